@@ -7,7 +7,10 @@ namespace Quorel.Data;
 // What cards are worth at a level, and what they need for the next.
 public static partial class SysMaster
 {
-    public sealed record CardParamator(int comedy, int action, int serious);
+    public sealed record CardParamator(int comedy, int action, int serious)
+    {
+        public int Total => comedy + action + serious;
+    }
 
     /// <param name="specialtraining">The stage, from 0.</param>
     /// <param name="parameter_coefficient">The factor of a card that an event favours.</param>

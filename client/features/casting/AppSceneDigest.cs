@@ -124,7 +124,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     {
         if (data == null)
         {
-            DigestStart.TellTimeOver(() => AppSceneActing.Open(m_program_id));
+            DigestUnitSelCtrlBtnSet.TellTimeOver(() => AppSceneActing.Open(m_program_id));
             yield break;
         }
         if (data.BasicInfo.IsEventOuting) AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);

@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 namespace Quorel.Features.Casting;
 
 /// <summary>How much strength goes into the show, what comes of it, and whether that's enough.</summary>
-public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
+public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 {
     const float RollSeconds = 0.3f;
 
@@ -36,11 +36,12 @@ public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             int boost = i + 1;
             AppClickSoundEventClick.Get(m_boost[i].Object).Click += _ => Choose(boost);
         }
-        m_btnStart.SetLabel(Say(Data.BasicInfo.IsEventEtude ? Words.Dg_BtlStart : Data.BasicInfo.IsEventOuting ? Words.Dg_ActStart : Words.DigestStart));
+        m_btnStart.SetLabel(Say(Branch.m_buttonStart));
         m_btnStart.SetDelegate(_ => onPressStart());
         // What stays open after its event can't be given up.
         m_btnRetire.Object.Active = Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
-        m_btnRetire.SetDelegate(static _ => DigestUnitSelDialogManager.InEventStop(DigestStart.Retire));
+        m_btnRetire.SetLabel(Say(Branch.m_buttonRetire));
+        m_btnRetire.SetDelegate(static _ => InEventStop());
         Choose(Choice.SelectedBoostNo);
     }
 
@@ -80,14 +81,14 @@ public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     void onPressStart()
     {
         if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
-        else if (isEnoughSp) DigestStart.Start();
+        else if (isEnoughSp) Branch.m_apiStart();
         else
         {
             m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppSceneDigest.TagName);
             // Whoever has eaten enough starts at once.
             UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
             {
-                if (isEnoughSp) DigestStart.Start();
+                if (isEnoughSp) Branch.m_apiStart();
             };
             m_uiDialogSp.In(Choice.SelectedBoostNo);
             Page.InSubTutorialSPDialog();

@@ -13,11 +13,15 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     /// <summary>A line about a skill.</summary>
     [Authored] public sealed class Skill
     {
+        /// <summary>For both, in units.</summary>
+        const float Room = 252;
+
         public Label name = null!, value = null!;
 
         public void Show(string? said, string worth)
         {
             (name.Text, value.Text) = (said ?? "", worth);
+            name.Width = Room - value.Width;
             name.Shrink();
         }
     }

@@ -61,16 +61,7 @@ public static class DigestUnitSelDialogManager
 
     public static void TellMissing() => Tell(Say(Words.Dg_Dialog_Title04), Say(Words.Dg_Dialog_Text02));
 
-    /// <summary>Asks before a show that was opened is given up.</summary>
-    public static void InEventStop(Action yes)
-    {
-        var basic = Data.BasicInfo;
-        bool first = basic.level == 1;
-        var (title, text) = basic.IsEventEtude ? (Words.Dg_Dialog_Title08, first ? Words.Dg_Dialog_Text08 : Words.Dg_Dialog_Text07)
-            : basic.IsEventOuting ? (Words.Dg_Dialog_Title11, first ? Words.Dg_Dialog_Text12 : Words.Dg_Dialog_Text11)
-            : (Words.Dg_Dialog_Title06, first ? Words.Dg_Dialog_Text05 : Words.Dg_Dialog_Text04);
-        Ask(Say(title), Say(text), SysString.Cancel, null, SysString.Yes, yes);
-    }
+    public static void InEventStop(string title, string text, Action yes) => Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>

@@ -9,8 +9,8 @@ namespace Quorel.Features.Casting;
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
     [Authored] SceneObject linkIcon = null!;
-    [Authored] Label m_name = null!, m_value = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
-    [Authored] Picture m_title = null!;
+    [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
+    [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Sprite m_attr = null!, m_kind = null!;
     [Authored] SceneObject m_posy = null!, m_camp = null!;
     [Authored] TouchArea m_ticket = null!;
@@ -26,18 +26,25 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.AsWritten(guest.playerName);
         m_value.Text = DeckEstimate.In(data.BasicInfo.attrType, guest.param).ToString();
+        m_total.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Total)} {guest.param.Total}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
         m_level.Text = $"{SysString.Level} {guest.cardLevel}";
         m_skill.Text = SkillOf(guest.cardId, data.BasicInfo.IsEventEtude ? guest.adlibSkillLevel : guest.starSkillLevel, data.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
-        m_title.Texture = guest.titleId > 0 ? AppResourceManager.Load<Texture>(SysPath.GetTitle(guest.titleId), AppSceneDigest.TagName) : null;
-        m_title.Object.Active = guest.titleId > 0;
+        Plate(m_title1, guest.titleId);
+        Plate(m_title2, guest.titleIdSub ?? 0);
         (m_posy.Active, m_camp.Active) = (!camp, camp);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : SysString.GetDigestUnitSel(Words.Dg_PosyDone) ?? "";
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
         if (camp) m_campInfo.Text = $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
         TouchEvents.Of(m_ticket).Click = _ => onClickItem(guest);
+    }
+
+    static void Plate(Picture plate, int title)
+    {
+        plate.Object.Active = title > 0;
+        if (title > 0) plate.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(title), AppSceneDigest.TagName);
     }
 
     void ShowCard(GuestInfo guest, bool chosen)

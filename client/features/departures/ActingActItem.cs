@@ -10,7 +10,7 @@ public class ActingActItem : Component
     const float Change = 0.5f;
 
     /// <summary>What both forms show.</summary>
-    [Authored] public sealed class Look
+    [Authored] public sealed class Item
     {
         public SceneObject self = null!;
         public ActingFlyer flyer = null!;
@@ -19,7 +19,7 @@ public class ActingActItem : Component
         public SceneObject clear = null!, isNew = null!;
     }
 
-    [Authored] protected Look m_small = null!, m_large = null!;
+    [Authored] protected Item m_small = null!, m_large = null!;
     [Authored] TouchArea m_card = null!;
     [Authored] Panel m_panel = null!;
 
@@ -38,7 +38,7 @@ public class ActingActItem : Component
         Object.Name = $"Act{program_id}";
         var play = SysMaster.GetProgramObject(program_id)!;
         var own = SysUser.GetProgramObject(program_id);
-        foreach (var look in (Look[])[m_small, m_large])
+        foreach (var look in (Item[])[m_small, m_large])
         {
             look.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
             look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? SysString.GetActing(Words.Ac_ToOutingMap)

@@ -9,7 +9,7 @@ namespace Quorel.Features.Digest;
 public sealed class DigestMain : Component
 {
     const string Folder = "Prefab/UI/DigestMain/";
-    public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result",
+    public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result", VotePath = Folder + "DigestMain_Result2",
         CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png",
             CrabPicture = "Img/SdChr/SdChr_050_001.png";
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
@@ -17,7 +17,7 @@ public sealed class DigestMain : Component
     /// <summary>The places of small figures, and of what they throw.</summary>
     public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
     public static readonly string[] Templates =
-        [Path, ResultPath, CampPath, CutinPath, LinkSkillCutIn.Path,
+        [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
             .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
     /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
@@ -47,12 +47,11 @@ public sealed class DigestMain : Component
     /// <summary>Each of the five has their own; only the latest is seen.</summary>
     readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
     LinkSkillCutIn? m_links;
-    bool m_tapped, m_isCaught;
+    bool m_tapped, m_isCaught, m_isLifted;
     float m_tide;
 
     public DigestResultMain Board => m_board;
     public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
-    bool m_isLifted;
 
     /// <summary>The player has seen it before.</summary>
     public bool IsSkipped { get; private set; }

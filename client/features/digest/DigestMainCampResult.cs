@@ -14,9 +14,6 @@ public sealed class DigestMainCampResult : DigestMainAnimator
 
     DigestMainCampResultCtrlModeItemBase[] Halves => [m_level, m_skill];
 
-    public static bool HasRisen(UEventTrainingCardObject before, UEventTrainingCardObject after) =>
-        before.card_level < after.card_level || before.star_level < after.star_level;
-
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneDigestMain.TagName).First<UICardIcon>()!;

@@ -1,68 +1,96 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
 using Quorel.Features.Friend;
 using Quorel.Features.Mission;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Digest;
 
-// What follows the show: its score, what it has brought, and the way out.
+// What follows the show: settled when it begins, and told one after the other.
 public sealed partial class DigestMainManager
 {
-    const float Short = 0.2f, Middle = 0.5f, Long = 1;
+    public enum State
+    {
+        ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward, FirstClear, LvUpperLimit, FriendDialog,
+        EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
+    }
+
+    /// <summary>What of a camp's card has risen.</summary>
+    [Flags] public enum CampResultType { None, Card, Skill, Both }
+
+    public enum NextSceneType { actingMain, actingDigestTop, lessonMain }
+
     const string Tag = AppSceneDigestMain.TagName;
+
+    List<State> m_nextStates = [];
 
     DigestData.Info Info => m_scene.Info;
     ShowResult Result => m_scene.Result;
 
-    IEnumerator Results()
+    /// <param name="harder">The camp's shows have more levels from now on.</param>
+    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest, CampResultType camp, bool harder)
     {
-        yield return Wait.Seconds(Long);
-        yield return Board();
-        if (Result.IsCleared)
+        List<State> states = [State.Wait1, State.ResultGauge];
+        if (result.IsCleared)
         {
-            yield return Wait.Seconds(Long);
-            yield return Camp();
-            yield return Paper();
+            states.AddRange([State.ResultClear, State.Wait1]);
+            if (camp != CampResultType.None) states.AddRange([State.ResultCamp, State.Wait02]);
+            states.Add(info.BasicInfo.IsEventVote ? State.ResultVote : State.ResultNormal);
         }
-        else yield return Camp();
-        if (Result.ItemOverFlag)
+        else
         {
-            yield return Wait.Seconds(Middle);
-            bool gone = false;
-            UIDialogManager.CreateBelt(App.UI.Front, Tag).In(SysString.GetDialog(Notice.Di_Belt_Reword_Text001), _ => gone = true);
-            while (!gone) yield return null;
+            states.Add(State.ResultFailure);
+            if (camp != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
         }
-        if (Result.IsCleared) yield return EventRewards();
-        yield return RewardDialogsOfFirstClear();
-        yield return LevelCap();
-        if (m_scene.GuestInfo.guestType == Sys.DigestGuestType.Guest)
-        {
-            yield return Wait.Seconds(Short);
-            yield return GuestFriendship.Offer(m_scene.GuestInfo, Tag);
-        }
-        if (Info.Digest.Emergency != null)
-        {
-            yield return Wait.Seconds(Middle);
-            var flyer = AppUIManager.CreateInstance(DigestMain.CutinPath, App.UI.Front, Tag).First<DigestMainEvCutin>()!;
-            AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest11");
-            yield return flyer.Show(Info.Digest.Emergency.Value);
-        }
-        yield return Wait.Seconds(Short);
-        var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
-        bool tapped = false;
-        screen.SetDelegate(() => tapped = true);
-        screen.In();
-        while (!tapped) yield return null;
-        screen.Object.Discard();
-        Leave();
+        if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
+        if (result.IsCleared && info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
+            states.AddRange([State.Wait02, State.EventReward]);
+        if (result.IsCleared && result.FirstFinds.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
+        if (harder) states.Add(State.LvUpperLimit);
+        if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
+        if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
+        return [.. states, State.Wait02, State.EndTouchScreen];
     }
 
-    IEnumerator Board()
+    void SettleResults()
+    {
+        var (camp, harder) = (CampResultType.None, false);
+        if (Info.BasicInfo.IsEventCamp)
+        {
+            if (Info.Digest.beforeCardObject is { } before && CampCard is { } now) camp =
+                (before.card_level < now.card_level ? CampResultType.Card : 0) | (before.star_level < now.star_level ? CampResultType.Skill : 0);
+            harder = Info.BasicInfo.addPerformanceLevel == 0 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
+        }
+        m_nextStates = StatesOf(Info, Result, m_scene.GuestInfo.guestType, camp, harder);
+    }
+
+    UEventTrainingCardObject? CampCard => SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId);
+
+    object next(State state) => state switch
+    {
+        State.ResultGauge => ResultGauge(),
+        State.ResultClear or State.ResultFailure => m_view.BannerOf(Result.IsCleared).In(m_view, m_scene.CharaIds[0]),
+        State.ResultNormal => Paper(DigestMain.ResultPath),
+        State.ResultVote => Paper(DigestMain.VotePath),
+        State.ResultCamp => ResultCamp(),
+        State.ItemOver => ItemOver(),
+        State.EventReward => inEventPtRewardDialog(),
+        State.FirstClear => UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), Result.FirstFinds, App.UI.Front, Tag),
+        State.LvUpperLimit => LvUpperLimit(),
+        State.FriendDialog => GuestFriendship.Offer(m_scene.GuestInfo, Tag),
+        State.EventEmergencyBelt => EventEmergencyBelt(),
+        State.EndTouchScreen => touchScreenIn(),
+        State.Wait02 => Wait.Seconds(0.2f),
+        State.Wait05 => Wait.Seconds(0.5f),
+        _ => Wait.Seconds(1),
+    };
+
+    IEnumerator ResultGauge()
     {
         var board = m_view.Board;
         AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest07");
@@ -72,27 +100,23 @@ public sealed partial class DigestMainManager
         yield return m_view.Skippable(board.Count());
         board.Finish();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)?.stop("se_Digest07");
-        yield return m_view.BannerOf(Result.IsCleared).In(m_view, m_scene.CharaIds[0]);
     }
 
     /// <summary>Counts what the show has brought. A tap shows the end of whatever rolls.</summary>
-    IEnumerator Paper()
+    IEnumerator Paper(string path)
     {
         m_view.Board.Go();
-        var paper = AppUIManager.CreateInstance(DigestMain.ResultPath, App.UI.Main, Tag).First<DigestMainResultMain>()!;
-        paper.Init(Result, Info, m_scene.GuestInfo, Info.BasicInfo.IsEvent, Tag);
+        var paper = AppUIManager.CreateInstance(path, App.UI.Main, Tag).First<DigestMainResultMain>()!;
+        paper.Init(Result, Info, m_scene.GuestInfo, Tag);
         Run(m_view.Lift());
-        yield return m_view.Skippable(paper.Show());
-        paper.Finish();
+        yield return m_view.Skippable(paper.ResultDialogIn());
+        paper.OnSkip();
     }
 
-    IEnumerator Camp()
+    IEnumerator ResultCamp()
     {
-        if (!Info.BasicInfo.IsEventCamp || Info.Digest.beforeCardObject is not { } before
-            || SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId) is not { } after
-            || !DigestMainCampResult.HasRisen(before, after)) yield break;
         var camp = AppUIManager.CreateInstance(DigestMain.CampPath, App.UI.Main, Tag).First<DigestMainCampResult>()!;
-        camp.Init(before, after);
+        camp.Init(Info.Digest.beforeCardObject!, CampCard!);
         m_view.Board.Go();
         if (!Result.IsCleared) m_view.BannerOf(false).Go();
         Run(m_view.Lift());
@@ -100,22 +124,27 @@ public sealed partial class DigestMainManager
         camp.Finish();
         yield return m_view.UntilTap();
         yield return camp.Out();
-        yield return Wait.Seconds(Short);
+    }
+
+    /// <summary>Something had no room.</summary>
+    static IEnumerator ItemOver()
+    {
+        bool gone = false;
+        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(SysString.GetDialog(Notice.Di_Belt_Reword_Text001), _ => gone = true);
+        while (!gone) yield return null;
     }
 
     /// <summary>What the points have brought.</summary>
-    IEnumerator EventRewards()
+    IEnumerator inEventPtRewardDialog()
     {
         var one = Info.EventInfo;
-        if (!Info.BasicInfo.IsEvent || one.eventReward?.item_event_info is not { } rewards || SysOption.GetOptionActivityNotice() != 1) yield break;
+        if (SysOption.GetOptionActivityNotice() != 1) yield break;
         bool encore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
         string? title = encore ? SysString.GetEvent(EventText.Ev_Dialog_Title17) : Info.BasicInfo.IsEventCamp
             ? SysString.GetDialog(Notice.Di_Dialog_EventTitle05)
             : string.Format(SysString.GetDialog(Notice.Di_Dialog_EventTitle04) ?? "", SysString.GetEventPointName(one.event_point_name_id));
-        foreach (var reward in rewards)
+        foreach (var reward in one.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
-            if (reward == null) continue;
-            yield return Wait.Seconds(Short);
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
             string points = $"{reward.min_event_point:#,0}", unit = SysString.GetEventUnitName(one.unit_name_id);
@@ -128,37 +157,51 @@ public sealed partial class DigestMainManager
         }
     }
 
-    IEnumerator RewardDialogsOfFirstClear()
+    static IEnumerator LvUpperLimit()
     {
-        if (!Result.IsCleared || Result.FirstFinds.Length == 0) yield break;
-        yield return Wait.Seconds(Short);
-        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), Result.FirstFinds, App.UI.Front, Tag);
-    }
-
-    /// <summary>A camp's shows have become harder, for whoever likes.</summary>
-    IEnumerator LevelCap()
-    {
-        if (!Info.BasicInfo.IsEventCamp || Info.BasicInfo.addPerformanceLevel > 0
-            || SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag != 1) yield break;
-        bool read = false;
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetDialog(Notice.Di_Dialog_Result_Title02),
-            SysString.GetDialog(Notice.Di_Dialog_Result_Text06),
-            _ => dialog.Out(_ => read = true), App.UI.Front, Tag);
-        dialog.InOnce();
-        while (!read) yield return null;
+            SysString.GetDialog(Notice.Di_Dialog_Result_Text06), _ => dialog.Out(), App.UI.Front, Tag);
+        yield return dialog.InOnce();
+    }
+
+    IEnumerator EventEmergencyBelt()
+    {
+        var flyer = AppUIManager.CreateInstance(DigestMain.CutinPath, App.UI.Front, Tag).First<DigestMainEvCutin>()!;
+        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest11");
+        yield return flyer.Show(Info.Digest.Emergency!.Value);
+    }
+
+    static IEnumerator touchScreenIn()
+    {
+        var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
+        bool tapped = false;
+        screen.SetDelegate(() => tapped = true);
+        screen.In();
+        while (!tapped) yield return null;
+        screen.Object.Discard();
     }
 
     /// <summary>
-    /// To the show that has just opened; to the same one while it can still be won; to the lesson that had opened it; or back to the board.
+    /// To the show that has just opened; to the same one while it can still be played; to the lesson that had opened it; or back to the board.
     /// </summary>
-    void Leave()
+    NextSceneType nextSceneDecision()
+    {
+        var basic = Info.BasicInfo;
+        bool stays = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 } && (basic.IsEvent || !Result.IsCleared);
+        return Info.Digest.Emergency != null || stays ? NextSceneType.actingDigestTop
+            : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain : NextSceneType.actingMain;
+    }
+
+    void nextScene()
     {
         AppUICollider.On();
-        var (program, id) = (Info.BasicInfo.programId, Info.BasicInfo.id);
-        if (Info.Digest.Emergency is { } extra) ActingUtil.Next_Acting_Digest_Top(extra.Program, extra.Id);
-        else if (!Result.IsCleared && SysUser.GetProgramPerformanceObject(program, id) is { showing_flag: 1 }) ActingUtil.Next_Acting_Digest_Top(program, id);
-        else if (Info.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
-        else AppSceneActing.Open(program);
+        var (program, id, _) = Info.Digest.Emergency ?? (Info.BasicInfo.programId, Info.BasicInfo.id, 0);
+        switch (nextSceneDecision())
+        {
+            case NextSceneType.actingDigestTop: ActingUtil.Next_Acting_Digest_Top(program, id); break;
+            case NextSceneType.lessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
+            default: AppSceneActing.Open(program); break;
+        }
     }
 }

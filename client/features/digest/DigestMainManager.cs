@@ -49,7 +49,11 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         scene.Data.AddSheets();
     }
 
-    public void InitStart() => Run(Show());
+    public void InitStart()
+    {
+        SettleResults();
+        Run(Show());
+    }
 
     IEnumerator Show()
     {
@@ -71,7 +75,8 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         }
         m_scene.Data.StopSounds();
         m_view.End();
-        yield return Results();
+        foreach (var state in m_nextStates) yield return next(state);
+        nextScene();
     }
 
     IEnumerator Stage()

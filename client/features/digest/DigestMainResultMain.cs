@@ -5,48 +5,39 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>The paper that row A slides up: points that run into their total, who has helped, and what was in the chests.</summary>
-public sealed class DigestMainResultMain : Component
+/// <summary>The paper that row A slides up: coins or points that run into their total, who has helped, and what was in the chests.</summary>
+public class DigestMainResultMain : Component
 {
     const float Rest = 0.5f, Counting = 1.5f, Between = 0.2f;
 
     [Authored, Plays("In")] Animator m_result = null!;
-    [Authored] DigestMainResultItem[] m_drop = [];
-
-    /// <summary>Coins or points, and the votes of an event that has them.</summary>
-    [Authored] DigestMainResultPoint m_total = null!, m_votes = null!;
+    [Authored] DigestMainResultItem m_items = null!;
+    [Authored] DigestMainResultPoint m_total = null!;
     [Authored] Label[] m_info = [];
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_full = null!;
-    int m_found;
 
-    /// <summary>What can be given to somebody in a vote.</summary>
-    public static string Vote => SysPath.GetIcon((int)Sys.ItemType.VotePoint, null);
+    /// <summary>What is counted, all at once.</summary>
+    protected virtual DigestMainResultPoint[] Points => [m_total];
 
-    /// <param name="points">It has brought points for an event; otherwise coins are counted.</param>
-    public void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, bool points, string tagName)
+    public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, string tagName)
     {
-        var one = info.EventInfo;
+        var (basic, one) = (info.BasicInfo, info.EventInfo);
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
-        if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : info.BasicInfo.IsEventOuting
-            ? SysString.GetCommon(Common.OutingPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
-            ? SysPath.GetEventItem(icon) : info.BasicInfo.IsEventVote ? Vote : "", one.eventPointBefore, one.eventPointGet, one.eventPointAfter, tagName);
-        else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0, tagName);
-        m_votes.Object.Active = info.BasicInfo.IsEventVote;
-        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), Vote, info.Vote.eventVoteBefore, info.Vote.eventVoteGet,
-            info.Vote.eventVoteAfter, tagName);
-
-        string[] lines = [.. Lines().Take(info.BasicInfo.IsEventVote ? 0 : m_info.Length)];
+        if (basic.IsEvent) m_total.Init(basic.IsEventCamp ? SysString.GetCommon(Common.CampPt) : basic.IsEventSeason ? SysString.GetCommon(Common.GetNum)
+            : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), basic.IsEventCamp ? "IconPt2" : "IconPt",
+            one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null, new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
+        else m_total.Init(SysString.GetCommon(Common.Coin), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount), tagName);
+        string[] lines = [.. Lines()];
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
-        m_found = result.Finds.Count;
-        for (int i = 0; i < m_drop.Length; i++) m_drop[i].Init(result.Finds.ElementAtOrDefault(i), tagName);
+        m_items.Init(result.Finds, tagName);
 
-        // Where the points come from, the dearest first.
+        // Where it all comes from, the dearest first.
         IEnumerable<string> Lines()
         {
             string unit = SysString.GetEventUnitName(one.unit_name_id);
-            if (points)
+            if (basic.IsEvent)
             {
                 long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
                 if (cards > 0) yield return string.Format(SysString.GetCommon(one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "", cards,
@@ -55,38 +46,34 @@ public sealed class DigestMainResultMain : Component
             }
             else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
                 yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
-            if (guest is { addFriendPoint: > 0 and var posies,
-                playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
+            if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
+                yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", Label.AsWritten(name), posies);
         }
     }
 
-    public IEnumerator Show()
+    public IEnumerator ResultDialogIn()
     {
         m_result.Restart("In");
         while (m_result.Progress < 1) yield return null;
         yield return Wait.Seconds(Rest);
-        if (m_total.Runs || m_votes.Object.Active && m_votes.Runs)
+        if (Array.Exists(Points, static points => points.Runs))
         {
             AppSceneDigestMain.Sound(SysSound.GeResultSe(), "1");
-            m_total.Run(Counting);
-            if (m_votes.Object.Active) m_votes.Run(Counting);
+            foreach (var points in Points) points.OnStart(Counting);
             yield return Wait.Seconds(Counting);
-            AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
+            StopCounting();
         }
         yield return Wait.Seconds(Between);
-        for (int i = 0; i < m_found; i++)
-        {
-            m_drop[i].Open();
-            yield return Wait.Seconds(m_drop[i].Length);
-        }
+        yield return m_items.OnStart();
     }
 
     /// <summary>The last picture, for whoever doesn't wait for it.</summary>
-    public void Finish()
+    public void OnSkip()
     {
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
-        m_total.Finish();
-        if (m_votes.Object.Active) m_votes.Finish();
-        for (int i = 0; i < m_found; i++) m_drop[i].Opened();
+        StopCounting();
+        foreach (var points in Points) points.OnSkip();
+        m_items.OnSkip();
     }
+
+    static void StopCounting() => AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
 }

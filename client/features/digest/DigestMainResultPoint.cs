@@ -3,31 +3,35 @@ namespace Quorel.Features.Digest;
 /// <summary>A total, and beside it what runs into it.</summary>
 public sealed class DigestMainResultPoint : Component
 {
-    [Authored] Sprite m_coin = null!;
+    /// <summary>Whoever is rich enough gets no more, whatever was won.</summary>
+    public readonly record struct ResultPoint(long currentPoint, long getPoint, long afterPoint);
+
+    [Authored] Sprite m_coin = null!, m_points = null!;
     [Authored] Picture m_imgEvItem = null!;
     [Authored] Label m_kind = null!, m_total = null!, m_won = null!;
-    long m_before, m_after;
+    ResultPoint m_resultPoint;
 
-    /// <summary>Something has come to it. Whoever is rich enough gets no more.</summary>
-    public bool Runs => m_after != m_before;
+    public bool Runs => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
 
-    /// <param name="picture">Null for coins, and empty for what has none.</param>
-    public void Init(string? kind, string? picture, long before, long won, long after, string tagName)
+    /// <param name="icon">Of points that have no picture of their own. Without either, coins are counted.</param>
+    public void Init(string? kind, string? icon, string? picture, ResultPoint points, string tagName)
     {
-        (m_before, m_after) = (before, after);
+        m_resultPoint = points;
         m_kind.Text = kind ?? "";
-        m_coin.Object.Active = picture == null;
-        m_imgEvItem.Object.Active = !string.IsNullOrEmpty(picture);
-        if (m_imgEvItem.Object.Active) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture!, tagName);
-        Rolling.Of(m_total).Set(before);
-        m_won.Text = $"+{won:#,0}";
+        m_coin.Object.Active = icon == null && picture == null;
+        m_points.Object.Active = icon != null && picture == null;
+        m_imgEvItem.Object.Active = picture != null;
+        if (icon != null) m_points.Name = icon;
+        if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
+        Rolling.Of(m_total).Set(points.currentPoint);
+        m_won.Text = $"+{points.getPoint:#,0}";
     }
 
-    public void Run(float seconds) => Rolling.Of(m_total).To(m_after, seconds);
+    public void OnStart(float seconds) => Rolling.Of(m_total).To(m_resultPoint.afterPoint, seconds);
 
-    public void Finish()
+    public void OnSkip()
     {
         if (Rolling.Of(m_total) is { IsRolling: true } rolling) rolling.Finish();
-        else Rolling.Of(m_total).Set(m_after);
+        else Rolling.Of(m_total).Set(m_resultPoint.afterPoint);
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class AppSceneFriend
     }
 
     /// <summary>Asks first, then does it.</summary>
-    public static void OpenDialogConfirm(FriendData friend, RequestType type) => FriendDialogConfirm.Ask(type, friend, FriendData.TagName, yes =>
+    public static void OpenDialogConfirm(FriendData friend, RequestType type) => FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>
     {
         if (!yes) return;
         Action<uint> request = type switch

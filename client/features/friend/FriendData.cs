@@ -40,7 +40,16 @@ public sealed class FriendData
 
     public Card? CardLeader => favorite.FirstOrDefault();
 
-    public static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) => [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
+    static Net.DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
+
+    // From the latest answers: friends, those whom the player has asked, those who wait for an answer, strangers, and who was looked for by number.
+    public static List<FriendData> CreateFriends() => Create(Lists.friendList);
+    public static List<FriendData> CreateAsks() => Create(Lists.friendRequestList);
+    public static List<FriendData> CreateWaits() => Create(Lists.friendAcceptList);
+    public static List<FriendData> CreateInfoSearchs() => Create(Lists.guestList);
+    public static List<FriendData> CreateSearchs() => Create(ApiCommManager.Instance!.DataStoreReader.FriendSearch?.body?.guest_list);
+
+    static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) => [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
 
     static FriendData Create(FriendListObject entry, int index)
     {

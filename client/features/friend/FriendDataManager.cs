@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 
 namespace Quorel.Features.Friend;
@@ -6,8 +5,6 @@ namespace Quorel.Features.Friend;
 /// <summary>The four lists of the friends' screen, made anew from the server's answers. Before the first one they are empty.</summary>
 public sealed class FriendDataManager
 {
-    static Net.DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
-
     readonly List<FriendData>[] m_lists = [[], [], [], []];
 
     /// <summary>Friends, those whom the player has asked, those who wait for an answer, and strangers.</summary>
@@ -17,16 +14,14 @@ public sealed class FriendDataManager
 
     public void Renew(params ItemType[] lists)
     {
-        foreach (var list in lists) m_lists[(int)list] = FriendData.Create(EntriesOf(list));
+        foreach (var list in lists) m_lists[(int)list] = list switch
+        {
+            ItemType.Friend => FriendData.CreateFriends(),
+            ItemType.Ask => FriendData.CreateAsks(),
+            ItemType.Wait => FriendData.CreateWaits(),
+            _ => FriendData.CreateInfoSearchs(),
+        };
     }
-
-    static FriendListObject[]? EntriesOf(ItemType list) => list switch
-    {
-        ItemType.Friend => Lists.friendList,
-        ItemType.Ask => Lists.friendRequestList,
-        ItemType.Wait => Lists.friendAcceptList,
-        _ => Lists.guestList,
-    };
 
     /// <summary>Somebody has been asked: they are no stranger any more.</summary>
     public void ResponseRequest(uint playerId)

@@ -12,7 +12,7 @@ public sealed class FriendDialogConfirm : Component
     [Authored] Label m_text = null!;
 
     /// <param name="answered">When it has closed; true for yes.</param>
-    public static void Ask(string? title, string? text, FriendData friend, string tagName, Action<bool> answered)
+    public static void CreateIn(string? title, string? text, FriendData friend, string tagName, Action<bool> answered)
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, Path, UIDialog.Button.L_Ne_Po, SysString.No, _ =>
@@ -31,7 +31,7 @@ public sealed class FriendDialogConfirm : Component
     }
 
     /// <summary>Before something is done to a friendship.</summary>
-    public static void Ask(RequestType type, FriendData friend, string tagName, Action<bool> answered)
+    public static void CreateIn(RequestType type, FriendData friend, string tagName, Action<bool> answered)
     {
         var (title, text) = type switch
         {
@@ -41,6 +41,6 @@ public sealed class FriendDialogConfirm : Component
             RequestType.Agree => (Words.Fr_Dialog_Title07, Words.Fr_Dialog_Text07),
             _ => (Words.Fr_Dialog_Title13, Words.Fr_Dialog_Text14),
         };
-        Ask(SysString.GetFriend(title), SysString.GetFriend(text), friend, tagName, answered);
+        CreateIn(SysString.GetFriend(title), SysString.GetFriend(text), friend, tagName, answered);
     }
 }

@@ -24,7 +24,7 @@ public sealed class FriendDialogInfo : Component
     [Authored] CommonCamScrollView m_titles = null!;
 
     /// <summary>Opens when all pictures are there.</summary>
-    public static void Open(FriendData friend, ItemType list)
+    public static void CreateIn(FriendData friend, ItemType list)
     {
         friend.Download();
         string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle),

@@ -16,7 +16,7 @@ public sealed class FriendDialogInput : Component
     string m_tagName = "";
 
     /// <param name="found">With all pictures of their profile, when the dialog has closed.</param>
-    public static void Open(string tagName, Action<FriendData> found)
+    public static void CreateIn(string tagName, Action<FriendData> found)
     {
         FriendDialogInput content = null!;
         var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetFriend(Words.Fr_Dialog_Title15), Path,
@@ -44,7 +44,7 @@ public sealed class FriendDialogInput : Component
     {
         if (status == enStatusCode.PlayerNotFound) TellNobody();
         else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-        else if (FriendData.Create(ApiCommManager.Instance!.DataStoreReader.FriendSearch?.body?.guest_list).FirstOrDefault() is not { } friend) TellNobody();
+        else if (FriendData.CreateSearchs().FirstOrDefault() is not { } friend) TellNobody();
         else Run(Fetch(friend));
     }
 

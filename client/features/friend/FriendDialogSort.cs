@@ -25,7 +25,7 @@ public static class FriendDialogSort
     }
 
     /// <param name="chosen">After another key was accepted.</param>
-    public static void Open(ItemType list, Action chosen)
+    public static void CreateIn(ItemType list, Action chosen)
     {
         var keys = new UIDialogFilterScroll.State.Item(SysString.GetCommon(Common.DispPriority) ?? "", 2, false, false,
             [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm).Select(static key =>

@@ -29,7 +29,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
 
     public abstract void onItemMain(FriendData friend, FriendScrollItem row);
     public virtual void onItemSub(FriendData friend, FriendScrollItem row) { }
-    public void onItemDetail(FriendData friend) => FriendDialogInfo.Open(friend, type);
+    public void onItemDetail(FriendData friend) => FriendDialogInfo.CreateIn(friend, type);
 
     /// <summary>Everybody in the list has been seen now.</summary>
     protected void Seen()
@@ -155,7 +155,7 @@ public sealed class FriendSearch(FriendMain parent) : FriendItem(parent, ItemTyp
     public override void refresh()
     {
         Parent.SetButton(false, Words.SearchId, true, static () =>
-            FriendDialogInput.Open(FriendData.TagName, static friend => FriendDialogInfo.Open(friend, ItemType.Search)));
+            FriendDialogInput.CreateIn(FriendData.TagName, static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search)));
         Parent.SetButton(true, Words.UpdateList, !m_rests, onRenew);
     }
 

@@ -32,7 +32,7 @@ public sealed class FriendMain : ScreenPage
             AppSceneFriend.Text(Words.Fr_Title01_FlowText02),
             AppSceneFriend.Text(Words.Fr_Title01_FlowText03));
         foreach (var item in m_items) m_tab.SetDelegate((int)item.Type, _ => SetItem(item.Type));
-        m_sort.SetDelegateMain(() => FriendDialogSort.Open(Item.Type, ResetAll));
+        m_sort.SetDelegateMain(() => FriendDialogSort.CreateIn(Item.Type, ResetAll));
         m_sort.SetDelegateSub(arrow =>
         {
             FriendDialogSort.SetScendingType(arrow == CommonSortButtonSet.ArrowType.Up ? FriendDialogSort.ScendingType.Ascending

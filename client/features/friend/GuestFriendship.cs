@@ -16,7 +16,7 @@ public static class GuestFriendship
         bool read = false;
         var friend = new FriendData { playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin };
         friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel));
-        FriendDialogConfirm.Ask(Say(Words.Dgm_Dialog_Title01), Say(Words.Dgm_Dialog_Text01), friend, tagName, yes =>
+        FriendDialogConfirm.CreateIn(Say(Words.Dgm_Dialog_Title01), Say(Words.Dgm_Dialog_Text01), friend, tagName, yes =>
         {
             if (yes) SysRequestFriend.Request(guest.playerId, Answered);
             else read = true;

@@ -9,11 +9,13 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 {
     /// <summary>The paper's height with chests, and without; and seconds between the count and the first of them.</summary>
     const int Long = 326, Short = 204;
-    const float Between = 0.2f, Apart = 98;
+    const float Between = 0.2f;
 
-    [Authored] DigestMainResultItem[] m_resultDrop = [];
+    /// <summary>From one chest to the next.</summary>
+    public const float Apart = 98;
+
+    [Authored] DigestMainResultItem m_resultDrop = null!;
     [Authored] Sprite m_window = null!;
-    int m_tresureCount;
 
     protected abstract IEnumerator Count();
 
@@ -22,14 +24,10 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 
     protected void SetTresure(IReadOnlyList<ItemEventInfoObject> finds)
     {
-        m_tresureCount = Math.Min(finds.Count, m_resultDrop.Length);
-        m_window.Height = m_tresureCount > 0 ? Long : Short;
-        for (int i = 0; i < m_resultDrop.Length; i++)
-        {
-            m_resultDrop[i].Init(finds.ElementAtOrDefault(i), AppSceneOutingMain.TagName);
-            // However few there are, they stand in the middle.
-            m_resultDrop[i].Object.Place = m_resultDrop[i].Object.Place with { X = (i - (m_tresureCount - 1) / 2f) * Apart };
-        }
+        m_resultDrop.Init(finds, AppSceneOutingMain.TagName);
+        m_window.Height = m_resultDrop.Count > 0 ? Long : Short;
+        // However few there are, they stand in the middle.
+        m_resultDrop.Object.Place = m_resultDrop.Object.Place with { X = (1 - m_resultDrop.Count) / 2f * Apart };
     }
 
     public IEnumerator In(OutingMainTapArea tapArea)
@@ -44,17 +42,13 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
         show.Stop();
         tapArea.Disable();
         Settle();
-        for (int i = 0; hurried && i < m_tresureCount; i++) m_resultDrop[i].Opened();
+        if (hurried) m_resultDrop.OnSkip();
     }
 
     IEnumerator Show()
     {
         yield return Count();
         yield return Wait.Seconds(Between);
-        for (int i = 0; i < m_tresureCount; i++)
-        {
-            m_resultDrop[i].Open();
-            yield return Wait.Seconds(m_resultDrop[i].Length);
-        }
+        yield return m_resultDrop.OnStart();
     }
 }

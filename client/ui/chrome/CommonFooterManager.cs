@@ -98,9 +98,9 @@ public sealed partial class CommonFooterManager : ChromePart
             JumpSceneTop = null;
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
         }
-        // The balloons would hide until when an event runs, what a lesson costs, whether a cast is good enough, and how a spot opens.
+        // The balloons would hide until when an event runs, the ways on stage, what a lesson costs, whether a cast is good enough, and how a spot opens.
         m_quiet = next is >= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_RevivalEventSelect
-            or ScreenType.Acting_Lesson_Top or ScreenType.Acting_Digest_Top or ScreenType.Acting_Performance_Top or ScreenType.Acting_OutingMap;
+            or >= ScreenType.Acting_Main and <= ScreenType.Acting_OutingMap;
         foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {

@@ -67,12 +67,14 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Group("LinkIcon", -204, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
         t.Label("Name", "Odile", Letters.Press, -148, 28, align: TextAlign.Left).Front(2);
-        t.Picture("Title", 130, 35, 36, 28).Front(2);
+        t.Picture("Title1", 130, 35, 36, 28).Front(2);
+        t.Picture("Title2", 112, 30, 88, -3).Front(2);
         t.Sprite("Kind", "Ic_Friend", 124, 28, 32, 32).Front(2);
         t.Label("Skill", "On the Record, Lv 10", Letters.Second, -148, 0, 290, align: TextAlign.Left).Front(2);
         t.Sprite("Attr", "Icon_Type01", -136, -29, 26, 27).Front(2);
         t.Label("Value", "927", Letters.Press, -116, -29, align: TextAlign.Left).Front(2);
-        t.Label("Level", "Lv 60", Letters.Second, -32, -29, align: TextAlign.Left).Front(2);
+        t.Label("Level", "Lv 60", Letters.Second, -52, -29, align: TextAlign.Left).Front(2);
+        t.Label("Total", "Total 2,311", Letters.Second, 16, -29, align: TextAlign.Left).Front(2);
         var posy = t.Group("Posy", 206, 0);
         posy.Sprite("Flowers", "Cn_Posy", 0, 18, 40, 40).Front(2);
         posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -22).Front(2);
@@ -132,7 +134,7 @@ public sealed class CastingTemplates : ITemplates
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).Front(2);
         line.Sprite("Ribbon", ribbon, -140, 0);
         line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left);
-        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, 124, 24, TextAlign.Right);
+        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right);
     }
 
     static void Price(TemplateMaker t)

@@ -11,9 +11,9 @@ public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
     [
-        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1400)])]),
-        new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1400), new(0.24f, 0, Ease.Swing)])]),
-        new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1400, Ease.In)])]),
+        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1600)])]),
+        new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1600), new(0.24f, 0, Ease.Swing)])]),
+        new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1600, Ease.In)])]),
     ]);
 
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
@@ -23,7 +23,7 @@ public sealed class LinkSkillTemplate : ITemplates
         for (int i = 1; i <= 3; i++)
         {
             var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line").Moves(s_line);
-            line.Sprite("Rope", "White", 0, 52, 1500, 4, Paint.PaperShade);
+            line.Sprite("Rope", "White", 0, 52, 1640, 4, Paint.PaperShade);
             line.Board("Paper", 700, 116);
             line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(2);
             line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left).Front(2);

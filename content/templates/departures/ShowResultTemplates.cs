@@ -43,7 +43,13 @@ public sealed class ShowResultTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(DigestMain.ResultPath, Paper);
+        book.Add(DigestMain.ResultPath, static t => Notes(Paper<DigestMainResultMain>(t), 2, -64));
+        book.Add(DigestMain.VotePath, static t =>
+        {
+            var paper = Paper<DigestMainResultYell>(t);
+            Total(paper.Group("Votes", -456, -66));
+            Notes(paper, 1, -98);
+        });
         book.Add(DigestMain.CampPath, Camp);
         book.Add(DigestMain.CutinPath, static t =>
         {
@@ -72,22 +78,20 @@ public sealed class ShowResultTemplates : ITemplates
         });
     }
 
-    static void Paper(TemplateMaker t)
+    static TemplateMaker Paper<T>(TemplateMaker t) where T : DigestMainResultMain, new()
     {
-        t.Add<DigestMainResultMain>().Add<Panel>(panel => panel.Depth = PaperDepth);
+        t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth);
         var paper = t.Group("Result", 0, -132).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         paper.Board("Paper", 1008, 232);
         paper.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause).Front(2);
         paper.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
         paper.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
         Total(paper.Group("Total", -456, -22));
-        Total(paper.Group("Votes", -456, -72));
-        for (int i = 0; i < 2; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, -64 - i * 24, 330,
-            align: TextAlign.Left).Front(2);
         for (int i = 0; i < 6; i++) paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).Front(2);
+        var items = paper.Group("Items", 30, -4).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {
-            var drop = paper.Group($"Drop{i + 1}", 30 + i * 98, -4).Add<DigestMainResultItem>().Group("Drop").Moves(s_drop);
+            var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
             drop.Sprite("Closed", "Chest_0").Front(2);
             drop.Sprite("Open", "Chest_1", 0, 13).Front(3);
             var found = drop.Group("Found");
@@ -95,12 +99,20 @@ public sealed class ShowResultTemplates : ITemplates
             found.Picture("Icon", 74, 74, 0, 10).Front(4);
             found.Label("Num", "×1", Letters.Press, 0, -54).Front(4);
         }
+        return paper;
+    }
+
+    static void Notes(TemplateMaker paper, int count, float y)
+    {
+        for (int i = 0; i < count; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, y - i * 24, 330,
+            align: TextAlign.Left).Front(2);
     }
 
     static void Total(TemplateMaker t)
     {
         t.Add<DigestMainResultPoint>();
         t.Sprite("Coin", "IconCoin", 22, 0, 46, 46).Front(2);
+        t.Sprite("Points", "IconPt", 22, 0, 46, 46).Front(2);
         t.Picture("ImgEvItem", 46, 46, 22, 0).Front(2);
         t.Label("Total", "249,360", Letters.Name with { Size = 38 }, 58, 0, align: TextAlign.Left).Front(2);
         t.Label("Won", "+1,060", Letters.Name.In(Paint.Good), 382, 6, align: TextAlign.Right).Front(2);

@@ -188,9 +188,11 @@ public sealed class ShowTemplates : ITemplates
         Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24);
         banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
-        var failure = banners.Group("Failure", 0, -108).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
+        var failure = banners.Group("Failure", 0, -56).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure");
-        foreach (int side in (int[])[-1, 1]) failure.Sprite($"Rope{side}", "White", side * 150, 230, 5, 380, Paint.PaperShade);
+        // Behind the board, whose numbers they would cross out.
+        var ropes = Above(failure, "Ropes", 17);
+        foreach (int side in (int[])[-1, 1]) ropes.Sprite($"Rope{side}", "White", side * 150, 230, 5, 380, Paint.PaperShade);
 
         t.Group("TapArea").Touch(Wide, High, 0);
         Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
@@ -320,7 +322,7 @@ public sealed class ShowTemplates : ITemplates
 
     static void Board(TemplateMaker t)
     {
-        var board = t.Group("Board", 0, 110).Moves(s_board);
+        var board = t.Group("Board", 0, 138).Moves(s_board);
         foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 190, 12, 260).Set<Sprite>(chain =>
             chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
@@ -330,6 +332,6 @@ public sealed class ShowTemplates : ITemplates
         board.Sprite("Post", "White", 206, -70, 6, 44, Paint.Curtain).Front(4);
         board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -70, align: TextAlign.Left).Front(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0,
-            -116).Front(4);
+            -104).Front(4);
     }
 }

@@ -176,9 +176,10 @@ public sealed class OutingShowTemplates : ITemplates
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
         t.Sprite("Window", "Window", 0, 276, 536, 326).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
+        var drops = paper.Group("ResultDrop", 0, -78).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
-            var drop = paper.Group($"ResultDrop{i + 1}", (i - 2) * 98, -78).Add<DigestMainResultItem>().Group("Drop").Moves(s_drop);
+            var drop = drops.Group($"DropItem{i + 1}", i * OutingCtrlBase.Apart).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
             drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).Front(2);
             drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).Front(3);
             var found = drop.Group("Found");

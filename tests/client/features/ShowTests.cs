@@ -10,6 +10,7 @@ using Quorel.Features.Digest;
 using Quorel.Platform.Sound;
 using Quorel.Rules;
 using Quorel.Ui.Core;
+using Camp = Quorel.Features.Digest.DigestMainManager.CampResultType;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -25,15 +26,42 @@ public sealed class ShowTests
     [InlineData(4_000_000_000, 4_294_967_295, 400_000_000, true, 0.931, 1)]
     public void A_show_is_cleared_by_all_its_tries(uint gave, uint need, long score, bool cleared, double from, double to)
     {
+        var (_, result) = Played(gave, need, score);
+        Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
+        Assert.Equal(from, result.Gauge.From, 0.001);
+        Assert.Equal(to, result.Gauge.To, 0.001);
+    }
+
+    /// <summary>What follows a show, one after the other.</summary>
+    [Theory]
+    [InlineData(0, false, "ResultGauge ResultFailure EndTouchScreen")]
+    [InlineData(0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
+    [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
+    [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward FirstClear FriendDialog EventEmergencyBelt EndTouchScreen",
+        Sys.DigestGuestType.Guest, Camp.None, true)]
+    [InlineData(Sys.EventType.Camp, true, "ResultGauge ResultClear ResultCamp ResultNormal EventReward FirstClear LvUpperLimit EndTouchScreen",
+        Sys.DigestGuestType.CampMember, Camp.Both)]
+    [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen", Sys.DigestGuestType.Friend, Camp.Card)]
+    public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend,
+        Camp camp = Camp.None, bool extra = false)
+    {
+        var (info, result) = Played(0, 1000, cleared ? 1000 : 999);
+        info.BasicInfo.eventType = kind;
+        info.EventInfo.eventReward = new() { item_event_info = [new()] };
+        if (extra) info.Digest.Emergency = (1, 2, 0);
+        var states = DigestMainManager.StatesOf(info, result, guest, camp, harder: camp != Camp.None);
+        Assert.Equal(told, string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
+    }
+
+    static (DigestData.Info, ShowResult) Played(uint gave, uint need, long score)
+    {
         var info = new DigestData.Info();
         (info.Digest.gave, info.Digest.need) = (gave, need);
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
         info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
-        var result = new ShowResult(info,
-            new() { item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 }, new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }] }, null);
-        Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
-        Assert.Equal(from, result.Gauge.From, 0.001);
-        Assert.Equal(to, result.Gauge.To, 0.001);
+        return (info, new(info,
+            new() { item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 }, new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }] },
+            new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 1 }] }));
     }
 
     [Fact]

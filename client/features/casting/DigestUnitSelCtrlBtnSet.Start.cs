@@ -9,33 +9,48 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>Sends a cast on stage, or gives the show up.</summary>
-public static class DigestStart
+// Sends a cast on stage, or gives the show up.
+public sealed partial class DigestUnitSelCtrlBtnSet
 {
     /// <summary>The player has been asked about this spot, or has been there.</summary>
     const string Key_Deigest_CheckActStart = "Key_Deigest_CheckActStart_event{0}_spot{1}";
 
-    static AppSceneDigest Page => AppSceneDigest.Instance!;
-    static DigestData.Info Data => Page.data;
-    static DigestData.PlayInfo Play => Data.PlayInfo;
+    /// <summary>What is different for a show, a duel and an outing.</summary>
+    /// <param name="m_dialogRetireFirst">Instead of <paramref name="m_dialogRetire"/> while nothing can be lost: at the first level.</param>
+    /// <param name="m_timeOver">Title and text when it has left meanwhile.</param>
+    sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire, Words m_buttonStart, Words m_buttonRetire,
+        Words m_dialogRetireTitle, Words m_dialogRetire, Words m_dialogRetireFirst, (Notice Title, Notice Text) m_timeOver);
+
+    static readonly BranchVariable
+        s_digest = new(apiDigest, static answered => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+            Words.DigestStart, Words.Dg_Retire, Words.Dg_Dialog_Title06, Words.Dg_Dialog_Text04, Words.Dg_Dialog_Text05,
+            (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01)),
+        s_etude = new(apiEtude, static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+            Words.Dg_BtlStart, Words.Dg_BtlRetire, Words.Dg_Dialog_Title08, Words.Dg_Dialog_Text07, Words.Dg_Dialog_Text08,
+            (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)),
+        s_outing = new(checkStartAct,
+            static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id, answered),
+            Words.Dg_ActStart, Words.Dg_ActRetire, Words.Dg_Dialog_Title11, Words.Dg_Dialog_Text11, Words.Dg_Dialog_Text12,
+            (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
+
+    static BranchVariable Branch => AppSceneDigest.Instance?.data?.BasicInfo switch
+    {
+        { IsEventEtude: true } => s_etude,
+        { IsEventOuting: true } => s_outing,
+        _ => s_digest,
+    };
+
     static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
 
     /// <summary>The units that the server doesn't know yet go along.</summary>
     static UDeckPerformanceObject[] Changed => [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
 
-    public static void Start()
-    {
-        if (Data.BasicInfo.IsEventEtude) StartEtude();
-        else if (Data.BasicInfo.IsEventOuting) AskOuting();
-        else StartDigest();
-    }
-
-    static void StartDigest()
+    static void apiDigest()
     {
         long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event).Select(static link =>
             (long?)link.skillLinkId)];
-        SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
-            Play.IsCampMember ? null : Play.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links, status =>
+        SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
+            Choice.IsCampMember ? null : Choice.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links, status =>
             {
                 var answer = ApiCommManager.Instance!.DataStoreReader.PerformanceStart?.body;
                 if (!IsFine(status, answer?.injustice_flag)) return;
@@ -45,13 +60,13 @@ public static class DigestStart
             });
     }
 
-    static void StartEtude()
+    static void apiEtude()
     {
-        var duel = Data.Etude.DeckPoint[Play.SelectedDeckNo];
+        var duel = Data.Etude.DeckPoint[Choice.SelectedDeckNo];
         (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead), DetectFromPercent(duel.adlibRateGuest));
-        Data.Deck.satisfyPoint[Play.SelectedBoostNo] = duel.Points(Play.SelectedBoostNo, Data.Etude.adlibLead, Data.Etude.adlibGuest);
-        SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
-            Play.GuestPlayerId, Guest.cardId, status =>
+        Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead, Data.Etude.adlibGuest);
+        SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
+            Choice.GuestPlayerId, Guest.cardId, status =>
         {
             if (IsFine(status, ApiCommManager.Instance!.DataStoreReader.EtudeStart?.body?.injustice_flag))
                 AppSceneEtudeMain.Open(Data, Guest);
@@ -62,41 +77,41 @@ public static class DigestStart
     public static bool DetectFromPercent(double percent) => Random.Shared.NextDouble() * 100 < percent;
 
     /// <summary>Once for each spot that still waits, whoever plays at a finished one is reminded of it.</summary>
-    static void AskOuting()
+    static void checkStartAct()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         if (SysUser.GetEventOutingSpotObject(one, spot) is not { clear_flag: not 0 } || Data.Digest.type == (int)Sys.OutingType.Close
-            || NextSpot is not { } next || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
+            || get_nonClear_spotId() is not { } next || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
         {
-            StartOuting();
+            apiOuting();
             return;
         }
-        DigestUnitSelDialogManager.InCheckStartAct(spot, next, static () => DigestUnitSelDialogManager.InEventStop(Retire), () =>
+        DigestUnitSelDialogManager.InCheckStartAct(spot, next, InEventStop, () =>
         {
             AppSaveDataManager.SetInt(KeyOf(next), 1);
-            StartOuting();
+            apiOuting();
         });
     }
 
     static string KeyOf(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
 
     /// <summary>The first spot that the player hasn't finished.</summary>
-    static int? NextSpot => SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId).Select(static row => row.spot_id).Order()
+    static int? get_nonClear_spotId() => SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId).Select(static row => row.spot_id).Order()
         .Where(static spot => SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is not { clear_flag: not 0 }).Select(static spot =>
             (int?)spot).FirstOrDefault();
 
-    static void StartOuting()
+    static void apiOuting()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 };
-        SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
-            Play.GuestPlayerId, Guest.cardId, status =>
+        SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
+            Choice.GuestPlayerId, Guest.cardId, status =>
         {
             var answer = ApiCommManager.Instance!.DataStoreReader.OutingStart?.body;
             if (!IsFine(status, answer?.injustice_flag)) return;
             var now = SysUser.GetEventOutingSpotObject(one, spot);
             Data.EventInfo.eventPointAfter = now?.event_point ?? 0;
-            Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && NextSpot != null;
+            Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && get_nonClear_spotId() != null;
             Keep(answer!.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
             if (answer is { outing_flag: 1, outing_event_info: { } extra }) Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
             AppSaveDataManager.SetInt(KeyOf(spot), 1);
@@ -119,11 +134,11 @@ public static class DigestStart
                     AppSceneManager.JumpTop);
                 return false;
             case enStatusCode.TimeOver:
-                TellTimeOver(() => Away(timeOver: true));
+                TellTimeOver(static () => retireNextScene(isTimeOver: true));
                 return false;
             case enStatusCode.NotEnoughItem:
-                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () =>
-                    Away(timeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
+                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), static () =>
+                    retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
                 return false;
             default:
                 DialogNetworkError.OpenTop(status);
@@ -132,35 +147,25 @@ public static class DigestStart
     }
 
     /// <summary>The show, duel or outing has left meanwhile.</summary>
-    public static void TellTimeOver(Action read)
-    {
-        var basic = AppSceneDigest.Instance?.data?.BasicInfo;
-        var (title, text) = basic?.IsEventEtude == true ? (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)
-            : basic?.IsEventOuting == true ? (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03)
-                : (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01);
-        DigestUnitSelDialogManager.Tell(SysString.GetDialog(title), SysString.GetDialog(text), read);
-    }
+    public static void TellTimeOver(Action read) =>
+        DigestUnitSelDialogManager.Tell(SysString.GetDialog(Branch.m_timeOver.Title), SysString.GetDialog(Branch.m_timeOver.Text), read);
 
-    public static void Retire()
-    {
-        var basic = Data.BasicInfo;
-        if (basic.IsEventEtude) SysRequestEtude.Retire(basic.programId, basic.id, Retired);
-        else if (basic.IsEventOuting) SysRequestOuting.Retire(basic.programId, basic.id, Data.Digest.spot_id, Retired);
-        else SysRequestPerformance.Retire(basic.programId, basic.id, Retired);
+    /// <summary>Asks before a show that was opened is given up.</summary>
+    static void InEventStop() => DigestUnitSelDialogManager.InEventStop(Say(Branch.m_dialogRetireTitle),
+        Say(Data.BasicInfo.level == 1 ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire), static () => Branch.m_apiRetire(Retired));
 
-        static void Retired(enStatusCode status)
-        {
-            if (status == enStatusCode.TimeOver) TellTimeOver(() => Away(timeOver: true));
-            else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-            else Page.Leave(() => Away(timeOver: false));
-        }
+    static void Retired(enStatusCode status)
+    {
+        if (status == enStatusCode.TimeOver) TellTimeOver(static () => retireNextScene(isTimeOver: true));
+        else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+        else Page.Leave(static () => retireNextScene(isTimeOver: false));
     }
 
     /// <summary>Back to where the show was found. A lesson that had opened it goes on.</summary>
-    static void Away(bool timeOver)
+    static void retireNextScene(bool isTimeOver)
     {
         int program = Data.BasicInfo.programId;
-        if (!timeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else if (Data.BasicInfo.IsEventOuting) AppSceneOutingMap.Open(Data.EventInfo.eventId, Data.Digest.spot_id);
         else AppSceneActing.Open(program);
     }

@@ -1,0 +1,22 @@
+using Quorel.Features.Casting;
+using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
+
+namespace Quorel.Features.Digest;
+
+/// <summary>The paper after a show of a vote, which brings points and votes.</summary>
+public sealed class DigestMainResultYell : DigestMainResultMain
+{
+    [Authored] DigestMainResultPoint m_votes = null!;
+
+    /// <summary>What can be given to somebody in a vote.</summary>
+    public static string Picture => SysPath.GetIcon((int)Sys.ItemType.VotePoint, null);
+
+    protected override DigestMainResultPoint[] Points => [.. base.Points, m_votes];
+
+    public override void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, string tagName)
+    {
+        base.Init(result, info, guest, tagName);
+        m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), null, Picture,
+            new(info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter), tagName);
+    }
+}
