@@ -69,7 +69,9 @@ public sealed class ShowTests
     {
         using var game = TestGame.SignIn();
         string[] parts = [.. DigestMainManager.Sequences([1, 2, 3, 4, 5])];
-        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(1, 1), .. parts], AppSceneDigestMain.TagName);
+        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(1, 1), .. parts,
+            .. SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11).Select(static card => SysPath.GetCard20(card.card_id))],
+            AppSceneDigestMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
         var stage = new SceneObject("Stage");
