@@ -62,6 +62,9 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         EventData = new(SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId)!);
     }
 
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+
     public override IEnumerator DownloadResource()
     {
         string master = string.Format(MasterAssetPath, EventData.OutingMapId);

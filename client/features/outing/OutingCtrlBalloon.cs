@@ -20,7 +20,7 @@ public sealed class OutingCtrlBalloon : Component
     const int Whole = 1000;
 
     /// <summary>Seconds until the answer.</summary>
-    const float Pause = 1.8f;
+    const float Pause = 3;
 
     [Authored] ArbeitMainBalloon.Balloon[] m_balloon = [];
 
@@ -68,18 +68,18 @@ public sealed class OutingCtrlBalloon : Component
         return [left, right, .. rest];
     }
 
-    /// <summary>The left one speaks, and then the other answers. A tap shows both lines.</summary>
+    /// <summary>The left one speaks, and after a while the other answers. A tap shows both lines.</summary>
     public IEnumerator StartConversation(List<SceneObject> figures, OutingMainTapArea tapArea)
     {
         bool tapped = false;
         tapArea.Enable(() => tapped = true);
         for (int i = 0; i < m_lines.Length; i++)
         {
+            for (float time = 0; i > 0 && time < Pause && !tapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
             motion.Setting(false, []);
             motion.Speak(m_lines[i].Act, m_lines[i].Face, null);
             m_balloon[i].Say();
-            for (float time = 0; time < Pause && !tapped; time += AppTime.deltaTime) yield return null;
         }
         tapArea.Disable();
     }

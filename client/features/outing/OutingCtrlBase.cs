@@ -7,9 +7,11 @@ namespace Quorel.Features.Outing;
 /// <summary>A paper on which something is counted up, and then chests open one by one. A tap shows its last picture.</summary>
 public abstract class OutingCtrlBase : CommonAnimatorObject
 {
-    /// <summary>The paper's height with chests, and without; and seconds between the count and the first of them.</summary>
+    /// <summary>The paper's height with chests, and without.</summary>
     const int Long = 326, Short = 204;
-    const float Between = 0.2f;
+
+    /// <summary>Seconds to read what was there before, and between the count and the first chest.</summary>
+    const float Breath = 1, Between = 0.2f;
 
     /// <summary>From one chest to the next.</summary>
     public const float Apart = 98;
@@ -47,6 +49,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 
     IEnumerator Show()
     {
+        yield return Wait.Seconds(Breath);
         yield return Count();
         yield return Wait.Seconds(Between);
         yield return m_resultDrop.OnStart();

@@ -201,7 +201,8 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<OutingCtrlMain>();
         t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk).Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
-        t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 2);
+        // Whoever flies speaks over the sign.
+        t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
         var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
         over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Group("Part1").Add<CommonAnimatorObject>().Moves(Moves.FromTop);

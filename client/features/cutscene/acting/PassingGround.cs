@@ -30,7 +30,7 @@ public sealed class PassingGround : Component
                 var more = new SceneObject($"More{k}", sheet.Object).Add<Picture>();
                 more.Object.Place = new((sheet.Width + width) / 2 + k * (width - Overlap) - Overlap, 0, 0);
                 more.Part = new(texture, new(texture.Width - pixels, 0, pixels, texture.Height), new(0.5f));
-                (more.Width, more.Height, more.Mirrored) = (width, sheet.Height, k % 2 == 0);
+                (more.Width, more.Height, more.Mirrored) = (width, sheet.Height, !front && k % 2 == 0);
             }
         }
     }
