@@ -100,7 +100,7 @@ public sealed class ChanceTemplates : ITemplates
         {
             t.Add<EtudeChanceRewardMain>();
             var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
-            front.Sprite("Dark", "White", 0, 0, 2560, 1400, Paint.Shadow.WithAlpha(0.6f));
+            front.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
             var all = front.Group("All", 0, 20).Moves(s_reward);
             // What was in it falls out of the tilted hat.
             all.Group("Air", -90, 50).Add<EffectPlayer>().Particles("Gifts", 24, static air =>
@@ -127,7 +127,7 @@ public sealed class ChanceTemplates : ITemplates
     static void Chance(TemplateMaker t)
     {
         t.Add<EtudeChanceMain>().Add<EtudeChanceCardIconGroup>().Add<Panel>(static panel => panel.Depth = 30);
-        t.Sprite("Dark", "White", 0, 0, 2560, 1200, Paint.Shadow.WithAlpha(0.62f)).Touch();
+        t.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f)).Touch();
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(2);
         t.Edge(UIAnchor.Side.Top, 0, -32).TitlePlate("Title", "The hat goes round").Says(Words.Etm_ChanceCutin01).Front(4);
         var hat = t.Edge(UIAnchor.Side.Bottom).Group("Hat", -158, 130).Moves(Moves.FromBottom, "Off");

@@ -29,7 +29,7 @@ public sealed class MirrorTemplates : ITemplates
         book.Add(AppScenePerformanceUnitSel.PagePath, static t =>
         {
             t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
-            t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.5f));
+            t.Sprite("Dusk", "White", 0, 0, 4000, 4000, Paint.Night.WithAlpha(0.5f));
             var top = t.Group("Top").Moves(Moves.FromTop, "Off");
             var play = Part(top, "Play", -518, 214, -256, 392);
             play.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
