@@ -34,6 +34,8 @@ public abstract partial class QxSdkManagerBase<T>
                 // A late answer is still heard.
                 yield break;
             }
+            // The player goes on meanwhile, and what he asks for comes first.
+            while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
             yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear);
             yield return Wait.Seconds(RetrySeconds);
             if (breakLoop) yield break;

@@ -26,6 +26,9 @@ public sealed class AppAssetBundle : AppAsset
 
     public bool IsOpen => m_path != null;
 
+    /// <summary>It can be opened, and so can all that it needs.</summary>
+    public bool IsWhole => IsDownloaded() && Array.TrueForAll(Dependencies, static other => other.IsWhole);
+
     /// <summary>The file's content from the opening until somebody takes the asset; from then on the library alone has it.</summary>
     public AssetContainer? Container { get; private set; }
     protected override bool IsRaw => false;

@@ -68,7 +68,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
 
     public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path);
     public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path);
-    public bool IsDownloaded(string path) => getAsset(path)?.IsDownloaded() ?? false;
+    public bool IsDownloaded(string path) => getAsset(path) is { } asset && (asset is AppAssetBundle bundle ? bundle.IsWhole : asset.IsDownloaded());
     public bool IsNeedVerify(string path) => getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
 
     public void VerifyAhead(string path)

@@ -22,9 +22,11 @@ public sealed class PresentData
         SysRequestBox.List(status => answer = status);
         while (answer == null) yield return null;
         if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
-        Box = [.. (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.u_box ?? []).Select(static row => new ItemData(row.box_no, row.type,
+        var list = ApiCommManager.Instance!.DataStoreReader.BoxList?.body;
+        Box = [.. (list?.u_box ?? []).Select(static row => new ItemData(row.box_no, row.type,
             row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
-        SysDownload.Download(Pictures(Box), AppScenePresent.TagName);
+        SysDownload.Download(Pictures(Box).Concat((list?.expired_list ?? []).Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
+            AppScenePresent.TagName);
     }
 
     /// <param name="then">When the history is known and its pictures are there, as far as they can be had.</param>
