@@ -16,6 +16,7 @@ public sealed class LateSign : Component
 
     protected override void Tick(float step)
     {
-        if (!m_sign.Active && (m_waited += step) >= Patience) m_sign.Active = true;
+        // The page of a download says it already.
+        if (!m_sign.Active && !AppDownloadProgress.IsLong && (m_waited += step) >= Patience) m_sign.Active = true;
     }
 }
