@@ -7,10 +7,9 @@ namespace Quorel.Features.Departures;
 /// <summary>Leads from a play to the page of its event.</summary>
 public sealed class ActingEventButton : CommonButton
 {
-    /// <summary>A small event that runs beside the others is on every play; others are on their own.</summary>
-    public static MEventObject? EventOf(int program_id) =>
-        !ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small && !Sys.IsOverDate(small.event_ed_date) ? small
-            : SysMaster.GetEventObject(program_id);
+    /// <summary>An event's own play leads to it. A small event that runs beside the others is on all the rest.</summary>
+    public static MEventObject? EventOf(int program_id) => SysMaster.GetEventObject(program_id)
+        ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small && !Sys.IsOverDate(small.event_ed_date) ? small : null);
 
     public void In(MEventObject one)
     {
