@@ -7,6 +7,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Ui;
@@ -57,6 +58,31 @@ public sealed class ChromeTests : IDisposable
         Assert.True(asked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Menu.Finish();
         m_game.Reach(ScreenType.Mypage_Top);
+    }
+
+    [Fact]
+    public void A_new_page_brings_its_own_title_when_it_comes_after_the_old_one()
+    {
+        m_game.Open(ScreenType.Acting_Main);
+        var title = Named("CommonTitleBar");
+        m_game.Tap("#Button3/Col");
+        // The tab answers at once, however long the page takes.
+        m_game.Until(() => Named("Button3").First<Sprite>("Sprite")!.Name == "BtnFt03_1");
+        Assert.Equal(ScreenType.Acting_Main, AppSceneManager.CurrentScreen);
+        m_game.Until(() => PageCover.IsOn && title.Place.Y > 0);
+        m_game.Reach(ScreenType.Member_Top);
+        m_game.Until(() => !PageCover.IsOn && title.Place.Y == 0);
+    }
+
+    [Fact]
+    public void In_high_windows_paper_ends_below_its_last_row()
+    {
+        m_game.Open(ScreenType.Menu_Item_Param);
+        var paper = Scene.Current.Root.First<SheetEnd>()!.Object.Get<Widget>()!;
+        float usual = paper.Height;
+        m_game.Window = new(720, 1280);
+        for (int i = 0; i < 10; i++) m_game.Frame();
+        Assert.InRange(paper.Height, usual, usual + 100);
     }
 
     [Fact]
