@@ -59,8 +59,10 @@ public sealed partial class LessonMain
             }
         }
 
-        GoOff();
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
+        // Making it may take a long frame, in which nobody would be seen to leave.
+        yield return null;
+        GoOff();
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag);
         yield return result.UntilTap();
         if (SysUser.TutorialClear)
