@@ -11,6 +11,9 @@ public static class Depth
     /// <summary>From back to front; people stand between the last two.</summary>
     public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
+    /// <summary>Whoever stands lower has come up to us, before everything else.</summary>
+    const double Edge = -360;
+
     /// <summary>Water, in which everybody stands.</summary>
     public static readonly float BeforeAll = Of("front") + Step * 0.05f;
 
@@ -20,6 +23,7 @@ public static class Depth
     public static float Of(Spot spot, StagedScene scene)
     {
         float within = Math.Clamp((float)(spot.Y + 400) / 800, 0, 1);
+        if (spot.Y < Edge) return Of("front") - Step * 0.1f;
         if (spot.Behind == "") return Of("front") + Step * (0.1f + 0.8f * within);
         if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + Step * (0.1f + 0.4f * within);
         return scene.Things.TryGetValue(spot.Behind, out var piece) ? OfPiece(piece) + Step * (0.02f + 0.1f * within) : Of("front") + Step * within;
