@@ -19,7 +19,7 @@ public sealed class FriendDialogInfo : Component
     [Authored] Label m_rank = null!, m_seen = null!, m_profile = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] AppSceneFriend.CardIcon[] m_guest = [];
-    [Authored] Label[] m_guestName = [], m_guestSkill = [], m_guestEffect = [];
+    [Authored] Label[] m_guestName = [], m_guestCard = [], m_guestSkill = [], m_guestEffect = [];
     [Authored] CommonCardParamObject[] m_guestParam = [];
     [Authored] CommonCamScrollView m_titles = null!;
 
@@ -76,6 +76,7 @@ public sealed class FriendDialogInfo : Component
         {
             var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
             m_guest[i].Setup(card, FriendData.TagName);
+            m_guestCard[i].Text = card == null ? "" : SysString.GetCardName_bracket(card.id).Trim();
             m_guestParam[i].Object.Active = card != null;
             m_guestParam[i].SetNum(card?.comedy ?? 0, card?.action ?? 0, card?.serious ?? 0);
             (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) =

@@ -7,7 +7,11 @@ namespace Quorel.Features.Mission;
 /// <summary>What some places of a ranking get, and the points that they ask for now.</summary>
 public sealed class UIDialogRewardListItem02 : UIScrollViewItem
 {
+    /// <summary>So many bands of places have a medal.</summary>
+    const int Medals = 3;
+
     [Authored] Label m_rankingLabel = null!, m_borderPoint = null!;
+    [Authored] Sprite m_medal = null!;
     [Authored] Slot[] m_slot = [];
 
     [Authored] public sealed class Slot
@@ -23,6 +27,8 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
         string tagName)
     {
         int last = eventObject.max_event_ranking;
+        m_medal.Object.Active = eventObject.event_ranking_reward_id <= Medals;
+        m_medal.Name = $"Place_{Math.Clamp(eventObject.event_ranking_reward_id, 1, Medals)}";
         m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel, last == max_event_ranking_prev ? $"{last}" : $"{max_event_ranking_prev}–{last}") ?? "";
         long? border = rankingBorderInfoObject?.FirstOrDefault(one =>
             (one.event_id, one.event_ranking_reward_id) == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;

@@ -11,7 +11,7 @@ public sealed class ShopMain : Component
 
     [Authored] GuidedPage m_page = null!;
     [Authored] TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!, m_history = null!;
-    [Authored] Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!;
+    [Authored] Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!, m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 
     (int, int, int, int, int) m_shown;
@@ -39,6 +39,7 @@ public sealed class ShopMain : Component
     {
         var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row => row.campaign_target == (int)Sys.CampaignTarget.Menu);
         m_sale.Active = campaign != null && (campaign.campaign_detail_name_id != (int)Common.Sale_Cp04 || !SysUser.IsAllGetProductBonusObject());
+        m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";
     }
 
     /// <summary>Whatever is bought or eaten shows at once.</summary>

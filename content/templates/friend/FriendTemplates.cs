@@ -97,8 +97,9 @@ public sealed class FriendTemplates : ITemplates
                 Card(guest.Group($"Guest{i + 1}", -86, 56), 0.92f).Add<AppSceneFriend.CardIcon>();
                 guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left);
                 guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left);
-                guest.CardValues($"GuestParam{i + 1}", -82, -14).Add<CommonCardParamObject>();
-                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -74, 276, 84, TextAlign.Left);
+                guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276);
+                guest.CardValues($"GuestParam{i + 1}", -82, -10).Add<CommonCardParamObject>();
+                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70, TextAlign.Left);
             }
 
             t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Add<CommonCamScrollView>();

@@ -60,6 +60,7 @@ public sealed class EventRewardTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRow - 8).Touch();
             row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).Says(Words.Ev_InfoSet13);
             row.Label("BorderPoint", "84,320", Letters.Note, -282, -24);
+            row.Sprite("Medal", "Place_1", -336, 46, 36, 36).Front();
             for (int i = 0; i < 6; i++)
             {
                 var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36).Group("Panel");

@@ -35,7 +35,8 @@ public sealed class ShopTemplates : ITemplates
                 sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).Says(word);
                 sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left);
                 if (name == "History") sign.Inside("HistoryText").Says(Words.Sp_HistoryText);
-                if (name == "Buy") sign.Badge("Sale", BadgeOf.Sale, 128, 60).Front(3);
+                if (name == "Buy") sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).Front(3)
+                    .Label("SaleText", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
         });
         book.Add(ShopExtendConfirm.Path, t =>
