@@ -57,7 +57,18 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     /// <summary>Another unit, guest or boost.</summary>
     public void Refresh()
     {
+        SetStartBtn();
+        ViewMaybePt();
+    }
+
+    void SetStartBtn()
+    {
         if (m_btnStart.IsGreyedOut == isDeckSet) m_btnStart.SetGreyedOut(!isDeckSet);
+    }
+
+    /// <summary>What is to be expected, whether it's enough, and what would help.</summary>
+    void ViewMaybePt()
+    {
         Rolling.Of(m_points).To(Data.SatisfyPoint, RollSeconds);
         var (goal, enough) = Reached(Choice.SelectedBoostNo);
         m_goal.Text = Say(goal);
@@ -82,16 +93,18 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     {
         if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
         else if (isEnoughSp) Branch.m_apiStart();
-        else
+        else InRecoverSP();
+    }
+
+    void InRecoverSP()
+    {
+        m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppSceneDigest.TagName);
+        // Whoever has eaten enough starts at once.
+        UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
         {
-            m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppSceneDigest.TagName);
-            // Whoever has eaten enough starts at once.
-            UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
-            {
-                if (isEnoughSp) Branch.m_apiStart();
-            };
-            m_uiDialogSp.In(Choice.SelectedBoostNo);
-            Page.InSubTutorialSPDialog();
-        }
+            if (isEnoughSp) Branch.m_apiStart();
+        };
+        m_uiDialogSp.In(Choice.SelectedBoostNo);
+        Page.InSubTutorialSPDialog();
     }
 }

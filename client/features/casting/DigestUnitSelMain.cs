@@ -29,10 +29,10 @@ public sealed class DigestUnitSelMain : Component
     void guestSelect(DigestData.GuestInfo guest)
     {
         Page.Guests.SetcurrentGuestInfo(guest);
-        m_ctrlGuestSelect.Out(() => Run(ToUnits()), true);
+        m_ctrlGuestSelect.Out(() => Run(OnDigestUnitSelStart()), true);
     }
 
-    IEnumerator ToUnits()
+    IEnumerator OnDigestUnitSelStart()
     {
         AppUICollider.On();
         AppLoading.On();

@@ -18,7 +18,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     public override void InsideCallBack(int packed)
     {
         var (program, lesson) = ActingUtil.UnPacking_ids(packed);
-        Init(program, lesson, Choose);
+        Init(program, lesson, onClickModeSelect);
     }
 
     public override void OutsideCallBack(int index) { }
@@ -47,7 +47,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     }
 
     /// <summary>Leads to the lesson's preparation. One that was left open is gone on with, or has to be given up first.</summary>
-    static void Choose(int program_id, int lesson_id)
+    static void onClickModeSelect(int program_id, int lesson_id)
     {
         if (!SysUser.TutorialClear)
         {

@@ -54,7 +54,7 @@ public sealed class DigestMain : Component
     public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
 
     /// <summary>The player has seen it before.</summary>
-    public bool IsSkipped { get; private set; }
+    public bool SkipFlag { get; private set; }
 
     /// <summary>The five small ones.</summary>
     public List<SceneObject> Figures { get; } = [];
@@ -106,7 +106,7 @@ public sealed class DigestMain : Component
         foreach (var chest in m_chest) chest.Stands += m_spotLight.ShowChests;
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
         m_links = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
-        AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => IsSkipped = true;
+        AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => SkipFlag = true;
         TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
 
         void Sit(string place, string path, string picture, string waits, string tapped)

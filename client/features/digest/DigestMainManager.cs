@@ -58,8 +58,8 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     IEnumerator Show()
     {
         var staging = Run(Stage());
-        while (!m_view.IsSkipped && staging.Waiting) yield return null;
-        if (m_view.IsSkipped)
+        while (!m_view.SkipFlag && staging.Waiting) yield return null;
+        if (m_view.SkipFlag)
         {
             staging.Stop();
             m_sounds?.Stop();

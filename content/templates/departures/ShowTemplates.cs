@@ -28,6 +28,10 @@ public sealed class ShowTemplates : ITemplates
         [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
         s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))];
 
+    /// <summary>Whatever hangs reaches as high as the highest window.</summary>
+    const float Hung = 1300;
+    static readonly Engine.Drawing.Colour s_rod = Engine.Drawing.Colour.Parse("7D5F42");
+
     /// <summary>Of the rows behind row A: the nearer to the window, the darker.</summary>
     static readonly string[] s_rows = ["8F86B8", "7A719F", "665E88", "534C71", "423C5C"];
 
@@ -192,7 +196,7 @@ public sealed class ShowTemplates : ITemplates
         failure.Sprite("Word", "Word_Failure");
         // Behind the board, whose numbers they would cross out.
         var ropes = Above(failure, "Ropes", 17);
-        foreach (int side in (int[])[-1, 1]) ropes.Sprite($"Rope{side}", "White", side * 150, 230, 5, 380, Paint.PaperShade);
+        foreach (int side in (int[])[-1, 1]) ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, Paint.PaperShade);
 
         t.Group("TapArea").Touch(Wide, High, 0);
         Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
@@ -244,8 +248,11 @@ public sealed class ShowTemplates : ITemplates
             var hung = cloth.Group("Hung");
             hung.Object.Size = new(side, 1, 1);
             hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
-            hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 1060, Paint.Shadow.WithAlpha(0.35f)).Turned(-18.1f).Front(1);
-            hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 1060).Turned(-18.1f).Front(2);
+            hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Turned(-18.1f).Front(1);
+            hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(-18.1f).Front(2);
+            // High windows see what it hangs on.
+            hung.Sprite("Rod", "White", -370, 454, 780, 18, s_rod).Front(3);
+            foreach (int rope in (int[])[-510, -90]) hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, Paint.PaperShade);
             cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, -118).Front(4);
             if (i == 6)
             {
@@ -323,7 +330,7 @@ public sealed class ShowTemplates : ITemplates
     static void Board(TemplateMaker t)
     {
         var board = t.Group("Board", 0, 138).Moves(s_board);
-        foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 190, 12, 260).Set<Sprite>(chain =>
+        foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + Hung / 2, 12, Hung).Set<Sprite>(chain =>
             chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
