@@ -8,6 +8,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Tests.Content;
@@ -107,6 +108,18 @@ public sealed class StagingTests
             float size = one.Object.Size.X;
             return new(foot.X - paper.Width * size / 2, foot.Y, paper.Width * size, paper.Height * size);
         }
+    }
+
+    /// <summary>Both leaders of a duel play the same scenes, each in their own words and with their own voice.</summary>
+    [Theory]
+    [InlineData("MyChr01", 1, 11)]
+    [InlineData("EnmChr02", 2, 21)]
+    public void Duellers_speak_for_themselves(string who, int words, int voice)
+    {
+        var etudes = s_scenes.Find(static scene => scene.Name == "etudes")!;
+        using var play = new StagedPlay(s_company, "", SequenceList.Of(etudes).First(one => one.Path.Contains($"Battle_{who}_")), [], (8, 8));
+        var events = play.Sequence.Object;
+        Assert.Equal((words, voice), (events.First<FMessageEvent>()!.m_data.m_messageId, events.First<FCueVoiceEvent>()!.m_data.m_seId));
     }
 
     [Theory]
