@@ -5,6 +5,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout.Staging;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Content.Templates.Scout;
@@ -156,7 +157,9 @@ public sealed class ArrivalTemplates : ITemplates
     static void Door(TemplateMaker t)
     {
         t.Add<Panel>(static panel => (panel.FarToNear, panel.Depth) = (true, 10)).Add<ScoutCutIn>();
-        var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One);
+        // In upright windows the door reaches from side to side, so that whoever stands in it is still large.
+        var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(840, 600), new(0, 83)));
         At(room.Picture("Back", 1160, 653), .95f);
         var great = room.Group("Great").Rig("Rays", ArrivalMoves.Rays);
         Piece(great.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
@@ -199,8 +202,11 @@ public sealed class ArrivalTemplates : ITemplates
             (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
         }, s_paper);
 
-        At(room.Group("Link_SdChr", 448, -274), .64f).Object.Size = new(.42f, .42f, 1);
-        t.Set<ScoutCutIn>(cutIn => cutIn.m_link = room.Object.Child("Link_SdChr")!);
+        var corner = At(room.Group("Corner", 448, -274), .64f)
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(4000, 4000), new(372, -308)));
+        var link = corner.Group("Link_SdChr").Object;
+        link.Size = new(.42f, .42f, 1);
+        t.Set<ScoutCutIn>(cutIn => cutIn.m_link = link);
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
