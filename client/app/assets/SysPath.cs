@@ -10,10 +10,14 @@ public static partial class SysPath
     // Pictures that stand for kinds of rewards.
     const int VoiceItem = 96, VoteItem = 97, TitleItem = 98, EventStoryItem = 99;
 
+    // Food that expires looks like food that keeps.
+    const int NoLimitItem = 30, LimitItem_Onigiri = 34, LimitItem_HakoPebbman = 37;
+
     /// <summary>Somebody must stand where nobody was chosen.</summary>
     const string Nobody = "011_001";
 
-    public static string GetItem(int itemID) => Numbered("Item01", itemID is >= 34 and <= 37 ? itemID - 30 : itemID);
+    public static string GetItem(int itemID) =>
+        Numbered("Item01", itemID is >= LimitItem_Onigiri and <= LimitItem_HakoPebbman ? itemID - NoLimitItem : itemID);
     public static string GetItem(string iconFileName) => $"Img/Item01/{iconFileName}.png";
     public static string GetItem01_Default() => GetItem(0);
     public static string GetJacket(int jacketID) => Numbered("Jacket01", jacketID);

@@ -66,10 +66,12 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 public sealed class MenuIllustAlbumTab : CommonTab
 {
     /// <summary>What the tables call them.</summary>
-    static readonly int[] s_tabs = [1, 2, 3, 10];
+    enum TabId { FirstPart = 1, SecondPart, ThirdPart, OtherPart = 10 }
+
+    static readonly TabId[] s_tabs = Enum.GetValues<TabId>();
 
     public static List<int> PartList(int tab) =>
-        [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == s_tabs[tab]).Select(static row => row.illust_album_id)];
+        [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == (int)s_tabs[tab]).Select(static row => row.illust_album_id)];
 
     /// <param name="show">Fills the wall, at first with the first tab of which the player has something.</param>
     public void Init(Action<int> show)

@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.Master;
 using System.Collections;
 
 namespace Quorel.Features.Exchange;
@@ -9,11 +10,17 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
     /// <summary>The tabs, as the offers are numbered.</summary>
     public enum TabType_Ex { Card = 1, Item, Voice }
 
+    /// <summary>Offers that stay, and those that go.</summary>
+    public enum LimitType_Ex { Normal = 1, Limited }
+
     public const string TagName = "MenuExchange";
     const string Place = "market-steps", NextKey = "Key_MenuExchange";
 
     TabType_Ex m_tab = TabType_Ex.Card;
     ExchangeMain m_uiMain = null!;
+
+    /// <summary>Cards that an event favours now.</summary>
+    public static List<MEventBoostCardObject> BoostList => [.. SysMaster.Instance.m_event_boost_card ?? []];
 
     public static void Next(TabType_Ex tab = TabType_Ex.Card) => AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
 

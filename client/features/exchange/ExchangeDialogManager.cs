@@ -40,7 +40,7 @@ public static class ExchangeDialogManager
     }
 
     static void InCardDetail(int card) =>
-        StaticDialog.CardDetail_InScoutCard(card, seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], card));
+        StaticDialog.CardDetail_InScoutCard(card, seasonBadges: SysMaster.GetSeasonBadgeList(AppSceneExchange.BoostList, card));
 
     static void InViceSet(ItemEventInfoObject set)
     {

@@ -77,7 +77,7 @@ public sealed class ExchangeCardParam : CommonCardParamObject
         SetTypeIcon(SysMaster.GetCardObject(card)?.attr_type ?? 0);
         var values = SysMaster.GetCardParamator(card, 1, 0);
         SetNum(values.comedy, values.action, values.serious);
-        SetBoostColor(SysMaster.GetBoostCardObject([.. SysMaster.Instance.m_event_boost_card ?? []], card) is { boost_type: not 0 });
+        SetBoostColor(SysMaster.GetBoostCardObject(AppSceneExchange.BoostList, card) is { boost_type: not 0 });
     }
 
     void SetTypeIcon(int attr_type) => m_sprite.Name = string.Format(SpriteNameTypeIcon, attr_type);

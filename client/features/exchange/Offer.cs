@@ -7,8 +7,6 @@ namespace Quorel.Features.Exchange;
 /// <summary>One thing on offer, and how often the player can have it now.</summary>
 public sealed record Offer(MExchangeObject Row)
 {
-    const int Limited = 2;
-
     public ItemEventInfoObject[] Costs => Row.from?.item_event_info ?? [];
     public ItemEventInfoObject Reward { get; } = Row.to?.item_event_info?.FirstOrDefault() ?? new();
 
@@ -28,7 +26,7 @@ public sealed record Offer(MExchangeObject Row)
     public int? Left => Row.max_count == 0 ? null : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
 
     /// <summary>When it goes; null when it's always here.</summary>
-    public DateTime? End => Row.exchange_type == Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
+    public DateTime? End => Row.exchange_type == (int)AppSceneExchange.LimitType_Ex.Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
 
     /// <summary>How often the player can still have it.</summary>
     public string LeftText => Left switch

@@ -56,7 +56,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     UIDialog m_dialog = null!;
     MenuJukeboxSoundManager m_player = null!;
 
-    public int Chosen { get; private set; }
+    public int CurrentMusicId { get; private set; }
 
     /// <summary>Songs that have a place already.</summary>
     public int[] FavoriteList { get; private set; } = [];
@@ -74,7 +74,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
 
     public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () =>
     {
-        Chosen = song;
+        CurrentMusicId = song;
         m_player.Press(song);
         m_list.OnRefresh();
         m_dialog.button.Enable(Position.Right, true);
@@ -96,7 +96,7 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
         m_name.Text = MenuJukeboxDataManager.NameOf(song);
         var list = DialogContWMusicListScrollMain.Instance!;
-        m_lit.Active = list.Chosen == song;
+        m_lit.Active = list.CurrentMusicId == song;
         int place = Array.IndexOf(list.FavoriteList, song);
         m_heart.Active = place >= 0;
         m_mark.Text = $"{place + 1}";

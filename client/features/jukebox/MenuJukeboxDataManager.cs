@@ -27,6 +27,9 @@ public static class MenuJukeboxDataManager
         SetLocalData([.. favourites.Select(static song => song > 0 && !IsOwned(song) ? 0 : song)]);
     }
 
+    /// <summary>Songs that nobody has looked at yet.</summary>
+    public static int[] NewMusicIdList => [.. (SysUser.Instance.u_music ?? []).Where(static row => row.new_flag == 1).Select(static row => row.music_id)];
+
     public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
 
     /// <summary>The three favourites. Home begins with the first one again.</summary>

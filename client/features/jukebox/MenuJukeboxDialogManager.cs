@@ -71,7 +71,7 @@ public static class MenuJukeboxDialogManager
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title03), DialogContWMusicListScrollMain.Path,
             UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ =>
-                dialog.Out(_ => chosen(choice.Chosen)), App.UI.Fore, Tag);
+                dialog.Out(_ => chosen(choice.CurrentMusicId)), App.UI.Fore, Tag);
         choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
         choice.Init(dialog, favourites);
         dialog.InOnce();

@@ -46,7 +46,7 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
     /// <summary>What is new counts as seen when the page is left.</summary>
     static void Report(Action then)
     {
-        int[] seen = [.. (SysUser.Instance.u_music ?? []).Where(static row => row.new_flag == 1).Select(static row => row.music_id)];
+        int[] seen = MenuJukeboxDataManager.NewMusicIdList;
         if (seen.Length == 0) then();
         else SysRequestMusic.Read(seen, SysRequest.Then(then));
     }
@@ -115,7 +115,7 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         int favourite = Array.IndexOf(AppBgmManager.Favourites, song);
         m_heart.Active = favourite >= 0;
         m_mark.Text = $"{favourite + 1}";
-        m_new.Active = SysUser.Instance.u_music?.FirstOrDefault(row => row.music_id == song)?.new_flag == 1;
+        m_new.Active = MenuJukeboxDataManager.NewMusicIdList.Contains(song);
         m_audio.Name = plays && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
         m_play.SetDelegate(_ => main.Press(song));
         TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(song);

@@ -95,6 +95,11 @@ public class ItemListBase : CommonCamScrollView
 /// <summary>The purse. Cheers are in it as soon as there has been a vote.</summary>
 public sealed class ItemListParam : ItemListBase
 {
+    static readonly Sys.ItemParamCategory[] ParamCategorys =
+        [Sys.ItemParamCategory.Diamond, Sys.ItemParamCategory.Coin, Sys.ItemParamCategory.friend, Sys.ItemParamCategory.Vote];
+
     protected override string Row => ItemListItem2.Path;
-    protected override int[] All => ItemListItem2.Vote == null ? [1, 2, 3] : [1, 2, 3, (int)Sys.ItemParamCategory.Vote];
+
+    protected override int[] All =>
+        [.. ParamCategorys.Where(static one => one != Sys.ItemParamCategory.Vote || ItemListItem2.Vote != null).Select(static one => (int)one)];
 }

@@ -13,12 +13,12 @@ public static class ShopDialogManager
     /// <summary>More chairs, as long as there is room for them and a pearl for each.</summary>
     public static void InExtendConfirm()
     {
-        if (SysUser.CardCountMax + ShopExtendConfirm.Step > Sys.CardListCountMax)
+        if (SysUser.CardCountMax + ShopExtendConfirm.DiamondConsumption > Sys.CardListCountMax)
         {
             InExtendMax();
             return;
         }
-        if (SysUser.DiamondCount < ShopExtendConfirm.Step)
+        if (SysUser.DiamondCount < ShopExtendConfirm.DiamondConsumption)
         {
             InLackJewel(Tag);
             return;

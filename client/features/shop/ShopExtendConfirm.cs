@@ -8,20 +8,20 @@ public sealed class ShopExtendConfirm : Component
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCaseSetup";
 
     /// <summary>Chairs come in fives, a pearl each.</summary>
-    public const int Step = 5;
+    public const int DiamondConsumption = 5;
 
     [Authored] Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
 
-    public int ExtendCount { get; private set; } = Step;
+    public int ExtendCount { get; private set; } = DiamondConsumption;
 
-    static int Most => Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / Step * Step;
+    static int Most => Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / DiamondConsumption * DiamondConsumption;
 
     public void Init()
     {
         (m_chairsBefore.Text, m_pearlsBefore.Text) = ($"{SysUser.CardCountMax} →", $"{SysUser.DiamondCount:#,0} →");
-        m_minus.SetDelegate(_ => Add(-Step));
-        m_plus.SetDelegate(_ => Add(Step));
+        m_minus.SetDelegate(_ => Add(-DiamondConsumption));
+        m_plus.SetDelegate(_ => Add(DiamondConsumption));
         Rolling.Of(m_chairsAfter).Set(SysUser.CardCountMax);
         Rolling.Of(m_pearlsAfter).Set(SysUser.DiamondCount);
         Add(0);
@@ -29,9 +29,9 @@ public sealed class ShopExtendConfirm : Component
 
     void Add(int more)
     {
-        ExtendCount = Math.Clamp(ExtendCount + more, Step, Most);
+        ExtendCount = Math.Clamp(ExtendCount + more, DiamondConsumption, Most);
         m_num.Text = $"{ExtendCount}";
-        if (ExtendCount > Step) m_minus.Enable(); else m_minus.Disable();
+        if (ExtendCount > DiamondConsumption) m_minus.Enable(); else m_minus.Disable();
         if (ExtendCount < Most) m_plus.Enable(); else m_plus.Disable();
         Rolling.Of(m_chairsAfter).To(SysUser.CardCountMax + ExtendCount, 0.3f);
         Rolling.Of(m_pearlsAfter).To(SysUser.DiamondCount - ExtendCount, 0.3f);

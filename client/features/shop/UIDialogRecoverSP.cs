@@ -3,7 +3,7 @@ namespace Quorel.Features.Shop;
 /// <summary>Food that refills the stamina for shows on one tab, pearls on the other. A row says how many are used at once.</summary>
 public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 {
-    const int MaxPebbmanNum = 5;
+    const int MaxPebbmanNum = 5, MaxPebbmanBoxNum = 1;
 
     /// <summary>Buns, and boxes of them; those that expire come first.</summary>
     static readonly (int Id, bool IsBox)[] s_food = [(36, false), (37, true), (6, false), (7, true)];
@@ -41,7 +41,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     {
         var own = SysUser.GetSpItemList() ?? [];
         return [.. s_food.SelectMany(food =>
-            Enumerable.Range(1, Math.Min(food.IsBox ? 1 : MaxPebbmanNum, Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
+            Enumerable.Range(1, Math.Min(food.IsBox ? MaxPebbmanBoxNum : MaxPebbmanNum,
+                Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
             .Select(count => new Way(food.Id, count)))];
     }
 

@@ -75,6 +75,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 
     /// <summary>So much of a line is seen before it is heard.</summary>
     const int Letters = 10;
+    const string TypeSeason = "Mn_VoiceType01", TypeBirthday = "Mn_VoiceType02";
 
     [Authored] Sprite m_kind = null!, m_audio = null!;
     [Authored] Label m_title = null!, m_text = null!;
@@ -86,7 +87,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
     {
         var (list, voice) = (MenuVoiceMain.Instance!.List, MenuVoiceMain.Instance!.List.Line(id));
         bool owned = voice.getFlg, plays = list.PlayVoiceId == id;
-        m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? "Mn_VoiceType02" : "Mn_VoiceType01";
+        m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
