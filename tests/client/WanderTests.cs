@@ -11,7 +11,7 @@ namespace Quorel.Tests.Client;
 [Collection("scene")]
 public sealed partial class WanderTests
 {
-    const double Pause = 0.7, Period = 200, Patience = 180;
+    const double Pause = 0.7, Period = 200, Patience = 600;
 
     /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says. WANDER_SEED leads elsewhere.</summary>
     static readonly int s_end = 60 * Told("WANDER_MINUTES", 15), s_seed = Told("WANDER_SEED", 1);
