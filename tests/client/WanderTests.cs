@@ -31,34 +31,38 @@ public sealed partial class WanderTests
         var screens = new Dictionary<ScreenType, int>();
         var dice = new Random(s_seed);
         double later = Period, felt = 0;
-        while (game.Now < s_end)
+        try
         {
-            if (game.HasQuit) game.Restart();
-            // Every few minutes it's a few days later, and other events are on.
-            if (game.Now > later)
+            while (game.Now < s_end)
             {
-                later += Period;
-                game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3);
-            }
-            screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
-            if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150)) is { } tapped)
-            {
-                string name = NameOf(tapped);
-                taps[name] = taps.GetValueOrDefault(name) + 1;
-                if (!AppUICollider.IsOn || tapped.Name != "Collider")
+                if (game.HasQuit) game.Restart();
+                // Every few minutes it's a few days later, and other events are on.
+                if (game.Now > later)
                 {
-                    felt = game.Now;
-                    last.Dequeue();
-                    last.Enqueue(name);
+                    later += Period;
+                    game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3);
                 }
+                screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
+                if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150)) is { } tapped)
+                {
+                    string name = NameOf(tapped);
+                    taps[name] = taps.GetValueOrDefault(name) + 1;
+                    if (!AppUICollider.IsOn || tapped.Name != "Collider")
+                    {
+                        felt = game.Now;
+                        last.Dequeue();
+                        last.Enqueue(name);
+                    }
+                }
+                // The middle of everything may be covered, as in the tutorial but for its light.
+                else game.TapAt(new(dice.Next(1136), dice.Next(640)));
+                if (game.Now - felt > Patience) game.Until(static () => false, "Something feels fingers");
+                // Names are wanted only there.
+                if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
+                for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
             }
-            // The middle of everything may be covered, as in the tutorial but for its light.
-            else game.TapAt(new(dice.Next(1136), dice.Next(640)));
-            if (game.Now - felt > Patience) game.Until(static () => false, $"Something feels fingers after {string.Join("; ", last)}");
-            // Names are wanted only there.
-            if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
-            for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
         }
+        catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", last)}", fault); }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
             File.WriteAllLines($"{file}-{profile}",
                 [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),

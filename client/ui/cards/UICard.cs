@@ -44,6 +44,9 @@ public sealed class UICard : Component
     AppResourceManager.Request? m_request;
     string? m_animationName;
 
+    /// <summary>The picture that is wanted.</summary>
+    string m_path = "";
+
     /// <param name="cardNumber">Null or <see cref="NoNumber"/> for an empty place.</param>
     /// <param name="unitType">Shows count with events' favours, lessons with closeness.</param>
     /// <param name="isSeasonEff_">The favour appears before the player's eyes.</param>
@@ -97,9 +100,14 @@ public sealed class UICard : Component
     public void SetTexture(int cardID, bool isLoadAsync, string tagName)
     {
         StopSetTexture();
-        string path = SysPath.GetCard05(cardID);
-        if (isLoadAsync) m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
-        else SetTexture(AppResourceManager.Load<Texture>(path, tagName));
+        string path = m_path = SysPath.GetCard05(cardID);
+        if (!isLoadAsync) SetTexture(AppResourceManager.Load<Texture>(path, tagName));
+        else if (AppResourceManager.IsDownloaded(path)) m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
+        // Somebody has joined since the screen asked for its pictures.
+        else AppResourceManager.Download(path, tagName, _ =>
+        {
+            if (!IsDiscarded && m_path == path) SetTexture(cardID, true, tagName);
+        });
     }
 
     public void SetTexture(Texture? texture) => imgChr.Texture = texture;
@@ -109,6 +117,7 @@ public sealed class UICard : Component
     {
         if (m_request is { IsDone: false }) m_request.Abort();
         m_request = null;
+        m_path = "";
     }
 
     public void EnableCloseness(bool enable) => closeness.parentCloseness.Active = enable;
