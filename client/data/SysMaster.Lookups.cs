@@ -92,11 +92,11 @@ public static partial class SysMaster
     public static MProgramOutingObject? GetProgramOutingObject(int program_id, int outing_id) =>
         First(Instance.m_program_outing, row => row.program_id == program_id && row.outing_id == outing_id);
     public static MEventCardStarObject? GetEventCardSkillLevelObject(int event_id, int start_level) =>
-        First(Instance.m_event_card_star, row => row.event_id == event_id && row.star_level == start_level);
+        GetSerchTargetObject(Instance.m_event_card_star, event_id, start_level, static row => row.event_id, static row => row.star_level);
     public static MEventCardLevelObject? GetEventCardLevelObject(int event_id, int card_level) =>
-        First(Instance.m_event_card_level, row => row.event_id == event_id && row.card_level == card_level);
+        GetSerchTargetObject(Instance.m_event_card_level, event_id, card_level, static row => row.event_id, static row => row.card_level);
     public static MEventCardSpecialtrainingObject? GetEventCardSpecialtrainingObject(int event_id, int specialtraining) =>
-        First(Instance.m_event_card_specialtraining, row => row.event_id == event_id && row.specialtraining == specialtraining);
+        GetSerchTargetObject(Instance.m_event_card_specialtraining, event_id, specialtraining, static row => row.event_id, static row => row.specialtraining);
 
     // All rows that fit; null while nothing of the table has come.
 

@@ -25,6 +25,10 @@ public static partial class SysMaster
 
     internal static T? First<T>(T[]? rows, Func<T, bool> fits) where T : class => rows?.FirstOrDefault(fits);
 
+    /// <summary>An event's row by a key that other events use too.</summary>
+    internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf, Func<T, int> keyOf) where T : class =>
+        First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
+
     static T? First<T>(T[]? rows, Func<T, bool> fits, string missing) where T : class
     {
         var found = First(rows, fits);

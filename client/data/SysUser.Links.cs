@@ -76,7 +76,7 @@ public static partial class SysUser
             var targets = data.Targets.ToList();
             foreach (int group in groups) targets.Remove(group);
             if (targets.Count > 0) continue;
-            int type = SysMaster.First(SysMaster.Instance.m_event, one => one.program_id == row.program_id)?.event_type ?? 0;
+            int type = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
             result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, null, row.skill_link_special_name_id, row.skill_link_special_explanation_id,
                 0, data.mComedy, data.mAction, data.mSerious, row.ed_date));
         }

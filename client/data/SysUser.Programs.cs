@@ -49,5 +49,6 @@ public static partial class SysUser
 
     /// <summary>Without the lesson that new players begin with.</summary>
     public static List<UProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
-        [.. (User.u_program_lesson ?? []).Where(row => row.program_id == program_id && (program_id != 1 || row.lesson_id != 100))];
+        [.. (User.u_program_lesson ?? []).Where(row =>
+            row.program_id == program_id && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id))];
 }

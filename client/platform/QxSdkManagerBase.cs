@@ -14,7 +14,7 @@ public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlay
     protected QxPayment? mPayment;
 
     /// <summary>Brings the open shop up to date.</summary>
-    public Action? updateBuyDialog;
+    public UpdateBuyDialog? updateBuyDialog;
 
     public QxSdkState QxSdkLoginState
     {

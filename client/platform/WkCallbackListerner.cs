@@ -56,7 +56,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         }
     }
 
-    static T Read<T>(string? data) => JsonSerializer.Deserialize<T>(data ?? "")!;
+    static T Read<T>(string? data) => JsonSerializer.Deserialize<T>(data ?? "") ?? throw new JsonException("There is nothing in it");
 
     public void OnLoginCallback(int code, string? data)
     {

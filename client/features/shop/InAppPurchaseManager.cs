@@ -10,7 +10,7 @@ namespace Quorel.Features.Shop;
 /// </summary>
 public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
 {
-    const string CurrencyKey = "SaveCoinSelectedInt", PendingKey = "SavePendingOrder";
+    const string CurrencyKey = "SaveCoinSelectedInt", PendingKey = "SavePendingOrder", WithdrawnKey = "SaveIgnoreProductIDs";
 
     /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
@@ -38,7 +38,9 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     /// <summary>The products on offer, in their order. One with a bonus takes the place of the plain one while it can be bought.</summary>
     public List<MProductObject> Offers()
     {
-        var all = (SysMaster.Instance.m_product ?? []).Where(row => !m_hidden.Contains((int)row.product_id)).OrderBy(static row => row.sort_no).ToList();
+        var gone = getIgnoreProductIDs();
+        gone.UnionWith(m_hidden);
+        var all = (SysMaster.Instance.m_product ?? []).Where(row => !gone.Contains((int)row.product_id)).OrderBy(static row => row.sort_no).ToList();
         var bonus = all.Where(static row =>
             row.target_product_id != null
                 && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count)).ToList();
@@ -172,13 +174,24 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         StaticMenu.Instance?.Refresh();
         UIDialogBuy.OnFilter();
         UIDialogBuyManager.InBuyResult(m_product_id);
+        LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.Purchase, m_product_id);
+        AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.Purchase, m_product_id);
         m_product_id = 0;
     }
 
     public void InitializePurchasing() { }
-    public void setIgnoreProductIDs(int productId) => m_hidden.Add(productId);
-    public void setMypageIgnoreProduceIDs(string ids) => m_hidden = Read(ids);
 
+    public void setIgnoreProductIDs(int productId)
+    {
+        AppSaveDataManager.SetString(Withdrawn, $"{AppSaveDataManager.GetString(Withdrawn, "")}{productId}:");
+        AppSaveDataManager.Save();
+    }
+
+    /// <summary>What this account is never offered again, whatever the server hides beside it.</summary>
+    static HashSet<int> getIgnoreProductIDs() => Read(AppSaveDataManager.GetString(Withdrawn, ""), ':');
+    static string Withdrawn => WithdrawnKey + ApiCommManager.Instance?.Uuid;
+
+    public void setMypageIgnoreProduceIDs(string ids) => m_hidden = Read(ids);
 
     public void setAlreadyBuyProduceIDs(string ids)
     {
@@ -186,8 +199,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         UIDialogBuy.OnFilter();
     }
 
-    static HashSet<int> Read(string ids) =>
-        [.. ids.Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
+    static HashSet<int> Read(string ids, char mark = ',') =>
+        [.. ids.Split(mark).Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
 
     /// <summary>However a purchase ends, touches come back once.</summary>
     void Hold(bool on)

@@ -17,6 +17,7 @@ public sealed class UIDialogBuy : UIDialog
     {
         Main.m_settlement.SetDelegate(_ => Page(AppWebViewManager.webViewType.Settlement));
         Main.m_specified.SetDelegate(_ => Page(AppWebViewManager.webViewType.Specified));
+        UIDialogBuyMain.updateDialogFun = OnFilter;
         m_offers = InAppPurchaseManager.Instance!.Offers();
         Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName, (index, pack) =>
             pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
@@ -72,6 +73,16 @@ public sealed class UIDialogBuyMain : Component
 {
     [Authored] public UIScrollViewCamera m_list = null!;
     [Authored] public CommonButton m_settlement = null!, m_specified = null!;
+
+    /// <summary>Payments call it when a pack isn't offered any more.</summary>
+    public static UpdateBuyDialog? updateDialogFun
+    {
+        get => WkCallbackListerner.Instance?.updateBuyDialog;
+        set
+        {
+            if (WkCallbackListerner.Instance is { } payments) payments.updateBuyDialog = value;
+        }
+    }
 }
 
 /// <summary>A pack of pearls.</summary>

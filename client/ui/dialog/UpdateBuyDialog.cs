@@ -1,4 +1,4 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>Opens the dialog in which jewels are bought anew, when what it offers has changed.</summary>
+/// <summary>Shows what the dialog in which pearls are bought offers now.</summary>
 public delegate void UpdateBuyDialog();

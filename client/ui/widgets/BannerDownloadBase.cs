@@ -33,8 +33,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
         {
             imgBnr.Texture = picture;
             imgBnr.Object.Add<OwnPicture>().Texture = picture;
+            if (indicator != null) indicator.Active = false;
         }
-        if (indicator != null) indicator.Active = false;
     }
 
     static Texture? Read(string path)

@@ -58,6 +58,20 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_withdrawn_pack_stays_away_whatever_the_server_hides()
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        var shop = InAppPurchaseManager.Instance!;
+        int gone = (int)shop.Offers()[1].product_id;
+        game.Tap("#Buy");
+        game.Until(() => game.Sees("Choose a pack"));
+        shop.setIgnoreProductIDs(gone);
+        UIDialogBuyMain.updateDialogFun!();
+        shop.setMypageIgnoreProduceIDs("");
+        Assert.DoesNotContain(shop.Offers(), pack => pack.product_id == gone);
+    }
+
+    [Fact]
     public void A_payment_whose_end_nobody_saw_is_told_at_home()
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>

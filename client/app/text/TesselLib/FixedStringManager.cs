@@ -162,6 +162,8 @@ public sealed partial class FixedStringManager : Component
         bool Fail(IsStringVersionState state, string text)
         {
             StringVersionState = state;
+            // The start stops here and tells why, instead of waiting for texts that never come.
+            AppSaveDataManager.DeleteString(SaveKeyStringVersion);
             App.LogWarning(text + packaged);
             return false;
         }

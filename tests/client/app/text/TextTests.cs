@@ -81,6 +81,7 @@ public sealed class TextTests : IDisposable
     public void A_missing_package_is_told_as_such()
     {
         File.Delete(AppPath.Streaming + "string/strings.sqlite3");
+        AppSaveDataManager.SetString("SaveKeyStringVersion", App.Version); // earlier all was well
         new SceneObject("Texts").Add<FixedStringManager>();
         Assert.False(FixedStringManager.IsStringVersion);
         Assert.Equal(FixedStringManager.IsStringVersionState.StringCopyError, FixedStringManager.StringVersionState);
