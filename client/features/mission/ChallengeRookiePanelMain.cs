@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Features.Mission;
 
@@ -16,6 +17,7 @@ public sealed class ChallengeRookiePanelMain : Component
     [Authored] Sprite m_spriteGauge = null!, m_spriteFront = null!;
     [Authored] RewardItemInfo m_reward = null!;
     [Authored] CommonButton m_go = null!;
+    [Authored] SceneObject m_count = null!;
 
     ItemEventInfoObject[] m_rewardItem = [];
     int m_clear_flag, m_receipt_flag;
@@ -38,17 +40,32 @@ public sealed class ChallengeRookiePanelMain : Component
         string[] words = string.Format(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0) ?? "", most).Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');
         m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
+        // What is done at once needs no counting.
+        m_count.Active = most > 1;
         m_labelNum.Text = $"{count} / {most}";
         m_spriteGauge.Filled = Math.Min(1, count / (float)most);
         // The board has nine places, and the ninth panel took that of the one that was never built.
         m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";
         m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);
+        m_go.SetLabel(WayTo(task_rookie_id) ?? "");
         m_go.SetDelegate(_ =>
         {
             if (row?.transition_link is { } link && AppScreen.IsScreen((ulong)link)) BeforeJump(() => AppSceneManager.Next(AppScreen.GetScreen((ulong)link)));
         });
         m_anime.Play(IsOver ? "Off" : "On");
     }
+
+    /// <summary>What the place is called where it is done.</summary>
+    static string? WayTo(int task) => task switch
+    {
+        FriendRequest => SysString.GetCommon(Common.ToFriend),
+        FriendScout => SysString.GetCommon(Common.ToScout),
+        MainStory => SysString.GetCommon(Common.ToStory),
+        CardLevel => SysString.GetCommon(Common.ToTraining),
+        PassingCode => SysString.GetCommon(Common.ToMenu),
+        FirstLogin => SysString.GetRookie(FixedStringAppStringRookie.ID.Rk_Go),
+        _ => SysString.GetCommon(Common.ToActing),
+    };
 
     /// <summary>What it pays during this visit.</summary>
     public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsOver ? m_rewardItem : [];

@@ -121,9 +121,10 @@ public sealed class ChallengeTemplates : ITemplates
         var front = t.Sprite("Front", "Ch_RookPanel_Back");
         front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left);
         front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left);
-        front.Gauge("Slot", GaugeOf.Exp, 124, 0.6f, -40, -8, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
-        front.Label("LabelNum", "3 / 5", Letters.Second, -102, -40, align: TextAlign.Left);
-        front.Ticket("Go", "Go", TicketLook.Negative, -2, -42, true, 76).Says(Nine.Rk_Go);
+        var count = front.Group("Count", 0, -7);
+        count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
+        count.Label("LabelNum", "3 / 5", Letters.Note, -18, 0, align: TextAlign.Left);
+        front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 17);
         Reward(front, "Reward", 72, -16, 46, -52);
         var back = t.Group("Piece");
         back.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
