@@ -98,9 +98,8 @@ public sealed partial class CommonFooterManager : ChromePart
             JumpSceneTop = null;
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
         }
-        // The balloons would hide until when an event runs, the ways on stage, what a lesson costs, whether a cast is good enough, and how a spot opens.
-        m_quiet = next is >= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_RevivalEventSelect
-            or >= ScreenType.Acting_Main and <= ScreenType.Acting_OutingMap;
+        // Other pages reach down to the bar, and the balloons would hide what a thing costs or does.
+        m_quiet = next is not (ScreenType.Mypage_Top or ScreenType.Member_Top or ScreenType.Menu_Top);
         foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
