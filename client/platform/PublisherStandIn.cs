@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Quorel.Engine.Net;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Platform;
 
@@ -94,9 +95,9 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     {
         var bill = JsonSerializer.Deserialize<Bill>(answer)!;
         string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
-        PaymentWindow.Open(bill.subject, string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}", price), pays =>
+        PaymentWindow.Open(bill.subject, string.Format(SysString.GetDialog(Words.Di_Price) ?? "{0}", price), pays =>
         {
-            if (!pays) Fail(order, "Nothing was paid.");
+            if (!pays) Fail(order, Words.Di_Buy_Text_18);
             else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
             {
                 order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}", game_money = $"{bill.num}",
@@ -111,11 +112,11 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             Heard = answer =>
             {
                 if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
-                else if (answer.Status == OfferGone) Fail(order, "This offer is gone. Nothing was paid.");
-                else Fail(order, "The till doesn't answer. Nothing was paid; try again in a minute.");
+                else if (answer.Status == OfferGone) Fail(order, Words.Di_Buy_Text_16);
+                else Fail(order, Words.Di_Buy_Text_14);
             },
         }.Send();
 
-    void Fail(Order order, string message) =>
-        Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new { message, order.out_trade_no }), Cancelled);
+    void Fail(Order order, Words why) => Answer(WkCallbackListerner.CALLBACKTYPE_Pay,
+        JsonSerializer.Serialize(new { message = SysString.GetDialog(why), order.out_trade_no }), Cancelled);
 }
