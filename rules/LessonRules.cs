@@ -16,6 +16,12 @@ public static class LessonRules
     /// <summary>The closeness to the partner at which a story comes up; its place is the number of its episode, from 1.</summary>
     public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
 
+    /// <summary>The episodes that all three missions open, and that news from an event brings up.</summary>
+    public const int AllMissionsStory = 10, EventNewsStory = 20;
+
+    /// <summary>After so many turns there may be news.</summary>
+    public const int WarmUpTurns = 2;
+
     /// <summary>The episode that a gain of closeness brings up, or 0.</summary>
     public static int StoryReached(int before, int gain) =>
         StoryAt.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0).FirstOrDefault(episode => episode > 0);

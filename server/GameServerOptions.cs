@@ -26,9 +26,6 @@ public sealed record GameServerOptions
     /// <summary>That day at this computer's time of day, so that a morning is a morning.</summary>
     public static DateTime StartNow => WorldData.Start + DateTime.Now.TimeOfDay;
 
-    /// <summary>Whether a lesson may be left for shows, duels and outings. The client has no screens for them yet.</summary>
-    public bool LessonsLeadToShows { get; init; }
-
     /// <summary>Makes chance repeatable.</summary>
     public int? Seed { get; init; }
 }

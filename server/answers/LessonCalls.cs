@@ -41,8 +41,9 @@ static class LessonCalls
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
-        var show = visit.Server.Options.LessonsLeadToShows && turn.Story == 0 && note.turns == note.show_turn
-            ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
+        var show = turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
+        // A turn leads to one place at most.
+        bool news = turn.Story == 0 && show is null && visit.HearNews(lesson, note);
         return new Step.Main
         {
             performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),
@@ -70,6 +71,12 @@ static class LessonCalls
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story,
                 lesson_episode_name_id = NameOf(visit, lesson, turn.Story),
             },
+            special_lesson_adv_flag = Flag(news),
+            special_lesson_adv_event_info = !news ? null : new()
+            {
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
+                lesson_episode_name_id = NameOf(visit, lesson, note.special_story),
+            },
         };
     }
 
@@ -79,7 +86,7 @@ static class LessonCalls
         if (request.hash != note.hash || note.turns != lesson.max_lesson_count || request.lesson_count != note.turns + 1) return enStatusCode.Conflict;
 
         var result = visit.FinishLesson(lesson, note, unit);
-        if (note.story > 0) visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, note.story);
+        foreach (int story in (int[])[note.story, note.special_story]) visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, story);
         visit.LeaveLesson();
         if (visit.User.main_tutorial_id == TutorialStep.InLesson) visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
@@ -112,17 +119,24 @@ static class LessonCalls
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.story,
                 lesson_episode_name_id = NameOf(visit, lesson, note.story),
             },
+            special_lesson_adv_flag = Flag(note.special_story > 0),
+            special_lesson_adv_event_info = note.special_story == 0 ? null : new()
+            {
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
+                lesson_episode_name_id = NameOf(visit, lesson, note.special_story),
+            },
         };
     }
 
-    /// <summary>The partner's story has been read.</summary>
+    /// <summary>The partner's story has been read, or the news.</summary>
     static Answer<Api.Lesson.Advend.Response.Main> Read(Visit visit, Api.Lesson.Advend.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _) || note.story == 0 || note.story != request.lesson_episode_id)
-            return enStatusCode.BadRequest;
+        if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _) || request.lesson_episode_id == 0
+            || request.lesson_episode_id != note.story && request.lesson_episode_id != note.special_story) return enStatusCode.BadRequest;
         visit.OpenLessonStory(request.program_id, request.lesson_id, request.lesson_episode_id);
         visit.Did(Deed.Episodes);
-        note.story = 0;
+        if (request.lesson_episode_id == note.story) note.story = 0;
+        else note.special_story = 0;
         return new Api.Lesson.Advend.Response.Main();
     }
 

@@ -54,6 +54,8 @@ public partial class LessonNote
     public int show_turn, visits;
     /// <summary>The partner's story that comes next, or 0.</summary>
     public int story;
+    /// <summary>The same for the story that brings news from the event.</summary>
+    public int special_story;
     public ItemEventInfoObject[]? finds;
 }
 

@@ -95,6 +95,15 @@ public sealed partial class Visit
         turn.StoryReward = Give(House.Reward("learning", LessonRules.StoryAt[episode - 1]), Label("learning"));
     }
 
+    /// <summary>News from the event, once for each player, when they have warmed up.</summary>
+    /// <returns>Whether a story begins with it.</returns>
+    public bool HearNews(MProgramLessonObject lesson, LessonNote note)
+    {
+        if (note.turns < LessonRules.WarmUpTurns || note.special_story > 0 || !HasLessonStory(lesson, LessonRules.EventNewsStory)) return false;
+        note.special_story = LessonRules.EventNewsStory;
+        return true;
+    }
+
     /// <summary>A story of the lesson that exists and that the player doesn't have yet.</summary>
     bool HasLessonStory(MProgramLessonObject lesson, int episode) =>
         House.Master.m_story_program_lesson_episode!.Any(row =>

@@ -75,7 +75,7 @@ public sealed partial class Visit
         }
         if (done == 0) return (null, null);
         bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
-        if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, 10);
+        if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.AllMissionsStory);
         return (Give(Pearls(done * LessonRules.MissionPearls), Label("lesson_mission")), all
             ? Give(Pearls(LessonRules.AllMissionsPearls), Label("lesson_missions_all")) : null);
 

@@ -64,6 +64,38 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData(102, 0), InlineData(201, 14), InlineData(301, 0), InlineData(401, 8), InlineData(601, 15), InlineData(701, 22), InlineData(801, 10)]
+    public async Task An_event_has_news_for_one_of_its_lessons(int program, int days)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now += TimeSpan.FromDays(days);
+        if (program == 801) await stranger.Get(Calls.RevivalSelect, new() { event_id = 801 });
+        await stranger.Get(Calls.InfoEvent);
+
+        var news = new List<int>();
+        for (int times = 0; times < 2; times++)
+        {
+            server.Change(static visit => visit.Status.lp = 50);
+            string? hash = (await stranger.Get(Calls.LessonStart, new() { program_id = program, lesson_id = 1, use_deck_no = 1 })).hash;
+            for (int turn = 1; turn <= 10; turn++)
+            {
+                var step = await stranger.Get(Calls.LessonStep, new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = turn });
+                hash = step.hash;
+                if (step.special_lesson_adv_flag == 0) continue;
+
+                news.Add(step.special_lesson_adv_event_info!.lesson_episode_id);
+                var waiting = await stranger.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
+                Assert.Equal((1, news[^1]), (waiting.special_lesson_adv_flag, waiting.special_lesson_adv_event_info!.lesson_episode_id));
+                await stranger.Get(Calls.LessonAdvend, new() { program_id = program, lesson_id = 1, lesson_episode_id = news[^1] });
+                Assert.Equal(0, (await stranger.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 })).special_lesson_adv_flag);
+            }
+            await stranger.Get(Calls.LessonEnd, new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });
+        }
+        Assert.Equal([20], news);
+    }
+
+    [Theory]
     [InlineData(1, true)]
     [InlineData(301, false)]
     public async Task An_open_lesson_waits_as_long_as_its_play_is_on(int program, bool waits)

@@ -18,5 +18,5 @@ static class TestServer
     public static string Content => s_content.Value;
 
     public static Task<GameServer> Start(string profile = "new", string? data = null) =>
-        GameServer.Start(new() { ContentFolder = Content, DataFolder = data, Profile = profile, Seed = 1, LessonsLeadToShows = true });
+        GameServer.Start(new() { ContentFolder = Content, DataFolder = data, Profile = profile, Seed = 1 });
 }

@@ -53,7 +53,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>Lessons of events are held elsewhere.</summary>
     public LessonRoom? Room { get; private set; }
     public AppCueSheet? lessonSeCueSheet { get; private set; }
-    public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
+    public Sys.ProgramType GetProgramType() => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
     public MEventObject? Event => SysMaster.GetEventObject(programId);
     public bool IsOutingEvent => Event is { event_ed_flag: 0, event_type: (int)Sys.EventType.Outing };
     public int? SpotId => SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.spot_id;
@@ -96,7 +96,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
             LessonDialogMissionInfo.Path);
         SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath, SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
-        if (ProgramType == Sys.ProgramType.EventCamp) SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
+        if (GetProgramType() == Sys.ProgramType.EventCamp) SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
         Scenery.Download(Place, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -105,7 +105,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        if (ProgramType == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
+        if (GetProgramType() == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         else
         {

@@ -21,7 +21,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     public int lessonId { get; private set; }
     public LessonUnitSelMain lessonUnitSel { get; private set; } = null!;
 
-    public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
+    public Sys.ProgramType GetProgramType() => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
 
     public static void Open(int program, int lesson) => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
 
@@ -55,7 +55,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        if (ProgramType == Sys.ProgramType.EventOuting
+        if (GetProgramType() == Sys.ProgramType.EventOuting
             && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();

@@ -16,6 +16,7 @@ public sealed partial class LessonMain
     /// <summary>What leads to a show that is open already: a play, a duel or an outing.</summary>
     [Authored] CommonButton[] m_ctrlMemoTag = [];
     [Authored, Plays("In", "Out")] Animator m_ctrlPop = null!;
+    [Authored] Sprite m_ctrlPopBase = null!;
     [Authored, Plays("Off", "Cutin_In", "Cutin_Out")] Animator m_eventCutin = null!;
     [Authored] Label m_eventCutinText = null!;
     [Authored, Plays("In", "Out")] Animator m_rival = null!;
@@ -39,7 +40,7 @@ public sealed partial class LessonMain
     {
         foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
         // An everyday act's show waits on its own page.
-        if (Page.ProgramType is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
+        if (Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
             Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01, () =>
@@ -93,6 +94,7 @@ public sealed partial class LessonMain
 
     void ShowPop(EventSceneNextType next, bool leadsAway)
     {
+        m_ctrlPopBase.Name = next == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Lamp_Master_1";
         m_ctrlPop.Play("In", 0);
         m_popped = true;
         if (leadsAway) _eventSceneType = next;

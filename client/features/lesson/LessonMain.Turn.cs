@@ -51,7 +51,7 @@ public sealed partial class LessonMain
         var who = Page.At(_sileInChrNumber);
         int turn = _myRestLessonValue + 1;
         var lines = LessonLog.Of(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "", who?.IsPartner == true,
-            Page.ProgramType == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner, m_closeness);
+            Page.GetProgramType() == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner, m_closeness);
         _multiLogList.Add(lines);
         _displayLogCount = 0;
         Page.lessonReturnFlag = false;

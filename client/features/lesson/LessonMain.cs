@@ -12,8 +12,6 @@ public sealed partial class LessonMain : Component
     const string AutoKey = "LessonMain_AutoScrollState";
     const int ByHand = 1, ByThemselves = 2;
 
-    /// <summary>The first steps of the game: this lesson is being played.</summary>
-
     /// <summary>Seconds in which the last lines can be read.</summary>
     const float LastLook = 1.2f;
 
@@ -37,7 +35,7 @@ public sealed partial class LessonMain : Component
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.lesson_name_id ?? 0) ?? "";
         _lessonEndValue = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.max_lesson_count ?? 0;
         m_ctrlTitleLabelTitle.Text =
-            Text(Page.ProgramType is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
+            Text(Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
             ? Words.Lsm_Title02 : Words.Lsm_Title01);
         m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Start);
         m_ctrlStartLabelName.Text = string.Format(Text(Words.Lsm_InfoSet01), SysString.GetCommon(FixedStringAppStringCmn.ID.Lesson), name);
@@ -115,7 +113,7 @@ public sealed partial class LessonMain : Component
     {
         var partners = Page.People.FindAll(static one => one.IsPartner);
         // At a vote and on an outing any of them may begin.
-        if (!Page.lessonReturnFlag && partners.Count > 0 && Page.ProgramType is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
+        if (!Page.lessonReturnFlag && partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
         var who = Page.At(_sileInChrNumber) ?? partners.FirstOrDefault();
         yield return SlideIn(who);

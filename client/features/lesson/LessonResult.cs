@@ -121,7 +121,7 @@ public sealed class LessonResult : Component
     {
         var page = AppSceneLesson.Instance!;
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)?.lesson_name_id ?? 0) ?? "";
-        m_title.Text = page.ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
+        m_title.Text = page.GetProgramType() == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
         m_close.Text = SysString.GetCommon(Common.Mastery) ?? "";
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");

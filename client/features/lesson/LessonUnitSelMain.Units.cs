@@ -65,7 +65,7 @@ public sealed partial class LessonUnitSelMain
             AppClickSoundEventClick.Get(icon.col.Object).Click += _ => unitSelectActor(position);
             LongTapHelper.Get(icon.col.Object).OnLongTap += () =>
             {
-                if (CardAt(position) is { } card) StaticDialog.CardDetail_InUserCard(card, null, null);
+                if (CardAt(position) is { } card) StaticDialog.CardDetail_InUserCard(card, seasonBadges: [BadgeOf(card.card_id)]);
             };
             m_units.Ring.Listen(icon.col);
         }

@@ -35,7 +35,7 @@ public sealed partial class LessonUnitSelMain : Component
     {
         StaticMenu.Instance?.SetTitleBarText(LessonText.Of(Words.Ls_Title01), LessonText.Of(Words.Ls_Title01_FlowText01),
             LessonText.Of(Words.Ls_Title01_FlowText02),
-            LessonText.Of(Page.ProgramType == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03));
+            LessonText.Of(Page.GetProgramType() == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03));
         ShowLesson();
         MakeUnits();
         m_btnInfo.SetDelegate(static _ => OpenMissions());
@@ -43,7 +43,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_btnStart.SetDelegate(_ => TryStart(null));
         m_btnStart2.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
-        bool sweeps = !IsFirstLesson && Page.ProgramType is Sys.ProgramType.Normal or Sys.ProgramType.Week;
+        bool sweeps = !IsFirstLesson && Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
         m_btnStart.Object.Active = !sweeps;
         m_btnStart2.Object.Active = m_btnSweep.Object.Active = sweeps;
         ShowButtons();
@@ -77,7 +77,7 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>One who teaches, or two at a vote and a camp. On an outing a whole class is there.</summary>
     void ShowPartners()
     {
-        bool outing = Page.ProgramType == Sys.ProgramType.EventOuting;
+        bool outing = Page.GetProgramType() == Sys.ProgramType.EventOuting;
         var partners = outing ? [] : LessonChr.Of(Page.programId, Page.lessonId, -1);
         m_ctrlStageInfo02.Active = partners.Count > 1;
         m_ctrlStageInfo04.Active = outing;

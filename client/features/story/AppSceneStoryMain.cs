@@ -185,7 +185,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     {
         AppCueSheetManager.Instance?.addCueSheetList(m_cueInfo.cueSheetName, false, m_cueInfo.cueSheetPath);
         // Behind the window, which somebody may speak in meanwhile.
-        var (bottle, porthole) = (Create<StoryZoreMain>("_Zore_Widget"), Create<StoryDuzurMain>("_Duzur"));
+        var (bottle, porthole) = (Create<StoryZoreMain>("_Zore_Vorn"), Create<StoryDuzurMain>("_Duzur"));
         var main = Create<StoryMain>("");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");

@@ -61,9 +61,11 @@ public sealed partial class StoryHistoryManager : Component
         (data._historyReflectionData, data._historyBlossomData, data._historyCornerFilterFlag) =
             (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true },
                 stage.storyEffectCornerFilter is { Active: true });
-        if (stage.storyEffectSpeedLine is { } lines)
-            data._historySpeedLineData =
-                new() { _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lines.First<StoryEmoMain>()!.animator.State };
+        if (stage.storyEffectSpeedLine is { } lines && lines.First<StoryEmoMain>()!.animator is var rush)
+            data._historySpeedLineData = new()
+            {
+                _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = rush.State, _historySpeedLineNormalizedTime = rush.Progress,
+            };
         foreach (var (key, item) in m_engine.zoreManager.ZoreList) data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
         data._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
         saveHistoryDuzurData(data._historyDuzurData);

@@ -9,7 +9,7 @@ namespace Quorel.Content.Templates.Story;
 /// <summary>The screens that people hold in a story: the Bottle, in which they write, and the Porthole with their photos.</summary>
 public sealed class StoryPhoneTemplates : ITemplates
 {
-    const string Folder = "Prefab/UI/StoryMain/StoryMain_", Bottle = Folder + "Zore_Widget";
+    const string Folder = "Prefab/UI/StoryMain/StoryMain_", Bottle = Folder + "Zore_Vorn";
     const float Width = 552, Height = 604;
 
     /// <summary>Of the text window, in which somebody may speak meanwhile.</summary>

@@ -248,6 +248,30 @@ public sealed class LessonTests
         PlayOn(game, () => game.Sees("9 left"));
     }
 
+    /// <summary>Both lead away from the lesson, and back into it.</summary>
+    [Fact]
+    public void News_and_shows_of_an_event_come_up_in_its_lesson()
+    {
+        using var game = TestGame.SignIn();
+        Prepare(game, 301);
+        Begin(game);
+        game.Server.Change(static visit =>
+        {
+            visit.Player.Notes.lesson!.show_turn = 4;
+            foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
+        });
+        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
+        Assert.Equal((301, 1, 20), (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId, AppSceneStoryMain.Instance.storyEpisodeId));
+        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
+        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Tap("Give Up");
+        game.Tap("Yes");
+        game.Reach(ScreenType.Acting_Lesson_Game);
+        game.Until(() => game.Sees("6 left"));
+    }
+
     static readonly (Answer Turn, bool Partner, int Closeness, Kind[] Told)[] s_turns =
     [
         (new(), true, 0, []),

@@ -148,6 +148,13 @@ public sealed class TimelineTests : IDisposable
     [InlineData(EasingType.Spring, 1.5f, 10)]
     public void Each_way_has_its_own_curve(EasingType type, float t, float value) => Assert.Equal(value, type.Tween(0, 10, t), 0.001f);
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.075f, 5.9460356f)]
+    [InlineData(0.225f, -2.1022410f)]
+    [InlineData(1, 0)]
+    public void A_punch_swings_round_its_place(float t, float value) => Assert.Equal(value, Easing.Punch(10, t), 0.001f);
+
     [Fact]
     public void Angles_go_the_shorter_way_round() => Assert.Equal((360, 0), (EasingType.Clerp.Tween(350, 10, 0.5f), EasingType.Clerp.Tween(10, 350, 0.5f)));
 }

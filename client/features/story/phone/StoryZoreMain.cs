@@ -5,7 +5,7 @@ namespace Quorel.Features.Story;
 /// <summary>The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody speaks.</summary>
 public sealed class StoryZoreMain : Component
 {
-    const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Widget_Item_";
+    const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
     const float Gap = 12;
 
     /// <summary>Between the edges of the Bottle and its messages.</summary>
@@ -98,7 +98,7 @@ public sealed class StoryZoreMain : Component
 
     public void On(string? position, Action? finishDel)
     {
-        if (position == ZorePosition && finishDel == null) return;
+        if (ZorePosition != null && position == ZorePosition && finishDel == null) return;
         Play("ZoreVorn_On", position, finishDel);
     }
 

@@ -7,9 +7,6 @@ namespace Quorel.Features.Story;
 /// <summary>A story that a lesson tells.</summary>
 public sealed class StoryMini02ItemMain : Component
 {
-    /// <summary>Opened by a mission; the others by closeness.</summary>
-    const int EpisodeOfMission = 10;
-
     [Authored] Label labelInfo = null!, labelTitle = null!;
     [Authored] WidgetColorContainer colorContainer = null!;
     [Authored] SceneObject ctrlNew = null!, m_locked = null!, m_row = null!;
@@ -39,10 +36,13 @@ public sealed class StoryMini02ItemMain : Component
         var program = SysMaster.GetProgramObject(info.programId);
         string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = SysString.GetCommon(Common.Lesson);
         string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
-        return info.lessonEpisodeId == EpisodeOfMission
-            ? StoryUtil.Text(Words.St_Dialog_Text10, play, kind, lesson,
-                FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission))
-            : StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, SysString.GetCommon(Common.Mastery),
-                info.lessonEpisodeId switch { 2 => 60, 3 => 100, _ => 30 });
+        return info.lessonEpisodeId switch
+        {
+            LessonRules.AllMissionsStory => StoryUtil.Text(Words.St_Dialog_Text10, play, kind, lesson,
+                FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission)),
+            LessonRules.EventNewsStory => StoryUtil.Text(Words.St_Dialog_Text07, play, kind, lesson),
+            var mark => StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, SysString.GetCommon(Common.Mastery),
+                mark switch { 2 => 60, 3 => 100, _ => 30 }),
+        };
     }
 }
