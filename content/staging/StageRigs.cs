@@ -22,7 +22,7 @@ static class StageRigs
     /// <summary>Behind row A.</summary>
     const float CarpetTop = -346, High = 1400;
 
-    static readonly Colour s_night = Colour.Parse("2A2352");
+    static readonly Colour s_night = Colour.Parse("2A2352"), s_cable = Colour.Parse("1C1838");
 
     static readonly StateSet s_light = new("Light", "follow",
     [
@@ -37,7 +37,12 @@ static class StageRigs
     /// <summary>Whoever sits in row A, from the left; a seal is among them.</summary>
     static readonly string[] s_row =
         ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
-    const float Seat = 132, RowY = -338;
+    const float Seat = 132, RowY = -338, RowBehind = -96;
+
+    /// <summary>Of the rows behind row A: the nearer to the window, the darker.</summary>
+    static readonly Colour[] s_rows = [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
+    public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
+    const int Seats = 9;
 
     static readonly StateSet s_rowA = new("Row", "sits",
     [
@@ -55,6 +60,9 @@ static class StageRigs
         for (int i = 0; i < s_row.Length; i++) row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
         // The house goes on where high windows show more of it.
         stage.Sprite("Carpet", "White", 0, CarpetTop - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
+        var house = stage.Group("House");
+        PutHouse(house);
+        house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);
         var light = stage.Group(SequenceTemplates.RigName + "light");
         light.Sprite("Colour", "White", 0, 0, 2400, 2 * High);
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
@@ -63,7 +71,18 @@ static class StageRigs
             : "Beam2", "FollowBeam", side * LampX, LampY,
             tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam =>
                 beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
+        // High windows see where they come from.
+        foreach (int side in (int[])[-1, 1])
+            light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16).Sprite("Cable", "White", 0, 30 + High / 2, 4, High, s_cable);
         PutCurtain(stage, SequenceTemplates.RigName + "curtain", 0).Moves(s_curtain);
+    }
+
+    /// <summary>Everybody behind row A, for high windows.</summary>
+    public static void PutHouse(TemplateMaker t)
+    {
+        for (int behind = 1; behind <= s_rows.Length; behind++)
+            for (int i = 0; i < Seats; i++)
+                t.Sprite($"Hat{behind}_{i}", Hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75, -318 - behind * 118, tint: s_rows[behind - 1]);
     }
 
     /// <summary>Very wide windows see the curtain where it hangs open.</summary>
@@ -74,8 +93,8 @@ static class StageRigs
         var curtain = stage.Group(name);
         // As high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
-        OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2 - away), HalfWidth, 1);
-        OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2 + away), HalfWidth, -1);
+        OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2 - away), HalfWidth, 1, valance: false);
+        OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2 + away), HalfWidth, -1, valance: false);
         curtain.Object.Place = new(0, 0, CurtainDepth);
         return curtain;
     }

@@ -131,7 +131,8 @@ static class ShowCalls
             return answer;
         }
         bool first = own.etude_level == 1;
-        if (first) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"));
+        // A present, so that whoever closes the game before the end finds it, too.
+        if (first) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"), asPresent: true);
         own.etude_level = Math.Min(own.etude_level + 1,
             visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
@@ -233,7 +234,11 @@ static class ShowCalls
         visit.Status.play_theater_count++;
         visit.Did(Deed.Plays);
         var gain = visit.StageOf(play.program_id, 0, 0).Event is { } one ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points")) : null;
-        return new Api.Theater.Start.Response.Main { theater_first_clear = first
-            ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first")) : null, event_point_achievement = gain };
+        return new Api.Theater.Start.Response.Main
+        {
+            // A present, so that whoever closes the game before the last curtain finds it, too.
+            theater_first_clear = first ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first"), asPresent: true) : null,
+            event_point_achievement = gain,
+        };
     }
 }

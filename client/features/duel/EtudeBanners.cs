@@ -13,6 +13,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 
     SceneObject? m_etudeMainStart, m_adlib;
     EtudeTurn? m_etudeTurn;
+    EtudeWinLose? m_result;
 
     public static readonly string[] Paths =
         [Start, Turn, Win, Lose, .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
@@ -52,10 +53,12 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         ShowIcons();
         bool lost = scene.Score.Result == ResultType.Lose;
-        var card = Make(lost ? Lose : Win).First<EtudeWinLose>()!;
-        card.SetLabel(scene.LastWords);
-        card.SetTexture(PictureOf(lost ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader) : SysPath.GetCard20(scene.Lead)));
+        m_result = Make(lost ? Lose : Win).First<EtudeWinLose>()!;
+        m_result.SetLabel(scene.LastWords);
+        m_result.SetTexture(PictureOf(lost ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader) : SysPath.GetCard20(scene.Lead)));
     }
+
+    public void HideResult() => m_result!.Object.Active = false;
 
     void ShowIcons() => view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set, scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
 

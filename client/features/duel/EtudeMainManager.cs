@@ -26,6 +26,7 @@ public sealed class EtudeMainManager : Component
     AppSceneEtudeMain m_scene = null!;
     EtudeMainReel m_etudeMainReel = null!;
     EtudeMain m_etudeMain = null!;
+    EtudeBanners m_banners = null!;
     Routine? m_ramp;
 
     /// <summary>Of the music, as a part of what the player chose.</summary>
@@ -48,7 +49,8 @@ public sealed class EtudeMainManager : Component
         m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)), () =>
             m_buttonSkipFlag = m_tapSkipFlag = true, Tap);
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
-        for (var steps = reel.OnInit(scene, stage, new(scene, m_etudeMain)); steps.MoveNext();) yield return null;
+        m_banners = new(scene, m_etudeMain);
+        for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
         for (var wait = reel.Play000Wait(static () => false); wait.MoveNext();) yield return null;
         stage.Clear();
     }
@@ -165,6 +167,7 @@ public sealed class EtudeMainManager : Component
         yield return m_scene.Chance.In(this, () =>
         {
             paper.Object.Discard();
+            m_banners.HideResult();
             m_ramp?.Stop();
         });
         yield return inTouchscreen();

@@ -21,7 +21,7 @@ public sealed class ShowTemplates : ITemplates
 
     /// <summary>How far in the side cloths hang, and where their words begin.</summary>
     const float ClothAt = 700, WordsAt = 36;
-    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"], s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
+    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
     static readonly Engine.Drawing.Colour[] s_pale =
@@ -31,9 +31,6 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Whatever hangs reaches as high as the highest window.</summary>
     const float Hung = 1300;
     static readonly Engine.Drawing.Colour s_rod = Engine.Drawing.Colour.Parse("7D5F42");
-
-    /// <summary>Of the rows behind row A: the nearer to the window, the darker.</summary>
-    static readonly string[] s_rows = ["8F86B8", "7A719F", "665E88", "534C71", "423C5C"];
 
     static ClipTrack Hide(string part = "") => new(part, "Value", true, [new(0, -1)]);
     static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
@@ -315,12 +312,9 @@ public sealed class ShowTemplates : ITemplates
         var panel = Above(t, "RowPanel", 16);
         // High windows look down into the house.
         panel.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
-        for (int behind = 1; behind <= 5; behind++)
-            for (int i = 0; i < Hats; i++)
-                panel.Sprite($"Hat{behind}_{i}", s_hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75, -318 - behind * 118,
-                    tint: Engine.Drawing.Colour.Parse(s_rows[behind - 1]));
+        StageRigs.PutHouse(panel);
         var row = panel.Group("RowA").Moves(s_row);
-        for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
+        for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
         ShowSurprises.RowGames(row);
         ShowSurprises.Endings(row);
         var valance = Above(t, "ValancePanel", 20).Edge(UIAnchor.Side.Top);

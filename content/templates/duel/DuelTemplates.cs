@@ -140,8 +140,9 @@ public sealed class DuelTemplates : ITemplates
         }
         frame.Sprite("Middle", "Duel_Half").Front(16).Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
         var flag = frame.Group("CtrlBordMark", -Flag, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
-        flag.Sprite("Flag", "Bord_Mark").Front(18);
-        flag.Sprite("Lit", "Bord_Mark_1").Off().Front(19);
+        // It flies towards the middle, so that no star is behind it.
+        flag.Sprite("Flag", "Duel_Flag_0", 20).Front(18);
+        flag.Sprite("Lit", "Duel_Flag_1", 20).Off().Front(19);
         frame.Sprite("CtrlFlowerL", "Cn_Posy", -Half + 4, 2, 58, 58).Add<EtudeCtrlFlowerL>().Moves(s_posy).Front(20);
         Plate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, 208);
         Plate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, 264);
@@ -208,7 +209,7 @@ public sealed class DuelTemplates : ITemplates
         paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
         paper.Points("PointHave", 7, 380, -14).Object.Size = new(0.62f, 0.62f, 1);
         Info(1, "Event cards: +250 claps", -390);
-        Info(2, "Great win: ×1.6", 30);
+        Info(2, "Stars: ×1.6", 30);
         return paper;
 
         void Info(int number, string text, float x) =>

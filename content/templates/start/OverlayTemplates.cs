@@ -63,13 +63,14 @@ public sealed class OverlayTemplates : ITemplates
 
     /// <summary>One half of the closed curtain, with the harbour on it.</summary>
     /// <param name="edge">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
-    public static void Half(TemplateMaker t, float width, int edge = 0)
+    /// <param name="valance">Stages have one of their own, which never moves.</param>
+    public static void Half(TemplateMaker t, float width, int edge = 0, bool valance = true)
     {
         Tiled(t, "Folds", "Curtain_Fold", 0, 0, width, Height);
         Tiled(t, "Frieze", "Curtain_Frieze", 0, -187, width, 190).Front();
         Tiled(t, "Hem", "Curtain_Hem", 0, -300, width, 40).Front(2);
         if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, Height).Front(3);
-        Tiled(t, "Valance", "Valance", 0, 282, width, 76).Front(4);
+        if (valance) Tiled(t, "Valance", "Valance", 0, 282, width, 76).Front(4);
     }
 
     static TemplateMaker Tiled(TemplateMaker t, string name, string sprite, float x, float y, float w, float h) =>

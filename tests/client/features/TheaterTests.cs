@@ -45,6 +45,8 @@ public sealed class TheaterTests
         long after = SysUser.GetEventPoint(Program);
         Assert.True(after > before);
         Assert.Equal(after - before, AppScenePerformance.Instance!.Event.GetPt);
+        // Whoever closes the game now finds the reward of the first evening, too.
+        game.Server.Change(static visit => Assert.Contains(visit.User.u_box!, static present => present.message == "A whole evening. Nobody left."));
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap("#Right");

@@ -134,6 +134,7 @@ public sealed class PerformanceMain : Component
     void ShowPause(bool paused)
     {
         m_pauseFlg = paused;
+        m_skip.Enable(!paused);
         m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
         m_pauseWord.Text = PerformanceDialogManager.Text(paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop);
     }
