@@ -70,7 +70,7 @@ public sealed class LessonTests
         await using var server = await TestServer.Start("stage");
         using var stranger = new Stranger(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(days);
-        if (program == 801) await stranger.Get(Calls.RevivalSelect, new() { event_id = 801 });
+        if (program == 801) await stranger.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
         await stranger.Get(Calls.InfoEvent);
 
         var news = new List<int>();
