@@ -36,8 +36,8 @@ public sealed class ShopTests
 
         await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
         var history = await stranger.Get(Calls.ShopSupport);
-        Assert.Equal((999u, 60u, 1469, 5u),
-            (history.get_list![0].price, history.get_list[0].num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
+        var bought = history.get_list!.Single(static row => row.price > 0);
+        Assert.Equal((999u, 60u, 1469, 5u), (bought.price, bought.num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
     }
 
     /// <summary>The pearls don't wait for the game to ask, and a limit also holds for what was ordered before it was reached.</summary>
