@@ -20,6 +20,9 @@ public sealed class WindowTouches : ITouches
     /// <summary>Clicks that nobody has been told of yet; -1 when one was told before it was counted.</summary>
     int m_clicks;
     bool m_down, m_seen;
+
+    /// <summary>Where a click happened that was over within a frame. The mouse may be elsewhere when it is told to the end.</summary>
+    Vector2? m_clicked;
     double m_lastUsed;
 
     /// <summary>Seconds since anybody touched the mouse or a key.</summary>
@@ -54,9 +57,10 @@ public sealed class WindowTouches : ITouches
         if (Pointer == null && !held) m_clicks = 0;
         // A click that was over within a frame takes two of them, one down and one up.
         bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0;
-        if (down && !m_down) m_clicks = Math.Max(m_clicks - 1, -1);
+        if (down && !m_down) (m_clicks, m_clicked) = (Math.Max(m_clicks - 1, -1), place);
+        if (held) m_clicked = null;
         m_seen = down || m_down;
-        m_finger[0] = new(0, place, !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
+        m_finger[0] = new(0, m_clicked ?? place, !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
         m_down = down;
     }
 

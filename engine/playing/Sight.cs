@@ -37,7 +37,8 @@ public static class Sight
     /// <summary>Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it off.</summary>
     public static Vector2? Of(SceneObject thing, Vector3 point)
     {
-        if (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point)) return null;
+        // Lists keep rows that they don't need at no size.
+        if (thing.SceneSize.X == 0 || (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point))) return null;
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
         {

@@ -78,8 +78,13 @@ public static partial class ActingUtil
     public static int Packing_ids(int program_id, int? lesson_id) => program_id * PACKING_VALUE + (lesson_id ?? 0);
     public static (int Program, int Lesson) UnPacking_ids(int packed) => (packed / PACKING_VALUE, packed % PACKING_VALUE);
 
-    public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id) =>
-        (SysUser.GetEventOutingSpotList(event_id).Count, Enum.GetValues<Sys.OutingSpot>().Length);
+    /// <summary>After its event's end every spot is open to everybody.</summary>
+    public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
+    {
+        int all = Enum.GetValues<Sys.OutingSpot>().Length;
+        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row && (row.event_ed_flag == 1 || Sys.IsOverDate(row.event_ed_date));
+        return (over ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
+    }
 
     public static PopType GetPopType(int program_id)
     {

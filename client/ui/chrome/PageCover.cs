@@ -27,7 +27,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     [Authored] Panel m_frame = null!;
     [Authored] Widget[] m_edge = [];
 
-    Vector2 m_way;
+    Vector2 m_way, m_window;
     float m_since, m_idle;
     int m_painted;
     bool m_slides;
@@ -62,7 +62,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         Keep(m_plates, m_look.Depth + 1, front);
         for (int i = 0; i < m_edge.Length; i++) (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
         m_frame.ClipArea = new(-width / 2, height / 2 - Valance, width, Valance);
-        (m_since, m_idle, m_painted) = (0, 0, Time.Frame);
+        (m_window, m_since, m_idle, m_painted) = (size, 0, 0, Time.Frame);
 
         void Keep(Picture picture, int from, int below)
         {
@@ -116,6 +116,12 @@ public sealed class PageCover : SingletonComponent<PageCover>
     protected override void Tick(float step)
     {
         if (m_page.Texture == null) return;
+        // The picture has the shape of the window as it was.
+        if (m_window != Canvas.Current.Size)
+        {
+            drop();
+            return;
+        }
         if (!m_sheet.Active)
         {
             if (m_painted == Time.Frame) return;

@@ -120,7 +120,7 @@ public sealed class CapsuleTemplates : ITemplates
             face.Sprite("Icon", s_slots[i].Icon, -60, 0, 32, 32).Front(4);
         }
         var foot = sheet.Bottom(-46).Front(4);
-        Draw(foot, "One", "Draw One", TicketLook.Negative, -141, 242).Says(Words.Ev_Play01);
+        Draw(foot, "One", "Draw One", TicketLook.Negative, -141, 242);
         Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 129, 264);
     }
 
@@ -138,12 +138,12 @@ public sealed class CapsuleTemplates : ITemplates
         t.Sprite("Nightcap", "Nightcap", 8, 232);
     }
 
-    static TemplateMaker Draw(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
+    static void Draw(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
     {
-        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).Front(4).Inside("Ctrl_Btn");
+        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).Front(4).Add<EventGachaMain.PlayGachaButton>().Inside("Ctrl_Btn");
         face.Sprite("Clap", "Cn_Clap", -34, -13, 26, 26).Front(6);
-        face.Label("Price" + name, "100", Letters.Press, -14, -13, align: TextAlign.Left).Front(6);
-        return face.Label("Text" + name, text, Letters.Press, 0, 13).Front(6);
+        face.Label("Price", "100", Letters.Press, -14, -13, align: TextAlign.Left).Front(6);
+        face.Label("Text", text, Letters.Press, 0, 13).Front(6);
     }
 
     static void Row(TemplateMaker t)

@@ -32,9 +32,18 @@ public sealed class EventRankingTemplates : ITemplates
             var foot = paper.Bottom(36).Front(4);
             (string Name, string Text, Words Word)[] ways =
                 [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
-            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -266 + i * 164, 0, small: true,
-                156).Says(ways[i].Word).Front(4);
-            foot.Ticket("BtnRank", "Rewards", TicketLook.Middle, 258, 0, small: true, 156).Says(Words.Ev_Reward).Front(4);
+            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -286 + i * 129, 0, small: true,
+                122).Says(ways[i].Word).Front(4);
+            Rewards("BtnPoint", "Points", 115, Words.Ev_EventPt);
+            Rewards("BtnRank", "Places", 272, Words.Ev_Places);
+
+            void Rewards(string name, string text, float x, Words word)
+            {
+                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 150).Says(word).Front(4).Add<EventRankingCommonButton>()
+                    .Inside("Ctrl_Btn");
+                face.Inside("Label").Object.Place = new(0, 9, 0);
+                face.Label("Label2", "Rewards", Letters.Note.In(Paint.Paper), 0, -10).Front(6);
+            }
         });
         book.Add(AppSceneEventRanking.RankingItemPath, t =>
         {

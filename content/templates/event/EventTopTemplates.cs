@@ -17,8 +17,14 @@ public sealed class EventTopTemplates : ITemplates
     {
         book.Add(Folder + "Normal", static t =>
         {
-            Poster<EventTopImgMainVisual>(t.Add<EventTopNormalMain>().Add<EventTopSeasonMain>());
+            Poster<EventTopImgMainVisual>(t.Add<EventTopNormalMain>());
             EventColumn.In<EventTopNormalCtrlMain>(t).Standing(true).Tickets(true).Ways(136, EventColumn.Story, EventColumn.Acting).Done();
+        });
+        book.Add(Folder + "Season", static t =>
+        {
+            Poster<EventTopImgMainVisual>(t.Add<EventTopSeasonMain>());
+            EventColumn.In<EventTopNormalCtrlMain>(t).Standing<EventTopCtrlNextReward, EventTopSeasonButtonNextReward>(true).Tickets(true)
+                .Ways(136, EventColumn.StoryWith<EventTopSeasonLabelEvStory>(), EventColumn.Acting).Done();
         });
         book.Add(Folder + "Camp", static t =>
         {
@@ -53,13 +59,8 @@ public sealed class EventTopTemplates : ITemplates
                         EventColumn.Is<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct, EventTopOutingLabelOutingAct>))
                 .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done();
         });
-        book.Add(Folder + "Revival_Normal", static t =>
-        {
-            Poster<EventTopRevivalImgMainVisual>(t.Add<EventTopRevivalNormalMain>());
-            EventColumn.In<EventTopRevivalNormalCtrlMain>(t).Standing<EventTopRevivalCtrlNextReward, EventTopRevivalButtonNextReward>(false)
-                .Tickets<EventTopRevivalButtonRewardList>(false).Ways(136, EventColumn.StoryWith<EventTopRevivalLabelEvStory>(), EventColumn.Acting).Cleared()
-                .Done<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
-        });
+        book.Add(Folder + "Revival_Normal", Encore<EventTopRevivalButtonNextReward, EventTopRevivalLabelEvStory>);
+        book.Add(Folder + "Revival_Season", Encore<EventTopRevivalSeasonButtonNextReward, EventTopRevivalSeasonLabelEvStory>);
         book.Add(Folder + "Vote", static t =>
         {
             Somebody<EventTopVoteCtrlChara, EventTopVoteButtonCharaVoice>(t.Add<EventTopVoteMain>()).Group("CtrlChangeBtn", 80, 470)
@@ -85,6 +86,14 @@ public sealed class EventTopTemplates : ITemplates
                     button.Add<EventTopPetitButtonMainStory>();
                 }), new("BtnActing", "Ic_Acting", "Departures", Words.Ev_Acting, null, static (_, button) => button.Add<EventTopPetitButtonActing>())).Done();
         });
+    }
+
+    static void Encore<TNext, TStory>(TemplateMaker t) where TNext : EventTopRevivalButtonNextReward, new() where TStory : EventTopRevivalLabelEvStory, new()
+    {
+        Poster<EventTopRevivalImgMainVisual>(t.Add<EventTopRevivalNormalMain>());
+        EventColumn.In<EventTopRevivalNormalCtrlMain>(t).Standing<EventTopRevivalCtrlNextReward, TNext>(false)
+            .Tickets<EventTopRevivalButtonRewardList>(false).Ways(136, EventColumn.StoryWith<TStory>(), EventColumn.Acting).Cleared()
+            .Done<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
     }
 
     /// <summary>The event's poster and its last day.</summary>

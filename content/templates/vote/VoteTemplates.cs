@@ -20,8 +20,8 @@ public sealed class VoteTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(EventVoteChrSelectMain.Path, Candidates);
-        book.Add(EventVoteChrSelectItemMain.Path, t =>
+        book.Add(EventVoteChrSelectData.PathMain, Candidates);
+        book.Add(EventVoteChrSelectData.PathListItem, t =>
         {
             t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());

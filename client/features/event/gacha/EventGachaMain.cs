@@ -11,12 +11,24 @@ public sealed class EventGachaMain : ScreenPage
 {
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonCamScrollView m_list = null!;
-    [Authored] Label m_point = null!, m_boxName = null!, m_boxCount = null!, m_priceOne = null!, m_priceMany = null!, m_textMany = null!;
+    [Authored] Label m_point = null!, m_boxName = null!, m_boxCount = null!;
     [Authored] Sprite m_boxIcon = null!;
-    [Authored] CommonButton m_btnOne = null!, m_btnMany = null!;
+    [Authored] PlayGachaButton m_btnOne = null!, m_btnMany = null!;
     [Authored] SceneObject m_linkPebblo = null!;
     [Authored, Plays("Away", "Rest", "Enter", "Turn", "Cough", "Refill")] Animator m_booth = null!;
     [Authored] EventGachaGlobe m_machine = null!;
+
+    /// <summary>Draws, and says how many capsules come out and what they cost.</summary>
+    public sealed class PlayGachaButton : CommonButton
+    {
+        [Authored] Label m_text = null!, m_price = null!;
+
+        public void Show(string text, long price, bool enough)
+        {
+            (m_text.Text, m_price.Text) = (text, $"{price:#,0}");
+            Enable(enough);
+        }
+    }
 
     static readonly Sys.PebbponBox[] s_boxes = [Sys.PebbponBox.Red, Sys.PebbponBox.Blue, Sys.PebbponBox.Yellow];
 
@@ -107,17 +119,9 @@ public sealed class EventGachaMain : ScreenPage
     {
         (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
         m_machine.Fill(Fruit, Left, Total);
-        m_priceOne.Text = $"{Scene.Price(m_selectBox):#,0}";
-        m_priceMany.Text = $"{Scene.PriceOfMany(m_selectBox):#,0}";
-        m_textMany.Text = Text(Words.Ev_Play11, Scene.Many(m_selectBox));
-        Enable(m_btnOne, PlayType.Singular);
-        Enable(m_btnMany, PlayType.Multiple);
-    }
-
-    void Enable(CommonButton button, PlayType kind)
-    {
-        if (Scene.PlayGachaFlag(m_selectBox, kind)) button.Enable();
-        else button.Disable();
+        m_btnOne.Show(Text(Words.Ev_Play01), Scene.Price(m_selectBox), Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
+        m_btnMany.Show(Text(Words.Ev_Play11, Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
+            Scene.PlayGachaFlag(m_selectBox, PlayType.Multiple));
     }
 
     static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);

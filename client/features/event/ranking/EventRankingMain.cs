@@ -20,7 +20,8 @@ public sealed class EventRankingMain : ScreenPage
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] CommonCamScrollView m_list = null!;
     [Authored] SceneObject m_blankText = null!;
-    [Authored] CommonButton m_btnMine = null!, m_btnPrev = null!, m_btnNext = null!, m_btnRank = null!;
+    [Authored] CommonButton m_btnMine = null!, m_btnPrev = null!, m_btnNext = null!;
+    [Authored] EventRankingCommonButton m_btnRank = null!, m_btnPoint = null!;
 
     MEventObject? m_event;
     EventString m_words = null!;
@@ -49,7 +50,10 @@ public sealed class EventRankingMain : ScreenPage
         m_btnMine.SetDelegate(_ => rankSearch(SearchType.Mine));
         m_btnPrev.SetDelegate(_ => rankSearch(SearchType.Prev));
         m_btnNext.SetDelegate(_ => rankSearch(SearchType.Next));
-        m_btnRank.SetDelegate(_ => dialogRewardIn());
+        m_btnRank.SetDelegate(_ => DialogRewardRankingIn());
+        m_btnPoint.SetDelegate(_ => DialogRewardPointIn());
+        m_btnPoint.SetLabel(m_words.GetUnitTitle());
+        foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank]) rewards.SetLabel2(EventString.Text(Words.Ev_Reward));
         rankSearch(SearchType.Top, ready);
     }
 
@@ -105,11 +109,13 @@ public sealed class EventRankingMain : ScreenPage
         return EventString.Text(Words.Ev_PlaceAway, better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
     }
 
-    void dialogRewardIn()
+    void DialogRewardRankingIn() => dialogRewardIn(RewardTab.Ranking, RewardTab.RankingOutingTop);
+    void DialogRewardPointIn() => dialogRewardIn(RewardTab.Point, RewardTab.PointOutingTop);
+
+    void dialogRewardIn(RewardTab tab, RewardTab outing)
     {
         if (m_event == null) return;
         m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front, AppSceneEventRanking.TagName);
-        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? RewardTab.RankingOutingTop
-            : RewardTab.Ranking, EventRankingDataManager.Borders);
+        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outing : tab, EventRankingDataManager.Borders);
     }
 }

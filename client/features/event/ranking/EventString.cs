@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Event.Top;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Ranking;
@@ -12,6 +13,15 @@ public sealed class EventString(MEventObject? data)
 
     /// <summary>What is counted: "scoops".</summary>
     public string GetUnitName(long count = 0) => data == null ? "" : EventTopCtrlNextReward.NameOfPoints(data, count);
+
+    /// <summary>What is counted, as the name of a column: "Points".</summary>
+    public string GetUnitTitle() => (Sys.EventType?)data?.event_type switch
+    {
+        Sys.EventType.Season => Text(Words.Ev_GetNum),
+        Sys.EventType.Camp => SysString.GetCommon(Common.CampPt) ?? "",
+        Sys.EventType.Outing => SysString.GetCommon(Common.OutingPt) ?? "",
+        _ => Text(Words.Ev_EventPt),
+    };
 
     // They pass by in the title bar.
     public string GetFlowText01() => IsOuting ? Text(Words.Ev_Title02_FlowText02) : Text(Words.Ev_Title02_FlowText01, ProgramName);

@@ -3,7 +3,7 @@ using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Tells more about what the next points bring, or that everything has been reached. An event of a season counts things there, not points.</summary>
+/// <summary>Tells more about what the next points bring, or that everything has been reached.</summary>
 public class EventTopButtonNextReward : CommonButton
 {
     protected static EventTopDialogManager Dialogs => EventTopDialogManager.Instance;
@@ -17,15 +17,7 @@ public class EventTopButtonNextReward : CommonButton
     /// <param name="maxPoint">Where the last reward with a mark of its own lies. Behind it a few go round.</param>
     public void SetShowAllRewardGot(MEventObject row, int maxPoint) => SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
 
-    protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item)
-    {
-        if (row.event_type is (int)Sys.EventType.Season or (int)Sys.EventType.RevivalSeason) Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
-        else Dialogs.InNextRewardDialog(points, item);
-    }
+    protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item) => Dialogs.InNextRewardDialog(points, item);
 
-    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop)
-    {
-        if (row.event_type == (int)Sys.EventType.Season) Dialogs.InAllRewardGotDialogSeason(maxPoint, loop, row.unit_name_id);
-        else Dialogs.InAllRewardGotDialog(maxPoint, loop);
-    }
+    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialog(maxPoint, loop);
 }

@@ -16,9 +16,11 @@ public class EventTopLabelEvStory : CommonLabelObject
             return;
         }
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
-        SetLabel(string.Format(SysString.GetEvent(Words.Ev_Badge01_01) ?? "{0}", name, $"{next.story_open_event_point - points:#,0}",
-            SysString.GetEventUnitName(row.unit_name_id)));
+        SetLabel(Missing(row, name, $"{next.story_open_event_point - points:#,0}"));
     }
+
+    protected virtual string Missing(MEventObject row, string episode, string points) =>
+        string.Format(SysString.GetEvent(Words.Ev_Badge01) ?? "{0}", episode, points);
 
     protected virtual bool IsOpened(MStoryEventEpisodeObject episode) => false;
 }

@@ -3,8 +3,6 @@ namespace Quorel.Features.Event.Top;
 /// <summary>Who wants something small on the stairs, and what they say.</summary>
 public sealed class EventTopPetitAsset
 {
-    public const string AssetPath = "DataAsset/EventTop/PetitEventChara.asset";
-
     public List<EventTopPetitEventSheet> charaDataLsit = [];
 }
 

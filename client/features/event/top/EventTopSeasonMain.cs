@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>An event of a season, in which something is found. It shares its template with the one that counts points.</summary>
+/// <summary>An event of a season, in which something is found.</summary>
 public sealed class EventTopSeasonMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) => open

@@ -63,12 +63,10 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         if (!m_isSuccess) yield break;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_subTutorial.Init();
-        m_main = MainOf(AppUIManager.CreateInstance(Folder + page, App.UI.Main, Tag));
+        m_main = AppUIManager.CreateInstance(Folder + page, App.UI.Main, Tag).First<EventTopMainBase>()!;
         m_main.Init(m_mEvent, m_subTutorial);
         m_main.Object.Active = true;
     }
-
-    protected virtual EventTopMainBase MainOf(SceneObject page) => page.First<EventTopMainBase>()!;
 
     /// <summary>Whatever leads away lets the page leave first. Back is home, wherever the player came from.</summary>
     void setStaticMenu()

@@ -6,8 +6,8 @@ using Quorel.Features.Tutorial;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>An encore also brings the guide, who says once what it is, and the choice of its levels.</summary>
-public class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop)
-    : SubSceneEventTopBase(row, "Event_Revival_Normal", guide)
+public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Event_Revival_Normal",
+    TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop) : SubSceneEventTopBase(row, page, guide)
 {
     protected override void DownloadPicture() => EventTopRevivalImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
 

@@ -47,7 +47,8 @@ public sealed partial class AppSceneEventVoteChrMain
 
         static DataStore Answers => ApiCommManager.Instance!.DataStoreReader;
 
-        // What the small figure does on the page, and how it looks.
+        // What the small figure does on the page, how it looks and how it stands.
+        public const string EventAnimeNameAngle = "Angle_Base", EventAnimeNameShadow = "Shadow_On";
         public string EventAnimeNameAct => $"Act_801_Support_Ui_{(int)EventStatus + 1:00}";
         public string EventAnimeNameFace => $"Face_Support_Ui{(int)EventStatus + 1:00}";
 

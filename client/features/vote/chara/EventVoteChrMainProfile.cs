@@ -22,8 +22,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         {
             PlayAct(Data.EventAnimeNameAct);
             PlayFace(Data.EventAnimeNameFace);
-            PlayAngle("Angle_Base");
-            PlayShadow("Shadow_On");
+            PlayAngle(AppSceneEventVoteChrMain.EventData.EventAnimeNameAngle);
+            PlayShadow(AppSceneEventVoteChrMain.EventData.EventAnimeNameShadow);
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         TutorialSub.DownloadResource();
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Download(TagName, EventVoteChrSelectMain.Path, EventVoteChrSelectItemMain.Path, LessonMainDataAsset.AssetPath);
+        SysDownload.Download(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem, LessonMainDataAsset.AssetPath);
         yield return null;
     }
 
@@ -46,7 +46,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         bool ready = false;
         Data.Refresh(this, () => ready = true);
         while (!ready) yield return null;
-        m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectMain.Path, "", TagName, ScreenType.Mypage_Top);
+        m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectData.PathMain, "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
         StringData = EventString.Of(Data.Section);

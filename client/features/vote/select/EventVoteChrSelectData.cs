@@ -5,6 +5,7 @@ public sealed class EventVoteChrSelectData(int event_id)
 {
     /// <summary>The guide, who speaks for everybody while the player has cheered for nobody.</summary>
     public const int RuvelCard = 361, RuvelChara = 41;
+    public const string PathMain = "Prefab/UI/Event/Event_Vote_ChrSelect", PathListItem = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
 
     /// <param name="rankUp">Above 0 when the last count has lifted this one.</param>
     /// <param name="getTitle">The player has given enough for the title.</param>

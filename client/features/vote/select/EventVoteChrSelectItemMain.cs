@@ -6,8 +6,6 @@ namespace Quorel.Features.Vote.Select;
 /// <summary>A face that can be voted for.</summary>
 public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
 {
-    public const string Path = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
-
     [Authored] Picture m_texture = null!;
     [Authored] Sprite m_strip = null!;
     [Authored] Label m_name = null!;

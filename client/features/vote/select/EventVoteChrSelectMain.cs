@@ -3,8 +3,6 @@ namespace Quorel.Features.Vote.Select;
 /// <summary>The candidates at the right, the favourite at the left, and the ways to the counts and to help.</summary>
 public sealed class EventVoteChrSelectMain : ScreenPage
 {
-    public const string Path = "Prefab/UI/Event/Event_Vote_ChrSelect";
-
     [Authored] EventVoteChrSelectMainUpdateTime m_updateTime = null!;
     [Authored] EventVoteChrSelectMainList m_list = null!;
     [Authored] EventVoteChrSelectMainFavorite m_favorite = null!;
