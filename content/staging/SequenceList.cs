@@ -88,12 +88,14 @@ public static class SequenceList
             {
                 (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
                     : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
-                yield return new($"{Digest}Digest_{name}_{endings[i]}", scene, [.. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"),
-                    moment.Item2))],
+                yield return new($"{Digest}Digest_{name}_{endings[i]}", scene,
+                    [.. Before(moments[0].Item2), .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
                     // The second and the fifth have a mirrored link, and so come from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage), new("thing", $"Thing{figure:00}", StageFrame.Stage)]) { Slots =
                         [.. Enumerable.Repeat("", figure - 1), "Me"] };
             }
+
+        IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
     }
 
     /// <summary>The five together, on the links of their turns: the second and the fifth stand mirrored.</summary>

@@ -24,6 +24,9 @@ public sealed class ScrollBar : Component
     /// <summary>By the player's finger or by code.</summary>
     public event Action? Changed;
 
+    /// <summary>A finger is on thumb or track.</summary>
+    public bool IsPress { get; private set; }
+
     /// <summary>0 at the start (top or left) to 1 at the end.</summary>
     public float Value
     {
@@ -75,6 +78,7 @@ public sealed class ScrollBar : Component
         var events = TouchEvents.Of(widget);
         events.Press += (_, down) =>
         {
+            IsPress = down;
             if (!down) return;
             m_grip = jumps ? ThumbShare / 2 : FingerShare() - m_value * (1 - ThumbShare);
             if (jumps) Follow();

@@ -138,5 +138,6 @@ public partial class SkillLinkRow
 public partial class NeighbourRow
 {
     public int neighbour_id, player_rank, title_id;
+    public int? title_id2;
     public string? name, comment;
 }

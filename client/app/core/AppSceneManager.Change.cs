@@ -124,6 +124,7 @@ public sealed partial class AppSceneManager
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
         else if (m_isFade && !HasFrame)
         {
+            PageCover.Drop();
             AppFade.FadeOut();
             m_proc.FuncUpdate = updateStartProc;
             return;

@@ -173,6 +173,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     /// <summary>Saves changed units and leaves.</summary>
     public void Leave(Action next)
     {
+        PageCover.Keep();
         AppUICollider.On();
         var changed = GetChangeUnit();
         if (changed.Count == 0) m_digestUnitSelMain.OnOut(next);

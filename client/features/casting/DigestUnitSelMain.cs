@@ -29,18 +29,26 @@ public sealed class DigestUnitSelMain : Component
     void guestSelect(DigestData.GuestInfo guest)
     {
         Page.Guests.SetcurrentGuestInfo(guest);
-        m_ctrlGuestSelect.Out(() => Run(OnDigestUnitSelStart()), true);
+        Run(OnDigestUnitSelStart());
     }
 
+    /// <summary>The guests stay until the units stand.</summary>
     IEnumerator OnDigestUnitSelStart()
     {
         AppUICollider.On();
         AppLoading.On();
         yield return null;
-        m_ctrlGuestSelect.Object.Active = false;
         m_ctrlInfo.Show(Page.data, Page.Poster);
         for (var units = m_ctrlUnit.OnAwake(unitGuestSelect, m_ctrlBtnSet.Refresh); units.MoveNext();) yield return null;
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
+        AppLoading.Off();
+        AppUICollider.Off();
+        m_ctrlGuestSelect.Out(ShowUnits, true);
+    }
+
+    void ShowUnits()
+    {
+        m_ctrlGuestSelect.Object.Active = false;
         DigestUnitSelUtil.SetTitleBarText(Page.data);
         m_finishOut = next =>
         {
@@ -48,8 +56,6 @@ public sealed class DigestUnitSelMain : Component
             m_ctrlBtnSet.Out(null, true);
             m_ctrlUnit.Out(next, true);
         };
-        AppLoading.Off();
-        AppUICollider.Off();
         m_ctrlInfo.In(null, true);
         m_ctrlBtnSet.In(null, true);
         m_ctrlUnit.In(Page.InSubTutorial, true);

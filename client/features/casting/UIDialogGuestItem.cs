@@ -8,6 +8,9 @@ namespace Quorel.Features.Casting;
 /// <summary>Somebody who could be the guest: the card that is lent, its skill, and the posies that it brings.</summary>
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
+    /// <summary>Units for its skill.</summary>
+    const float SkillAlone = 280, SkillBesideTitle = 166;
+
     [Authored] SceneObject linkIcon = null!;
     [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
@@ -34,6 +37,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
         Plate(m_title1, guest.titleId);
         Plate(m_title2, guest.titleIdSub ?? 0);
+        m_skill.Width = guest.titleIdSub > 0 ? SkillBesideTitle : SkillAlone;
+        m_skill.Shrink();
         (m_posy.Active, m_camp.Active) = (!camp, camp);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : SysString.GetDigestUnitSel(Words.Dg_PosyDone) ?? "";
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;

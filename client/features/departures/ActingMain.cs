@@ -104,6 +104,7 @@ public sealed partial class ActingMain : AutoHierarchy
     /// <summary>Everything leaves, and then it goes on.</summary>
     public void EndScreen(Action finish)
     {
+        PageCover.Keep();
         if (m_currentState == State.ModeSelect) m_modeSelect.Out(finish, false);
         else
         {

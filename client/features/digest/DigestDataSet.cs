@@ -51,16 +51,26 @@ public sealed class DigestDataSet
     }
 
     /// <summary>Plays them, counted from the moment in which the lamps go on.</summary>
-    public IEnumerator PlaySounds()
+    /// <param name="isHeld">Nothing goes on meanwhile.</param>
+    public IEnumerator PlaySounds(Func<bool> isHeld)
     {
         float time = 0;
-        foreach (var row in digestSoundDataList.OrderBy(static row => row.mStartSecond))
+        foreach (var (at, starts, row) in digestSoundDataList
+            .SelectMany(static row => new[] { (At: row.mStartSecond, true, row), (At: row.mEndSecond, false, row) }).OrderBy(static cue => cue.At))
         {
-            for (; time < row.mStartSecond; time += AppTime.deltaTime) yield return null;
+            for (; time < at; time += isHeld() ? 0 : AppTime.deltaTime) yield return null;
             if (AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) continue;
-            if (row.IsMusic) sheet.playBgm(row.mCueName);
+            if (!starts) sheet.stop(row.mCueName);
+            else if (row.IsMusic) sheet.playBgm(row.mCueName);
             else sheet.playSe(row.mCueName);
         }
+    }
+
+    public void HoldSounds(bool hold)
+    {
+        foreach (var sheet in digestSoundDataList.Select(static row => AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)))
+            if (hold) sheet?.pause();
+            else sheet?.resume();
     }
 
     public void StopSounds()

@@ -27,6 +27,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     AppSceneDigestMain m_scene = null!;
     DigestMain m_view = null!;
     Routine? m_sounds;
+    bool m_isAway;
 
     public static IEnumerable<string> Sequences(int[] cards) =>
         [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"), .. Beside(cards)];
@@ -83,7 +84,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     {
         yield return Play(0);
         yield return m_view.SkillCutIn();
-        m_sounds = Run(m_scene.Data.PlaySounds());
+        m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
         yield return Play(1);
         m_view.Prepare(1, m_scene.Result);
         yield return Play(2, 0);
@@ -102,5 +103,15 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         m_parts[part].Play();
         foreach (int one in beside) m_beside[one].Play();
         while (!m_parts[part].IsFinished) yield return null;
+    }
+
+    /// <summary>Whoever was away has missed nothing.</summary>
+    protected override void Paused(bool away)
+    {
+        m_isAway = away;
+        foreach (var sequence in m_parts.Concat(m_beside))
+            if (away) sequence.Pause();
+            else sequence.Resume();
+        m_scene.Data.HoldSounds(away);
     }
 }

@@ -48,7 +48,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
             if (stage == null) continue;
             Playing = stage;
             // The music begins with the lamps.
-            if (stage == stage01_01 && _testAssetFile != null) Run(_testAssetFile.PlaySounds());
+            if (stage == stage01_01 && _testAssetFile != null) Run(_testAssetFile.PlaySounds(static () => false));
             foreach (var one in (ReelSequence?[])[stage.mainSeq, stage.sub1Seq, stage.sub2Seq]) one?.Play();
             while (!stage.mainSeq.IsFinished) yield return null;
         }

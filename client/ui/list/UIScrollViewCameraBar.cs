@@ -12,7 +12,7 @@ public sealed class UIScrollViewCameraBar : Component
     public Action? HideCallBack, DisplayCallBack;
 
     /// <summary>A finger is on thumb or track.</summary>
-    public bool IsPress { get; set; }
+    public bool IsPress => m_scrollBar.IsPress;
     public float BarValue { get => m_scrollBar.Value; set => m_scrollBar.Value = value; }
 
     public void OnValueChange(Action callback) => m_scrollBar.Changed += callback;
@@ -24,11 +24,6 @@ public sealed class UIScrollViewCameraBar : Component
         float share = all <= 0 ? 1 : window / all;
         m_scrollBar.Share = share;
         checkDisplay(share);
-    }
-
-    protected override void Begin()
-    {
-        foreach (var widget in (Widget[])[m_scrollBar.Thumb!, m_scrollBar.Track!]) TouchEvents.Of(widget).Press += (_, down) => IsPress = down;
     }
 
     void checkDisplay(float share)

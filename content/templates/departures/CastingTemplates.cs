@@ -11,7 +11,7 @@ namespace Quorel.Content.Templates.Departures;
 /// <summary>Casting a show: tickets with everybody who could be the guest, then the poster, the units and the price.</summary>
 public sealed class CastingTemplates : ITemplates
 {
-    const float GuestWidth = 534, GuestHeight = 114, CardStep = 124;
+    const float GuestWidth = 484, GuestHeight = 114, CardStep = 124;
     static readonly Colour s_friend = Colour.Parse("1D7353");
 
     public void Write(TemplateBook book)
@@ -21,9 +21,9 @@ public sealed class CastingTemplates : ITemplates
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
             Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off"), 400, false);
-            Poster(DeparturesTemplates.Part(t, "InfoPart", 398, 271).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft).Add<Panel>());
-            Units(DeparturesTemplates.Part(t, "UnitPart", -160, -275).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight).Add<Panel>());
-            Price(DeparturesTemplates.Part(t, "PricePart", -160, -275).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom).Add<Panel>());
+            Poster(DeparturesTemplates.Part(t, "InfoPart", 398, 271).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
+            Units(DeparturesTemplates.Part(t, "UnitPart", -160, -275).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
+            Price(DeparturesTemplates.Part(t, "PricePart", -160, -275).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off").Add<Panel>());
         });
         book.Add(AppSceneDigest.UnitPath, t =>
         {
@@ -34,7 +34,7 @@ public sealed class CastingTemplates : ITemplates
                 if (i == 2) place.Object.Size = new(1.14f, 1.14f, 1);
             }
         });
-        book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 330, true));
+        book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 316, true));
         book.Add(AppSceneDigest.GuestPath, t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight)).Add<UIDialogGuestItem>(item =>
@@ -53,32 +53,33 @@ public sealed class CastingTemplates : ITemplates
     static void Guests(TemplateMaker t, float height, bool dialog)
     {
         t.Add<DigestUnitSelCtrlGuestSelect>();
-        float top = dialog ? 190 : 218, left = dialog ? -470 : -528;
+        const float left = -470;
+        float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
             align: TextAlign.Left).Says(Words.Dg_GuestHint);
         head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
-        var list = t.List("List", 2 * GuestWidth - (dialog ? 60 : 0), height, GuestWidth, GuestHeight, 2, 0, dialog ? -8 : 0, dialog);
+        var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
         if (!dialog) list.Stretched(132, 74);
         t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite)).Says(Words.Dg_NoGuests);
     }
 
     static void Guest(TemplateMaker t)
     {
-        t.Group("LinkIcon", -204, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
-        t.Label("Name", "Odile", Letters.Press, -148, 28, align: TextAlign.Left).Front(2);
-        t.Picture("Title1", 130, 35, 36, 28).Front(2);
+        t.Group("LinkIcon", -190, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
+        t.Label("Name", "Odile", Letters.Press, -138, 28, align: TextAlign.Left).Front(2);
+        t.Picture("Title1", 130, 35, 42, 28).Front(2);
         t.Picture("Title2", 112, 30, 88, -3).Front(2);
-        t.Sprite("Kind", "Ic_Friend", 124, 28, 32, 32).Front(2);
-        t.Label("Skill", "On the Record, Lv 10", Letters.Second, -148, 0, 290, align: TextAlign.Left).Front(2);
-        t.Sprite("Attr", "Icon_Type01", -136, -29, 26, 27).Front(2);
-        t.Label("Value", "927", Letters.Press, -116, -29, align: TextAlign.Left).Front(2);
-        t.Label("Level", "Lv 60", Letters.Second, -52, -29, align: TextAlign.Left).Front(2);
-        t.Label("Total", "Total 2,311", Letters.Second, 16, -29, align: TextAlign.Left).Front(2);
-        var posy = t.Group("Posy", 206, 0);
+        t.Sprite("Kind", "Ic_Friend", 128, 28, 32, 32).Front(2);
+        t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 0, 280, align: TextAlign.Left).Front(2);
+        t.Sprite("Attr", "Icon_Type01", -126, -29, 26, 27).Front(2);
+        t.Label("Value", "927", Letters.Press, -106, -29, align: TextAlign.Left).Front(2);
+        t.Label("Level", "Lv 60", Letters.Second, -44, -29, align: TextAlign.Left).Front(2);
+        t.Label("Total", "Total 2,311", Letters.Second, 22, -29, align: TextAlign.Left).Front(2);
+        var posy = t.Group("Posy", 200, 0);
         posy.Sprite("Flowers", "Cn_Posy", 0, 18, 40, 40).Front(2);
         posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -22).Front(2);
-        var camp = t.Group("Camp", 206, 0);
+        var camp = t.Group("Camp", 200, 0);
         camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).Front(2);
         camp.Label("CampInfo", "20%", Letters.Press, 0, -22).Front(2);
     }

@@ -12,6 +12,9 @@ public sealed class DeparturesTemplates : ITemplates
 {
     const float RowWidth = 752, RowHeight = 96;
 
+    /// <summary>Of the wheel in upright windows, before it grows with them.</summary>
+    static readonly System.Numerics.Vector2 s_column = new(740, 400);
+
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneActing.PagePath, t =>
@@ -59,11 +62,11 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         wheel.Group("RingArea").Touch(1136, 400, 0);
-        wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = new(740, 400));
+        wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120);
         front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120);
-        front.Group("Marks", 120, 226).Sprite("PageMark", "Dot_1");
+        front.Group("Marks", 120, 226).Add<ColumnPart>(static part => (part.m_column, part.m_place) = (s_column, new(0, 226))).Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite)).Says(Words.Ac_BlankText03);
     }
 

@@ -16,8 +16,11 @@ namespace Quorel.Content.Templates.Departures;
 /// <summary>The hall of a show. All that moves in it has states, which the parts of the show play: see <see cref="ShowSequences"/>.</summary>
 public sealed class ShowTemplates : ITemplates
 {
-    const float Figure = 0.88f, Wide = 2560, High = 1200;
+    const float Figure = 0.88f, Wide = 2560, High = 2600;
     const int Hats = 9, Flaps = 9, Pushes = 10;
+
+    /// <summary>Pieces a second.</summary>
+    const float PaperRate = 40;
 
     /// <summary>How far in the side cloths hang, and where their words begin.</summary>
     const float ClothAt = 700, WordsAt = 36;
@@ -132,7 +135,7 @@ public sealed class ShowTemplates : ITemplates
         Set("GuestThing", new MotionClip("In", 4, false, [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
         (1.2f, default, Ease.In), (3.5f, default, Ease.Out), (3.95f, new(300, 460), Ease.Out))]));
 
-    static readonly StateSet s_air = Set("Air", new MotionClip("On", 0, false, []));
+    static readonly StateSet s_air = Set("Air", new MotionClip("On", 2, false, Paper(0, 1.6f)));
     static readonly StateSet s_row =
         new("RowA", "On", [new("On", 0, false, []),
             new("Rise", 1.5f, false, [Track("", "Place", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
@@ -144,7 +147,8 @@ public sealed class ShowTemplates : ITemplates
             Gone(0.3f)]));
 
     static readonly StateSet s_cleared = Set("Cleared", new MotionClip("In", 1.3f, false,
-        [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out), (0.45f, default, Ease.In))]));
+        [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out), (0.45f, default, Ease.In)),
+            .. Paper(0.25f, 1.3f)]));
     static readonly StateSet s_notQuite = Set("NotQuite", new MotionClip("In", 1.5f, false,
     [
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
@@ -169,12 +173,7 @@ public sealed class ShowTemplates : ITemplates
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
 
         Stage(t);
-        var air = Above(t, "AirPanel", 13).Group("Air").Moves(s_air);
-        air.Particles("Paper", 60, drops =>
-        {
-            (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin) = (20, new(3, 4.5f), new(90, 190), new(235, 305), new(-160, 160));
-            (drops.FirstTint, drops.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
-        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 330, 0);
+        Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340);
 
         var info = Above(t, "ProgrammePanel", 12);
         info.Group("Pennant", 0, 262).Moves(s_pennant).Sprite("Cloth", "Dg_Pennant", 0, -60);
@@ -188,7 +187,9 @@ public sealed class ShowTemplates : ITemplates
         Front(t);
         Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24);
-        banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
+        var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
+        clear.Sprite("Word", "Word_Clear");
+        Paper(clear, 348);
         var failure = banners.Group("Failure", 0, -56).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure");
         // Behind the board, whose numbers they would cross out.
@@ -199,6 +200,18 @@ public sealed class ShowTemplates : ITemplates
         Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
             Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
     });
+
+    /// <summary>Some comes down for a while; what is in the air then falls on.</summary>
+    static ClipTrack[] Paper(float from, float to) =>
+        [new("Falls", "Active", false, [new(0, 0), new(from, 1, Ease.Hold)]),
+            new("Falls/Pieces", nameof(Particles.Rate), false, [new(0, PaperRate), new(to, 0, Ease.Hold)])];
+
+    static void Paper(TemplateMaker t, float y) => t.Group("Falls", 0, y).Add<EffectPlayer>().Off().Particles("Pieces", 120, static paper =>
+    {
+        (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Spin, paper.Spread) =
+            (PaperRate, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+        (paper.FirstTint, paper.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White);
+    }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
     static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
 

@@ -119,6 +119,25 @@ public sealed class ShowTests
         static bool Heard(string sheet, string cue) => AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
     }
 
+    /// <summary>While the window is put away the show waits, and its song with it.</summary>
+    [Fact]
+    public void Whoever_was_away_has_missed_nothing()
+    {
+        using var game = Begin();
+        var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
+        game.Until(() => Heard() > 3);
+        Scene.Current.Pause(true);
+        float left = Heard();
+        for (float time = 0; time < 40; time += 1 / 30f) game.Frame();
+        Assert.Equal(left, Heard(), 0.2f);
+        Assert.True(game.Sees("Skip"));
+        Scene.Current.Pause(false);
+        game.Until(() => Heard() > left + 3);
+        Assert.True(game.Sees("Skip"));
+
+        float Heard() => (AppCueSheetManager.Instance?.getCueSheet(song.mCueSheet)?.getTime(song.mCueName) ?? 0) / 1000f;
+    }
+
     /// <summary>Skipped at any second, a show brings the same and ends with the same picture.</summary>
     [Theory]
     [InlineData(0.5f)]

@@ -141,6 +141,29 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void One_tap_beside_the_thumb_turns_the_list()
+    {
+        var bar = new SceneObject("bar", m_root) { Place = new(400, 0, 0) };
+        var scroll = new ScrollBar { Track = Part("track"), Thumb = Part("thumb") };
+        bar.Add(scroll);
+        bar.Add<UIScrollViewCameraBar>().m_scrollBar = scroll;
+        Start(List(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>()), 50);
+        m_stage.Hands.Press(new(968, 30));
+        Frames(2);
+        m_stage.Hands.Release(new(968, 30));
+        Frames(2);
+        Assert.Equal(49, m_shown.Keys.Last());
+
+        Widget Part(string name)
+        {
+            var part = new SceneObject(name, bar);
+            (part.Add<Widget>().Width, part.Get<Widget>()!.Height) = (20, 600);
+            part.Add<TouchArea>().FitsWidget = true;
+            return part.Get<Widget>()!;
+        }
+    }
+
+    [Fact]
     public void Past_the_end_it_springs_back_and_rests()
     {
         var list = List(0);
