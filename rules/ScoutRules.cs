@@ -52,6 +52,10 @@ public static class ScoutRules
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
         FreeDays(scout, rows) > 0 && (rows ?? []).All(row => !IsFreeDay(row, scout) || Date(row.scout_date!).Date != now.Date);
 
+    /// <summary>Whether the one draw a day was used on this day of the calendar, on whatever boat.</summary>
+    public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
+        rows?.Any(row => row.limited_period_type == (int)Limit.Today && Date(row.scout_date!).Date == now.Date) == true;
+
     /// <summary>The last moment at which the beginners' draw is open.</summary>
     public static DateTime GetStarDashTermDate(string registered) => Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 

@@ -47,7 +47,8 @@ static class ScoutCalls
         {
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
                 var limit = type == Scout.Premium ? Limit.Today : Limit.PaidHalf;
-                if (IsClosed(visit, scout, limit)) return enStatusCode.ConsumeLimit;
+                var rows = visit.User.u_scout_limited;
+                if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : Has(rows, scout.scout_id, limit)) return enStatusCode.ConsumeLimit;
                 if (!visit.TakeDiamonds(price, scout.scout_name_id, type == Scout.Premium ? OneBought : TenBought, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
                 Close(visit, scout, limit);
@@ -113,8 +114,6 @@ static class ScoutCalls
         return visit.Give(cards.Select(card => new ItemEventInfoObject { type = (int)ItemType.Card, num = 1, option_id = card.card_id }).ToList(),
             visit.Label("draw_full"));
     }
-
-    static bool IsClosed(Visit visit, MScoutObject scout, Limit limit) => Has(visit.User.u_scout_limited, scout.scout_id, limit);
 
     static void Close(Visit visit, MScoutObject scout, Limit limit, int? option = null) =>
         Rows.Add(ref visit.User.u_scout_limited,

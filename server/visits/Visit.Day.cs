@@ -39,7 +39,7 @@ public sealed partial class Visit
             var monthly = House.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1).Select(offer => offer.exchange_id).ToHashSet();
             Rows.Remove(ref User.u_exchange, row => monthly.Contains(row.exchange_id));
         }
-        Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == 1); // what was used up for a day
+        Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0) (item.num, item.consume_date) = (0, null);
     }

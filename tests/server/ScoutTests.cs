@@ -79,24 +79,27 @@ public sealed class ScoutTests
         }
     }
 
-    /// <summary>A free day ends at midnight, in the game and in the house.</summary>
-    [Fact]
-    public async Task Free_days_are_days_of_the_calendar()
+    /// <summary>What comes once a day comes again at midnight, in the game and in the house.</summary>
+    [Theory]
+    [InlineData(5, Consume.FreeContinuous, new[] { 200, 472, 200, 472, 200, 472, 472, 472 })]
+    [InlineData(2, Consume.DiamondPurchase, new[] { 200, 472, 200, 472, 200, 472, 200, 472 })]
+    public async Task Days_are_those_of_the_calendar(int scout, Consume way, int[] expected)
     {
         await using var server = await TestServer.Start("fresh");
         server.Clock.Now = server.Clock.Now.Date.AddHours(23.9);
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        var free = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = 5, consume_type = 5 };
+        server.Change(static visit => visit.Status.diamond_purchase = 100);
+        var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = scout, consume_type = (int)way };
         var codes = new List<int>();
         for (int day = 0; day < 4; day++)
         {
-            codes.Add((await stranger.Ask(Calls.ScoutPlay, free)).status_code);
-            codes.Add((await stranger.Ask(Calls.ScoutPlay, free)).status_code);
+            codes.Add((await stranger.Ask(Calls.ScoutPlay, draw)).status_code);
+            codes.Add((await stranger.Ask(Calls.ScoutPlay, draw)).status_code);
             server.Clock.Now += TimeSpan.FromHours(day == 0 ? 0.2 : 24);
             await stranger.Get(Calls.InfoBasic);
         }
-        Assert.Equal([200, 472, 200, 472, 200, 472, 472, 472], codes);
+        Assert.Equal(expected, codes);
     }
 
     /// <summary>Closed for the day, for good, or for that card.</summary>

@@ -15,8 +15,7 @@ public sealed class ScoutItemNormal : ScoutItemBase
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = Scout.scout_id != ScoutRules.TutorialPremiumId;
         Offer(1, Consume.DiamondSingle);
         Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
-        // One such draw a day, whatever the boat.
-        Offer(3, Consume.DiamondPurchase, SysUser.User.u_scout_limited?.Any(static row => row.limited_period_type == (int)ScoutRules.Limit.Today) == true);
+        Offer(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
         Say(letter.num > 0 ? ScoutWords.Text(Words.Sc_InfoSet08, SysString.GetItemName(letter.option_id ?? 0)) : "");
     }

@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Exchange;
 using Quorel.Features.Mission;
 using Quorel.Features.Scout.Staging;
 using Quorel.Features.Tutorial;
@@ -110,7 +111,7 @@ public static class ScoutManager
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po,
             SysString.Close, _ => dialog.Out(),
             SysString.GetCommon(Common.ToExchange), _ =>
-                dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange))), App.UI.Fore, AppSceneScout.TagName);
+                dialog.Out(_ => leave(static () => AppSceneExchange.Next())), App.UI.Fore, AppSceneScout.TagName);
         dialog.ui!.Get<DialogContMConfirmLetter>()!.Show();
         dialog.InOnce();
     }

@@ -11,19 +11,19 @@ static class ArrivalMoves
     static readonly Colour s_shade = new(0x2E, 0x20, 0x44, 0xFF), s_dark = new(0x3B, 0x2B, 0x55, 0xF0);
 
     /// <summary>Sand, sea green, violet, gold: whoever stands behind the glass can be seen through it.</summary>
-    static readonly Colour[] s_rows = [new(0xFF, 0xDD, 0x9E, 0xC8), new(0x4F, 0xD8, 0xCB, 0xC8), new(0xA8, 0x74, 0xF2, 0xC8), new(0xFF, 0xC9, 0x4D, 0xC8)];
+    static readonly Colour[] s_rows = [new(0xFF, 0xDD, 0x9E, 0xB0), new(0x4F, 0xD8, 0xCB, 0xB0), new(0xA8, 0x74, 0xF2, 0xB0), new(0xFF, 0xC9, 0x4D, 0xB0)];
 
     /// <summary>When each row of panes is lit, and when all go out.</summary>
     static readonly float[] s_lit = [0, 0.27f, 0.41f, 0.63f];
     const float AllOut = 0.74f, Ladder = 1;
 
-    static MotionClip Clip(string name, float length, params ClipTrack[] tracks) => new(name, length, false, tracks);
-    static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
+    public static MotionClip Clip(string name, float length, params ClipTrack[] tracks) => new(name, length, false, tracks);
+    public static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
 
     /// <summary>Added to where the thing stands by itself.</summary>
-    static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
+    public static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
     static ClipTrack To(string part, string member, params ClipKey[] keys) => new(part, member, false, keys);
-    static ClipTrack Hidden(string part = "") => By(part, "Value", new ClipKey(0, -1));
+    public static ClipTrack Hidden(string part = "") => By(part, "Value", new ClipKey(0, -1));
 
     static StateSet Switch(string name, float coming = 0.2f) => new(name, "Off",
         [Clip("Off", 0, Hidden()), Clip("On", coming, By("", "Value", new ClipKey(0, -1), new(coming, default)))]);
@@ -162,9 +162,9 @@ static class ArrivalMoves
     public static readonly StateSet Door = new("Door", "Shut",
     [
         Clip("Shut", 0),
-        Clip("Slide", 0.14f, Leaves(new(0, default), new(0.14f, 426, Ease.InOut))),
-        Clip("Fly", 0.3f, Leaves(new(0, default), new(0.12f, 436, Ease.In), new(0.2f, 404, Ease.Out), new(0.3f, 426, Ease.InOut))),
-        Clip("Close", 0.18f, Leaves(new(0, 426), new(0.18f, default, Ease.In))),
+        Clip("Slide", 0.14f, [Hidden("Haze"), .. Leaves(new(0, default), new(0.14f, 426, Ease.InOut))]),
+        Clip("Fly", 0.3f, [Hidden("Haze"), .. Leaves(new(0, default), new(0.12f, 436, Ease.In), new(0.2f, 404, Ease.Out), new(0.3f, 426, Ease.InOut))]),
+        Clip("Close", 0.18f, [Hidden("Haze"), .. Leaves(new(0, 426), new(0.18f, default, Ease.In))]),
     ]);
 
     static ClipTrack[] Leaves(params ClipKey[] keys) =>
@@ -249,19 +249,5 @@ static class ArrivalMoves
             By("", "Turn", new(0, new Vector3(0, 0, 5)), new(0.36f, new Vector3(0, 0, -5), Ease.InOut), new(0.56f, new Vector3(0, 0, 2), Ease.InOut),
                 new(0.7f, default, Ease.InOut))),
         Clip("Out", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, 700, 0), Ease.In))),
-    ]);
-
-    public static readonly StateSet Own = new("Own", "Off",
-    [
-        Clip("Off", 0, Hidden()),
-        // It springs up, looks round, and flies over the frame towards whoever is watching.
-        Clip("Out", 1.2f,
-            By("", "Place", new(0, new Vector3(-330, -190, 0)), new(0.4f, default, Ease.Out), new(0.65f, new Vector3(8, 6, 0), Ease.InOut),
-                new(1.2f, new Vector3(380, 250, 0), Ease.In)),
-            By("", "Size", new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.4f, default, Ease.Swing), new(0.65f, default),
-                new(1.1f, new Vector3(4, 4, 0), Ease.In)),
-            By("", "Turn", new(0, new Vector3(0, 0, -50)), new(0.4f, new Vector3(0, 0, 8), Ease.Out), new(0.65f, new Vector3(0, 0, -6), Ease.InOut),
-                new(1.15f, new Vector3(0, 0, 60), Ease.In)),
-            By("", "Value", new(0, default), new(1.1f, default), new(1.2f, -1))),
     ]);
 }

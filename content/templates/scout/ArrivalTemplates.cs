@@ -30,9 +30,9 @@ public sealed class ArrivalTemplates : ITemplates
     static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
     /// <summary>What the picture's edges go on with in high windows.</summary>
-    static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"), s_dark = Colour.Parse("1F1A44");
+    static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"), s_dark = Colour.Parse("1F1A44"), s_wood = Colour.Parse("7C3346");
 
-    const float DoorSize = 1.15f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
+    const float DoorWidth = 1.15f, DoorHeight = 0.9f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
 
     public void Write(TemplateBook book)
     {
@@ -68,7 +68,13 @@ public sealed class ArrivalTemplates : ITemplates
     static void Stage(TemplateMaker t)
     {
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
-        var quay = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
+        var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
+        // Upright windows see as much as the gangway and Hester need, and the board above them.
+        var quay = view.Group("Near").Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(946, 600), new(-49, 52)));
+        var board = At(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(946, 600), new(0, 440))).Group("Flaps");
+        board.Object.Size = new(0.66f, 0.66f, 1);
+        Flaps(board);
         At(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
         Piece(quay, "Sky", 1.2f);
         var milk = quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Add<MilkBoat>();
@@ -123,9 +129,19 @@ public sealed class ArrivalTemplates : ITemplates
                 .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_dark, 0.12f * i)).Front();
         }
         // The curtain hides the door, too.
-        var curtain = t.Rig("curtain", ArrivalMoves.Curtain).Add<Panel>(static panel => panel.Depth = 20);
-        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650).Add<FillHeight>(),
-            1300, -way);
+        var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain).Add<Panel>(static panel => panel.Depth = 20);
+        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650), 1300, -way);
+    }
+
+    static void Flaps(TemplateMaker board)
+    {
+        board.Add<DoorFlaps>().Sprite("Frame", "Board_Frame", 0, 0, 580, 70);
+        for (int i = 0; i < 14; i++)
+        {
+            float x = (i - 6.5f) * 38;
+            board.Sprite($"Flap{i + 1}", "Flap", x, 0, 35, 48).Front();
+            board.Label($"Letter{i + 1}", "A", Letters.Name.In(Paint.PaperWhite) with { Size = 30 }, x, 1).Front(2);
+        }
     }
 
     /// <summary>What hangs on each figure: how much of it is seen, its lamp, and the moths that know better.</summary>
@@ -164,36 +180,34 @@ public sealed class ArrivalTemplates : ITemplates
         var great = room.Group("Great").Rig("Rays", ArrivalMoves.Rays);
         Piece(great.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
         Piece(great, "Sun", .88f);
-        At(room.Rig("Own", ArrivalMoves.Own, 330, 190), .36f).Picture("Thing", 260, 280);
 
         var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
+        // What happens around them breathes with them.
+        At(figure.Group("Own", 190, 60), -.7f);
         var lights = room.Rig("Lights", ArrivalMoves.Lights);
         for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480,
             Colour.White.WithAlpha(.7f)).Turned(s_lights[i].Turn), .78f);
 
         var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
-        door.Object.Size = new(DoorSize, DoorSize, 1);
+        door.Object.Size = new(DoorWidth, DoorHeight, 1);
+        // So that nothing but an outline is seen through the glass.
+        At(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), .12f);
         foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
         {
-            var leaf = door.Group(side, way * LeafWidth / 2, -14);
+            var leaf = door.Group(side, way * LeafWidth / 2, -76);
+            // The board hangs before it, so that it hides none of the panes.
+            leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_wood);
             float pane = (LeafHeight - 5 * Bar) / 4;
             for (int row = 0; row < 4; row++) leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, -LeafHeight / 2 + Bar + pane / 2 + row * (pane + Bar));
             leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Size = new(-way, 1, 1);
         }
-        float edge = LeafWidth * DoorSize;
+        float edge = LeafWidth * DoorWidth;
         foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft"
             : "WallRight", "White", way * (edge + 300), 0, 600, 3000, s_wall), .55f);
         At(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wall), .55f);
 
-        var board = At(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f).Add<DoorFlaps>();
-        board.Sprite("Frame", "Board_Frame", 0, 0, 580, 70);
-        for (int i = 0; i < 14; i++)
-        {
-            float x = (i - 6.5f) * 38;
-            board.Sprite($"Flap{i + 1}", "Flap", x, 0, 35, 48).Front();
-            board.Label($"Letter{i + 1}", "A", Letters.Name.In(Paint.PaperWhite) with { Size = 30 }, x, 1).Front(2);
-        }
+        Flaps(At(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f));
 
         At(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), .46f).Add<Whirl>().Particles("Paper", 70, static paper =>
         {
@@ -210,8 +224,8 @@ public sealed class ArrivalTemplates : ITemplates
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
-        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14,
-            align: TextAlign.Left);
+        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14, 360, 56,
+            TextAlign.Left);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
@@ -220,7 +234,7 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
     }
 
-    static TemplateMaker At(TemplateMaker thing, float depth)
+    internal static TemplateMaker At(TemplateMaker thing, float depth)
     {
         thing.Object.Place = thing.Object.Place with { Z = depth };
         return thing;

@@ -95,7 +95,7 @@ public sealed class ScoutTemplates : ITemplates
         board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 150, 446, 42,
             TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
-        float[] widths = panels == 3 ? [107, 167, 160] : panels == 2 ? [170, 272] : [450];
+        float[] widths = panels == 3 ? [122, 159, 153] : panels == 2 ? [170, 272] : [450];
         float left = -225;
         for (int i = 0; i < panels; left += widths[i++] + 8) Plate(board, i + 1, left + widths[i] / 2, widths[i]);
         float y = 24;

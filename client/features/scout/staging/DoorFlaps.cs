@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The board over the door tries to spell a name. While it rattles nobody can read it.</summary>
+/// <summary>The board over the quay says what comes, and the one over the door tries to spell a name. While it rattles nobody can read it.</summary>
 public sealed class DoorFlaps : Component
 {
     const float Each = 0.045f;
@@ -25,6 +25,8 @@ public sealed class DoorFlaps : Component
 
     /// <summary>Spells it in the middle of the board, as far as there is room.</summary>
     public void Spell(string name) => m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
+
+    protected override void Begin() => Write();
 
     protected override void Tick(float step)
     {

@@ -9,21 +9,21 @@ public sealed class ScoutCutIn : Component
     const string Tag = AppSceneScoutMain.TagName;
     const float GreatSize = 1.24f;
 
+    /// <summary>By this name the sequences find it.</summary>
+    const string OwnRig = "Rig_Own";
+
     /// <summary>What lies behind the door, by rarity: a working day, a rehearsal, painted scenery, and for the rarest the sun itself.</summary>
     static readonly string[] s_places = ["", "street", "rehearsal", "stage-night", "roof"];
 
-    /// <summary>What leaves the picture of the rarest, by who they are.</summary>
-    static readonly Dictionary<Sys.CharaID, string> s_own = new()
-    {
-        [Sys.CharaID.Nell] = "item.lantern", [Sys.CharaID.Sefa] = "item.small-chair", [Sys.CharaID.Otis] = "item.open-umbrella",
-        [Sys.CharaID.Thandi] = "prop.duck",
-        [Sys.CharaID.Milo] = "item.straw-hat", [Sys.CharaID.Farah] = "item.kite", [Sys.CharaID.Wanda] = "prop.newspaper", [Sys.CharaID.Kofi] = "prop.fish",
-        [Sys.CharaID.Callum] = "item.nightcap",
-        [Sys.CharaID.Liv] = "item.woolly-hat",
-    };
+    /// <summary>Those around whom something happens as soon as they are the rarest.</summary>
+    static readonly Sys.CharaID[] s_own =
+    [
+        Sys.CharaID.Nell, Sys.CharaID.Sefa, Sys.CharaID.Otis, Sys.CharaID.Thandi, Sys.CharaID.Milo, Sys.CharaID.Farah, Sys.CharaID.Wanda, Sys.CharaID.Kofi,
+        Sys.CharaID.Callum, Sys.CharaID.Liv,
+    ];
 
-    [Authored] Picture m_back = null!, m_picture = null!, m_thing = null!;
-    [Authored] SceneObject m_great = null!;
+    [Authored] Picture m_back = null!, m_picture = null!;
+    [Authored] SceneObject m_great = null!, m_own = null!;
     [Authored] public SceneObject m_link = null!;
     [Authored] Label m_labelName = null!, m_labelMessage = null!;
     [Authored] Sprite m_rarity = null!, m_new = null!;
@@ -31,14 +31,14 @@ public sealed class ScoutCutIn : Component
     [Authored] Whirl m_whirl = null!;
     [Authored] Sprite[] m_dot = [];
 
-    SceneObject? m_figure;
+    SceneObject? m_figure, m_scene;
 
     /// <summary>The small one, which comes in as nobody else would.</summary>
     public SceneObject Figure => m_figure!;
 
-    public static IEnumerable<string> Paths => s_places.Skip(1).Select(PathOf).Concat(s_own.Values.Select(OwnOf));
+    public static IEnumerable<string> Paths => s_places.Skip(1).Select(PathOf).Concat(s_own.Select(OwnOf));
 
-    static string OwnOf(string thing) => $"Img/Stage/{thing}.png";
+    public static string OwnOf(Sys.CharaID who) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{who}";
 
     static string PathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
@@ -55,13 +55,20 @@ public sealed class ScoutCutIn : Component
         Object.Active = true;
         m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
-        m_thing.Texture = s_own.TryGetValue((Sys.CharaID)card.chara_id, out string? own) ? AppResourceManager.Load<Texture>(OwnOf(own), Tag) : null;
+        m_scene?.Discard();
+        m_scene = null;
+        if (rarity == Sys.Rarity.SSR && s_own.Contains((Sys.CharaID)card.chara_id))
+        {
+            m_scene = AppUIManager.CreateInstance(OwnOf((Sys.CharaID)card.chara_id), m_own, Tag);
+            m_scene.Name = OwnRig;
+        }
         var last = m_picture.Texture;
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
         AppResourceManager.Release(last, Tag);
         // The frame is too small for the rarest.
         m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
+        m_labelName.Shrink();
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line ? SysString.GetD_ScmText(line) ?? "" : "";
         m_rarity.Name = "Rarity_" + rarity;
         m_new.Object.Active = card.new_flag;

@@ -42,7 +42,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
-        SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds, AppSceneScout.PathBannerBlank);
+        SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds, ScoutStage.PathBaseMonitor);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);

@@ -1,12 +1,14 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Cutscene.Acting;
+using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>The quay: the gangway with its places for those who arrive, Hester, and the lamps on the ship's rail.</summary>
 public sealed class ScoutStage : Component
 {
-    public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001", GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest";
+    public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001", GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest",
+        PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
 
     /// <summary>One guest in so many doesn't want to be known yet.</summary>
     const int Coats = 6;
@@ -17,6 +19,7 @@ public sealed class ScoutStage : Component
     [Authored] public SceneObject[] m_link = [];
     [Authored] GuestLamp[] m_rail = [];
     [Authored] GuideLine m_guide = null!;
+    [Authored] DoorFlaps m_board = null!;
     [Authored] WaitingGames m_games = null!;
     [Authored] MilkBoat m_milk = null!;
     [Authored, Plays("waves")] Animator m_row = null!;
@@ -49,6 +52,7 @@ public sealed class ScoutStage : Component
         m_games.Begin(Guests.ConvertAll(static guest => guest.Figure));
         m_milk.Begin(Guests.ConvertAll(static guest => guest.Figure.First<Puppet>()!));
         m_guide.Choose(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
+        m_board.Spell(SysString.GetScoutMain(cards.Count == 1 ? Words.Scm_BoardOne : Words.Scm_BoardTen) ?? "");
         ImgMonitorDownload(scout);
     }
 
@@ -71,12 +75,12 @@ public sealed class ScoutStage : Component
         return figure;
     }
 
-    /// <summary>A sheet on the ship's line shows the boat's picture, if it has one.</summary>
+    /// <summary>A sheet on the ship's line shows the boat's own picture, if it has one.</summary>
     void ImgMonitorDownload(MScoutObject scout)
     {
+        m_monitor.Texture = AppResourceManager.Load<Texture>(PathBaseMonitor, AppSceneScoutMain.TagName);
         if (string.IsNullOrEmpty(scout.banner_url_detail)) return;
-        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", AppSceneScout.PathBannerBlank,
-            scout.banner_url_detail,
-            AppSceneScoutMain.TagName));
+        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", PathBaseMonitor,
+            scout.banner_url_detail, AppSceneScoutMain.TagName));
     }
 }
