@@ -143,7 +143,7 @@ public sealed class StagingTemplates : ITemplates
     {
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, Bloom);
         book.Add(Stage.MemberParamUp.Path_MemberParamUp, Training);
-        book.Add(Paths.Path_MemberStaging_TapArea, static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(2560, 1200, 0));
+        book.Add(Paths.Path_MemberStaging_TapArea, static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(4000, 4000, 0));
     }
 
     /// <summary>A place behind it all.</summary>
@@ -176,7 +176,7 @@ public sealed class StagingTemplates : ITemplates
         Place(t, "PlaceBefore", "home-spring-night");
         var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
         show.Group("Old").Living("ImgChr01", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 2);
-        Above(show, "Dark", 3).Sprite("Shade", "White", 0, 0, 2560, 1200, Paint.Shadow);
+        Above(show, "Dark", 3).Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow);
         // Everything leans towards whoever stands there.
         var stars = Above(show, "Stars", 4);
         for (int i = 0; i < Stars; i++)

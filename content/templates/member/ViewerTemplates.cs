@@ -15,7 +15,7 @@ public sealed class ViewerTemplates : ITemplates
         {
             t.Add<MemberConnectCardMain>();
             t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 1200).Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
-            t.Group("Col").Touch(2560, 1200, 0);
+            t.Group("Col").Touch(4000, 4000, 0);
             t.Group("LinkItem");
         });
         book.Add(Paths.Path_Member_Zoom_Item, static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).Front(4));

@@ -44,18 +44,18 @@ public sealed class MirrorTemplates : ITemplates
             var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60,
                 parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
             for (int i = 0; i < 6; i++)
-                Mirror(Part(center, $"Part{i + 1}", (i - 2.5f) * Step, 72, (i % 3 - 1) * Step, i < 3 ? 204 : -92).Group($"Mirrors{i + 1}"));
+                Mirror(Part(center, $"Part{i + 1}", (i - 2.5f) * Step, 72, (i % 3 - 1) * Step, i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
             var all = Part(center, "AllPart", 0, 214, -146, 342).Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).Front(8);
             all.Label("Text", "Original Cast", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Sh_OriginalCast);
 
             var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-            Part(bottom, "Table", 0, -172, 0, -347).Add<DressingTableFit>().Board("Paper", DressingTableFit.Width, DressingTableFit.Height).Touch();
-            Part(bottom, "Part1", -448, -165, -200, -306).Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 160).Says(Words.Sh_Roles);
-            Part(bottom, "Part2", -260, -165, -18, -306).Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true,
-                w: 200).Says(Words.Sh_Dialog_Title03);
-            Part(bottom, "Part3", -50, -165, 186, -306).Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true,
-                w: 204).Says(Words.Sh_OriginalCast);
-            var start = Part(bottom, "Part4", 354, -165, 0, -378).Group("Wake").Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0,
+            Part(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>().Board("Paper", DressingTableFit.Width, DressingTableFit.Height).Touch();
+            Part(bottom, "Part1", -448, -165, -201, -318).Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 150).Says(Words.Sh_Roles);
+            Part(bottom, "Part2", -260, -165, -25, -318).Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true,
+                w: 196).Says(Words.Sh_Dialog_Title03);
+            Part(bottom, "Part3", -50, -165, 174, -318).Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true,
+                w: 196).Says(Words.Sh_OriginalCast);
+            var start = Part(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0,
                 w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
             start.Inside("Label").Object.Place -= new System.Numerics.Vector3(40, 0, 0);
             start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);

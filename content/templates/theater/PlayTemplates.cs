@@ -71,8 +71,11 @@ public sealed class PlayTemplates : ITemplates
         // The word can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
         button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word).Add<UILabelColorContainer>(looks =>
-            looks.UILabelColor = [Look(Paint.PaperWhite), Look(Paint.Lamp)]);
+            // Fast lights up; the others can only be out of use.
+            looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);
     }
+
+    static readonly Colour s_idle = Colour.Parse("8F86B8");
 
     static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, Paint.Night, colour] };
 }

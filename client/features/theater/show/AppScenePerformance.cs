@@ -19,6 +19,7 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
     public PerformanceEvent Event { get; private set; } = null!;
     public PerformanceDataManager DataManager { get; private set; } = null!;
     public PerformanceMain Main => m_load.Main;
+    public PerformanceStageAllMain StageAll => m_load.StageAll;
     public PerformanceResultMain Result { get; private set; } = null!;
     public TouchScreen TouchScreen { get; private set; } = null!;
 

@@ -169,6 +169,8 @@ public sealed class PerformanceMain : Component
         m_dialogManager.Skip.In(() =>
         {
             m_proc.Func = null;
+            m_linkBalloon.Active = false;
+            Page.StageAll.DropCurtain();
             resultCommon(Return);
         }, () =>
         {

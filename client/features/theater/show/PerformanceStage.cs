@@ -8,6 +8,9 @@ public sealed class PerformanceStageAllMain : Component
 
     /// <summary>Figures, and things that sequences may carry away.</summary>
     [Authored] public SceneObject linkSdChrObj = null!, linkObj = null!;
+
+    /// <summary>An evening that is skipped ends as all others do.</summary>
+    public void DropCurtain() => Object.Named("Rig_curtain")?.Get<Animator>()?.Restart("falls");
 }
 
 /// <summary>What is drawn into pictures for the stage.</summary>
