@@ -26,6 +26,7 @@ public sealed class OutingStages : ITemplates
             t.Add<Panel>(static panel => panel.FarToNear = true);
             foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
             StageRigs.PutWings(t);
+            StageRigs.PutStalls(t, StageRigs.Apron);
             // Before the sky, behind all else, so that rooms show it in their windows.
             var sky = t.Group("Sky").Add<OutingSky>();
             sky.Object.Place = new(0, 196, Depth.Of("sky") - 0.01f);
@@ -48,6 +49,7 @@ public sealed class OutingStages : ITemplates
                 view.Sprite("Quay", "White", 0, -709, 1720, 700, Colour.Parse("654675")).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near"));
                 StageTemplates.WriteSet(view, scene);
                 StageRigs.PutWings(t);
+                StageRigs.PutStalls(t, StageRigs.Apron);
             });
         }
     }

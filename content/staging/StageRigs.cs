@@ -44,6 +44,9 @@ static class StageRigs
     public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int Seats = 9;
 
+    /// <summary>Of stages without a row A, on which people come up to the edge.</summary>
+    public const float Apron = 84;
+
     static readonly StateSet s_rowA = new("Row", "sits",
     [
         // Somebody always moves: leans over to a neighbour, or looks for a better view.
@@ -52,17 +55,13 @@ static class StageRigs
         new("waves", 0.8f, true, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
     ]);
 
-    public static void Put(TemplateMaker stage)
+    public static void Put(TemplateMaker stage, float apron = 0)
     {
         var row = stage.Group(SequenceTemplates.RigName + "rowA");
         row.Object.Place = new(0, 0, RowDepth);
         row.Moves(s_rowA);
         for (int i = 0; i < s_row.Length; i++) row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
-        // The house goes on where high windows show more of it.
-        stage.Sprite("Carpet", "White", 0, CarpetTop - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
-        var house = stage.Group("House");
-        PutHouse(house);
-        house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);
+        PutStalls(stage, apron);
         var light = stage.Group(SequenceTemplates.RigName + "light");
         light.Sprite("Colour", "White", 0, 0, 2400, 2 * High);
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
@@ -75,6 +74,16 @@ static class StageRigs
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16).Sprite("Cable", "White", 0, 30 + High / 2, 4, High, s_cable);
         PutCurtain(stage, SequenceTemplates.RigName + "curtain", 0).Moves(s_curtain);
+    }
+
+    /// <summary>The house goes on where high windows show more of it.</summary>
+    /// <param name="apron">How much further the stage reaches.</param>
+    public static void PutStalls(TemplateMaker stage, float apron)
+    {
+        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
+        var house = stage.Group("House");
+        PutHouse(house);
+        house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);
     }
 
     /// <summary>Everybody behind row A, for high windows.</summary>

@@ -37,7 +37,7 @@ public sealed class StageTemplates : ITemplates
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.View);
         // Draws and duels have machinery of their own.
-        if (scene.Headings.ContainsKey("music")) StageRigs.Put(t);
+        if (scene.Headings.ContainsKey("music")) StageRigs.Put(t, scene.Folder == "shifts" ? StageRigs.Apron : 0);
         WriteSet(view, scene);
         foreach (var one in more) PutAll(view, one);
     }

@@ -20,21 +20,11 @@ public sealed class UIDialogContM_ItemInfo : UIDialog
 
 public sealed class DialogContM_ItemInfo : Component
 {
-    [Authored] Picture m_texture = null!;
-    [Authored] Label m_labelDetail = null!, m_labelHaveNum = null!;
-
     public static bool Knows(int type) => (Sys.ItemType)type is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem;
 
     public void Setup(int type, int? option_id, string tagName)
     {
-        if (!Knows(type) || option_id is not { } id)
-        {
-            App.Assert("[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
-            return;
-        }
-        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
-        m_labelDetail.Text = SysString.GetItemDetail(id);
-        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum,
-            SysString.CreateSeparatedString(SysUser.GetItemObject(id)?.num ?? 0) + SysString.GetRewardUnit(type, id)) ?? "";
+        if (Knows(type) && option_id != null) Object.Get<UIDialogItemInfo>()!.Set(type, option_id, tagName);
+        else App.Assert("[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
     }
 }

@@ -45,10 +45,6 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
     static void Explain(ItemEventInfoObject thing)
     {
         AppBasicCueSheet.ClickPlay();
-        if (Mission.DialogContM_ItemInfo.Knows(thing.type)) Mission.RewardDialogs.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneArbeitUnitSel.TagName)
-            .In(thing);
-        else WorkDialogs.Say(UIDialog.Icon.Info, SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default,
-            SysString.TitleNameType.OneLine),
-            SysString.GetRewardDetail(thing.type, thing.option_id), AppSceneArbeitUnitSel.TagName);
+        UIDialogManager.ShowItemInfo(thing, AppSceneArbeitUnitSel.TagName);
     }
 }

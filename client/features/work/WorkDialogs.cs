@@ -1,3 +1,5 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Mission;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
 
 namespace Quorel.Features.Work;
@@ -20,13 +22,16 @@ public static class WorkDialogs
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }
-    }
 
-    /// <summary>Tells something once.</summary>
-    public static void Say(UIDialog.Icon icon, string? title, string? text, string tagName, Action? then = null)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ok(icon, title, text, _ => dialog.Out(_ => then?.Invoke()), App.UI.Front, tagName);
-        dialog.InOnce();
+        /// <summary>What somebody may find at a place.</summary>
+        public static void ShowItemInfo(ItemEventInfoObject thing, string tagName)
+        {
+            UIDialog dialog = null!;
+            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info,
+                SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine),
+                UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, tagName);
+            dialog.ui!.First<UIDialogItemInfo>()!.Set(thing.type, thing.option_id, tagName);
+            dialog.InOnce();
+        }
     }
 }

@@ -40,7 +40,7 @@ public sealed class RewardTemplates : ITemplates
         });
         book.Add(Folder + "DialogContM_ItemInfo", t =>
         {
-            t.Add<DialogContM_ItemInfo>();
+            t.Add<DialogContM_ItemInfo>().Add<UIDialogItemInfo>();
             t.Sprite("Inset", "Inset", -214, 34, 148, 148);
             t.Picture("Texture", 116, 116, -214, 35);
             t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116, TextAlign.Left);

@@ -24,7 +24,7 @@ public sealed class PlayTemplates : ITemplates
             view.Group("linkSdChrObj");
             view.Group("linkObj");
         });
-        book.Add(PlayManifest.House, StageRigs.Put);
+        book.Add(PlayManifest.House, static t => StageRigs.Put(t));
         book.Add(PerformanceData.PathRenderTex, static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
         book.Add(PerformanceData.PathMain, static t =>
         {

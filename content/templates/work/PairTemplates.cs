@@ -118,6 +118,6 @@ public sealed class PairTemplates : ITemplates
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
         rest.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         rest.Label("UnlockTime", "00:42", Letters.Sign, 146, 0, align: TextAlign.Left);
-        for (int i = 0; i < 3; i++) row.Sprite($"Plate{i + 1}", "Inset", 102 + i * 62, 1, 58, 58).Touch().Picture($"DropItem{i + 1}", 46, 46, 0, 1);
+        for (int i = 0; i < 3; i++) row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).Touch(58, 72).Picture($"DropItem{i + 1}", 44, 44, 0, 1);
     }
 }

@@ -120,7 +120,7 @@ public sealed class ShiftTemplates : ITemplates
         var bar = t.Group("Bar").Add<TitleBarText>();
         bar.Sprite("BtnBack", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
         bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-        bar.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => window.Depth = 5)
+        bar.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => (window.Depth, window.ClipSoftness) = (5, new(TitleBarText.Fade, 0)))
             .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
     }
 

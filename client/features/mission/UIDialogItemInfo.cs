@@ -1,0 +1,17 @@
+namespace Quorel.Features.Mission;
+
+/// <summary>The picture of a thing, what it is for, and how many the player has.</summary>
+public sealed class UIDialogItemInfo : Component
+{
+    [Authored] Picture m_texture = null!;
+    [Authored] Label m_labelDetail = null!, m_labelHaveNum = null!;
+
+    public void Set(int type, int? option_id, string tagName)
+    {
+        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id), tagName);
+        string have = Sys.GetFixedString(m_labelHaveNum,
+            SysString.CreateSeparatedString(SysUser.GetRewardItemCount(type, option_id)) + SysString.GetRewardUnit(type, option_id)) ?? "";
+        // Where nothing needs to be explained, the number stands in the middle.
+        (m_labelDetail.Text, m_labelHaveNum.Text) = SysString.GetRewardDetail(type, option_id) is { Length: > 0 } detail ? (detail, have) : (have, "");
+    }
+}
