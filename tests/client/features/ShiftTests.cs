@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Work;
+using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -55,6 +56,20 @@ public sealed class ShiftTests
             [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 }, new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
         Assert.Equal(drawn, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
         Assert.Null(ArbeitRateDataBase.Draw(rows[2..3], chance));
+    }
+
+    [Theory]
+    [InlineData(Sys.ItemType.FriendPoint, null, "Owned: 1,234", "")]
+    [InlineData(Sys.ItemType.ConsumeItem, 34, "Gives back half your LP. Eat it soon.", "Owned: 7")]
+    public void Finds_tell_what_they_are_for_and_how_many_there_are(Sys.ItemType type, int? id, string detail, string number)
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Top);
+        SysUser.User.u_status!.friend_point = 1234;
+        SysUser.User.u_item = [new() { item_id = 34, num = 7 }];
+        UIDialogManager.ShowItemInfo(new() { type = (int)type, option_id = id }, AppSceneArbeitUnitSel.TagName);
+        game.Until(() => game.Texts("LabelDetail") is [var text] && text == detail);
+        Assert.Equal([number], game.Texts("LabelHaveNum"));
     }
 
     /// <summary>However often the game is left, one dialog asks, the clock stands, and the shift ends as it would have.</summary>
