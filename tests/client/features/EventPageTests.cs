@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Features.Departures;
 using Quorel.Features.Event.Top;
 using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -9,7 +10,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class EventPageTests
 {
-    const int Deckchair = 801;
+    const int Deckchair = 801, Hat = 901;
 
     /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
     [Theory]
@@ -21,11 +22,12 @@ public sealed class EventPageTests
     [InlineData(601, 15, 23)]
     [InlineData(701, 22, 30)]
     [InlineData(Deckchair, 10, 32)]
+    [InlineData(Hat, 10, 32)]
     public void Every_event_says_what_comes_next_and_when_it_is_over(int id, int runs, int over)
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, runs);
-        if (id == Deckchair) Choose(game, visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        if (id is Deckchair or Hat) Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
         Open(game, id);
         Picture(game, id, "runs");
         Assert.True(game.Sees(id == 501 ? "Main Story" : "Event Story"));
@@ -44,7 +46,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, 10);
-        Choose(game, static _ => { });
+        Choose(game, Deckchair, static _ => { });
         Open(game, Deckchair);
         game.Until(() => game.Sees("An old page of the board"));
         game.Tap("An old page of the board");
@@ -96,6 +98,28 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void A_candidate_takes_no_cheers_once_the_vote_is_over()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 13);
+        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 1));
+        game.Tap("Give Cheers");
+        game.Until(() => game.Sees("Your cheers"));
+        Arrive(game, 15);
+        game.Until(() => !game.Sees("Your cheers") && !game.Sees("Give Cheers"));
+    }
+
+    [Fact]
+    public void After_its_event_every_spot_of_an_outing_is_open()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 23);
+        Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(701).Open);
+        Arrive(game, 30);
+        Assert.Equal((4, 4), ActingUtil.GetSpotReleaseRateNumPair(701));
+    }
+
+    [Fact]
     public void A_link_that_names_no_event_finds_the_one_that_is_on()
     {
         using var game = TestGame.SignIn("stage");
@@ -112,9 +136,9 @@ public sealed class EventPageTests
         game.Call(SysRequestInfo.Event);
     }
 
-    static void Choose(TestGame game, Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
+    static void Choose(TestGame game, int id, Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
     {
-        game.Server.Change(visit => change(visit.User.u_event_revival_select = new() { event_revival_id = 1, event_id = Deckchair, selected_flag = 1 }));
+        game.Server.Change(visit => change(visit.User.u_event_revival_select = new() { event_revival_id = 1, event_id = id, selected_flag = 1 }));
         game.Call(SysRequestInfo.Basic);
     }
 

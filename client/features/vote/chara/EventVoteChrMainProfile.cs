@@ -14,6 +14,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     SdChr m_sdChr = null!;
     ItemEventInfoObject titlEventInfo = null!;
+    DateTime m_end;
+    bool m_isOver;
 
     /// <summary>Stands on the page in the mood that the vote gives.</summary>
     sealed class SdChr(SceneObject link) : SdChrBase(link)
@@ -34,6 +36,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     {
         titlEventInfo = new() { type = (int)Sys.ItemType.Title, option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id,
             num = 0 };
+        m_end = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
+        m_isOver = AppUser.Date >= m_end;
         m_fullName.Text = Words.CharaName;
         if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
         m_sdChr = new(m_linkSdChr);
@@ -44,6 +48,18 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         if (Data.IsEventVoteFavorite) Message.Init();
         m_btnEvConfirmMsg.SetActive(Data.IsEventVoteFavorite);
         m_btnEvConfirmMsg.SetDelegate(_ => Message.Open());
+        DisplayUpdateAnime();
+        DisplayUpdate();
+    }
+
+    /// <summary>The vote may end while somebody still counts cheers.</summary>
+    protected override void Tick(float step)
+    {
+        base.Tick(step);
+        if (m_isOver || AppUser.Date < m_end) return;
+        m_isOver = true;
+        if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
+        Data.ChangeEventStatus(Data.EventStatus);
         DisplayUpdateAnime();
         DisplayUpdate();
     }
