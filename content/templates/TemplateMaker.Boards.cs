@@ -48,7 +48,7 @@ public sealed partial class TemplateMaker
         var balloon = Sprite(name, "Balloon", x, y, w, h);
         if (tail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));
         balloon.Label("Text", text, Letters.Body, -w / 2 + 26, 0, w - 52, h - 24, TextAlign.Left);
-        if (speaker != null) balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2);
+        if (speaker != null) balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2).Add<NameRibbon>();
         return balloon;
     }
 

@@ -120,7 +120,8 @@ public sealed partial class AppSceneManager
         // The last step may have asked for another screen, whose routine and step must stay.
         if (m_enumerator != init) return;
         m_enumerator = null;
-        SetLoading(false);
+        // A sign that is there stays until the page is seen.
+        if (!HasFrame || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
         else if (m_isFade && !HasFrame)
         {
@@ -131,7 +132,11 @@ public sealed partial class AppSceneManager
         }
         StartScreen();
         // A page is seen when it stands, and not before.
-        if (!HasFrame || m_proc.Func != null || IsPending) return;
+        if (!HasFrame || m_proc.Func != null || IsPending)
+        {
+            SetLoading(false);
+            return;
+        }
         m_sinceStart = 0;
         m_proc.Func = uncoverProc;
     }
@@ -144,6 +149,7 @@ public sealed partial class AppSceneManager
         m_sinceStart += Time.Step;
         if (m_sinceStart < Longest && (m_sinceStart < ComingIn || AppUICollider.IsOn || AppResourceManager.IsDownload)) return;
         m_proc.Func = null;
+        SetLoading(false);
         if (!AppFade.IsFade) PageCover.Pull(m_way);
         else
         {

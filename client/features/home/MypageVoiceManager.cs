@@ -9,7 +9,8 @@ namespace Quorel.Features.Home;
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
-    const int General = 1, Birthday = 30, Greeting = 60, Draws = 50;
+    const int General = 1, Birthday = 30, Greeting = 60;
+    const string VisitsKey = "MypageMain_Visits";
 
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [], m_queues = [];
     readonly Dictionary<int, SysSound.CueSheetInfo[]> m_sheets = [];
@@ -27,13 +28,19 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public void Initialize()
     {
         m_now = AppUser.Date;
+        int visit = AppGlobalManager.GetInt(VisitsKey, m_now.DayOfYear);
+        AppGlobalManager.SetInt(VisitsKey, visit + 1);
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
             List<MVoiceObject> fitting =
                 [.. (SysMaster.Instance.m_voice ?? []).Where(voice => voice.chara_id == card.chara_id && Fits(voice)).OrderBy(static voice =>
                     voice.priority)];
-            var queue = fitting.FindAll(static voice => voice.priority != 0);
+            var greetings = fitting.FindAll(static voice => voice.priority == Greeting);
+            var queue = fitting.FindAll(static voice => voice.priority is not 0 and not Greeting);
+            // Whoever comes back is greeted in other words.
+            int turn = greetings.Count == 0 ? 0 : visit % greetings.Count;
+            queue.AddRange([.. greetings[turn..], .. greetings[..turn]]);
             (m_voices[slot], m_queues[slot]) = (fitting, queue);
             var general = SysSound.GetMyPageVoice(0, card.chara_id, Sys.MypageVoiceType.General);
             int year = queue is [var first, ..] ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!)) : 0;
@@ -80,10 +87,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
             return first;
         }
         if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
-        // The hour is greeted only once.
-        for (int i = 0; i < Draws; i++)
-            if (all[Random.Shared.Next(all.Count)] is { priority: not Greeting } drawn) return drawn;
-        return null;
+        // The hour is greeted only once, and nobody says the same twice running.
+        var left = all.FindAll(voice => voice.priority != Greeting && voice != m_playing);
+        return left.Count > 0 ? left[Random.Shared.Next(left.Count)] : all.Find(static voice => voice.priority != Greeting);
     }
 
     AppCueSheet? SheetOf(int slot, MVoiceObject voice) => AppCueSheetManager.Instance?.getCueSheet(m_sheets[slot][IsGeneral(voice) ? 0 : 1].cueSheetName);

@@ -37,7 +37,7 @@ public sealed partial class LessonMain
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
         Bow();
-        yield return Wait.Seconds(1.6f);
+        yield return Wait.Seconds(1.9f);
 
         if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();

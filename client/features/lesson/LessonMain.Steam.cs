@@ -15,6 +15,9 @@ public sealed partial class LessonMain
     /// <summary>Seconds for two beats of the march and of the song.</summary>
     const float March = 2 * 60 / 126f, Song = 2 * 60 / 152f;
 
+    /// <summary>How much wider than others those walk who bow: from beyond the window's edges.</summary>
+    const float Far = 1.6f;
+
     [Authored] LivingPair m_figures = null!;
     [Authored] SignalFlags m_flags = null!;
     [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_ctrlCutinAnimation = null!;
@@ -97,10 +100,10 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
     }
 
-    /// <summary>The whole cast stands there and bows, all but one, who notices too late.</summary>
+    /// <summary>The whole cast comes from both sides and bows, all but one, who notices too late.</summary>
     void Bow()
     {
-        m_figures.Object.Active = false;
+        m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
         m_bow.Active = true;
         var cast = Page.People.FindAll(static one => !one.IsPartner);
         int late = Random.Shared.Next(Math.Max(1, cast.Count));
@@ -110,7 +113,8 @@ public sealed partial class LessonMain
             if (i >= cast.Count) continue;
             m_bower[i].Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
             m_bower[i].Face = i == late ? "surprised" : "smile";
-            m_bower[i].Play("bow", after: i == late ? 0.55f : 0.15f);
+            var (one, pause) = (m_bower[i], i == late ? 0.4f : 0);
+            one.Play("enter", () => one.Play("bow", after: pause), Far, SideOf(i));
         }
     }
 
@@ -120,7 +124,10 @@ public sealed partial class LessonMain
         for (int i = 0; i < m_bower.Length; i++)
         {
             var one = m_bower[i];
-            one.Play("leave", () => one.Object.Active = false, strength: 1.6f, side: i < m_bower.Length / 2f ? 1 : -1);
+            one.Play("leave", () => one.Object.Active = false, Far, SideOf(i));
         }
     }
+
+    /// <summary>1 for those who come from the left and go there again.</summary>
+    float SideOf(int bower) => bower < m_bower.Length / 2f ? 1 : -1;
 }

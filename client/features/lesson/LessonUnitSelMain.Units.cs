@@ -11,6 +11,7 @@ public sealed class LessonUnitSelUnitItem : Component
     [Authored] public SceneObject ctrlMainPlate = null!;
     [Authored] public CommonButton btnMain = null!;
     [Authored] public SceneObject[] chr = [];
+    [Authored] public Sprite[] heart = [];
     [Authored] public ClosenessGauge[] close = [];
     [Authored] public Label[] closeNum = [];
     public UICardIcon[] cardIconList { get; set; } = [];
@@ -99,6 +100,7 @@ public sealed partial class LessonUnitSelMain
         int close = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
         page.close[position].Show(close, most);
         page.closeNum[position].Text = $"{close}/{most}";
+        page.heart[position].Object.Active = page.closeNum[position].Object.Active = card != null;
         if (card == null) return;
         icon.EnableLevel(true);
         icon.SetLevel(card.card_level);

@@ -29,15 +29,32 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     protected override void Begin()
     {
-        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ =>
-            Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_user);
-        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ =>
-            Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_heroine);
+        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ => EditUser();
+        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ => EditHeroine();
+    }
+
+    void EditUser(string typed = "") =>
+        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_user, typed);
+
+    void EditHeroine(string typed = "") =>
+        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_heroine, typed);
+
+    /// <summary>Whoever types without a click means the first name that is missing.</summary>
+    protected override void AfterTick(float step)
+    {
+        var typed = Scene.Current.Touches.Typed;
+        if (typed.IsWhiteSpace()) return;
+        if (IsFree(m_user)) EditUser(typed.ToString());
+        else if (IsFree(m_heroine)) EditHeroine(typed.ToString());
+
+        // Nothing has been entered, and nothing lies over it.
+        static bool IsFree(InputButton field) => field.m_label.Text == "" && AppUIManager.GetCamera(field.m_btn.Object) is { } camera
+            && TouchSystem.Instance.At(camera.SceneToScreen(field.m_btn.Object.ScenePlace).AsVector2(), out _) == field.m_btn.Object;
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);
 
-    void Edit(UIDialogUIInput editor, InputButton field)
+    void Edit(UIDialogUIInput editor, InputButton field, string typed)
     {
         if (Proc.Func != null) return;
         m_inputDel = text =>
@@ -47,7 +64,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
             CheckButton();
         };
         editor.Title = SysString.GetTitle(field == m_user ? FixedStringAppStringTitle.ID.Ti_Name_User : FixedStringAppStringTitle.ID.Ti_Name_Heroine) ?? "";
-        editor.In(field.m_label.Text);
+        editor.In(field.m_label.Text + typed);
     }
 
     void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text)

@@ -1,12 +1,14 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Waiting is shown to those who wait: what is below comes after half a second.</summary>
+/// <summary>Waiting is shown to those who wait: what is below comes after half a second, and softly, for it may be gone at once.</summary>
 public sealed class LateSign : Component
 {
-    const float Patience = 0.5f;
+    const float Patience = 0.5f, Coming = 0.3f;
 
     [Authored] SceneObject m_sign = null!;
     float m_waited;
+
+    public bool IsSeen => m_sign.Active;
 
     protected override void Shown()
     {
@@ -17,6 +19,9 @@ public sealed class LateSign : Component
     protected override void Tick(float step)
     {
         // The page of a download says it already.
-        if (!m_sign.Active && !AppDownloadProgress.IsLong && (m_waited += step) >= Patience) m_sign.Active = true;
+        if (m_waited >= Patience + Coming || (!IsSeen && AppDownloadProgress.IsLong)) return;
+        m_waited += step;
+        m_sign.Active = m_waited >= Patience;
+        m_sign.GetOrAdd<Opacity>().Value = Math.Clamp((m_waited - Patience) / Coming, 0, 1);
     }
 }

@@ -7,6 +7,9 @@ public abstract class WaitingOverlay<T>(string path) : SingletonComponent<T>, IS
 
     public static bool IsOn => Instance?.m_ui.Live() is { IsOn: true };
 
+    /// <summary>It has been on for so long that its sign is there.</summary>
+    public static bool IsSeen => IsOn && Instance!.m_ui!.Object.Get<LateSign>() is { IsSeen: true };
+
     public void Create(string tagName) => m_ui = Overlay.Create(path, tagName);
     public void Delete() => Overlay.Delete(ref m_ui);
 

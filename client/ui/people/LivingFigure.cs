@@ -51,6 +51,8 @@ public sealed partial class LivingFigure : Component
         Hang(m_near, JointOf(sheets, "at.near") ?? neck);
         (m_farMoves, m_nearMoves) = (sheets?.Find("at.far") != null, sheets?.Find("at.near") != null);
         (m_neck, m_fresh) = (neck, true);
+        // Whoever was here before has left to the side.
+        Stand(m_all, new float[LivingMove.Limbs], 0);
         Calm();
         Move(0);
     }

@@ -8,6 +8,7 @@ public sealed class LivingPair : Component
 
     [Authored] LivingFigure[] m_figure = [];
     int m_shown;
+    Atlas? m_sheets;
 
     /// <summary>Whoever is there now.</summary>
     public LivingFigure Figure => m_figure[m_shown];
@@ -20,12 +21,19 @@ public sealed class LivingPair : Component
     /// <summary>Stands there at once.</summary>
     public void Show(Atlas? sheets, int who)
     {
+        m_sheets = sheets;
         Figure.Show(sheets, who);
         Figure.Object.Active = sheets != null;
     }
 
+    /// <summary>Whoever is followed by themselves only hops.</summary>
     public void Change(Atlas? sheets, int who, Action? there)
     {
+        if (Figure.Object.Active && sheets == m_sheets)
+        {
+            Figure.Play("tap-1", there);
+            return;
+        }
         var leaving = Figure;
         m_shown = 1 - m_shown;
         Show(sheets, who);

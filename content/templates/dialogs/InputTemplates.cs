@@ -47,10 +47,10 @@ public sealed class InputTemplates : ITemplates
         t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
         var window = t.Group("Window", 0, 120);
         // What lies further in front is thicker, and all of it thicker than the buttons of a dialog behind it.
-        window.Sprite("FrontCollider", "Window", 0, 0, w, 196).Touch(w, 196, 30);
+        window.Sprite("FrontCollider", "Window", 0, 10, w, 216).Touch(w, 216, 30);
         window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40).Set<InputField>(input => input.ManyLines = false);
-        window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 76, align: TextAlign.Left).Front();
-        window.Label("Count", "0/10", Letters.Second, field / 2, 76, align: TextAlign.Right).Front();
+        window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left).Front();
+        window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
         window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true).Set<TouchArea>(area => area.Extent = area.Extent with { Z = 40 });
     });
 

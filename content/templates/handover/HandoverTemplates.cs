@@ -12,7 +12,7 @@ public sealed class HandoverTemplates : ITemplates
 
     public void Write(TemplateBook book) => book.Add(AppSceneHandover.MainPath, t =>
     {
-        t.Add<HandoverMain>();
+        t.Add<HandoverMain>().Add<ColumnPart>(static part => part.m_column = new(Width + 16, 480));
         var tabs = t.TabStrip<CommonTab>("Tab", -Width / 2 + 108, 205, 176, "Link", "Code").Moves(Moves.FromTop, "Off");
         tabs.Inside("Tab1").Says(Words.Ho_TabR_01);
         tabs.Inside("Tab2").Says(Words.Ho_TabR_02);

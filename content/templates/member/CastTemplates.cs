@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Cards;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
@@ -21,8 +22,10 @@ public sealed class CastTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_Member_Unit, Page);
-        book.Add(Paths.Path_Member_Unit_Item, t => Item(t, [-384, -207, 0, 208, 384], 2));
-        book.Add(Paths.Path_Member_Unit_Item2, t => Item(t, [-430, -258, -86, 86, 258, 430], -1));
+        // In upright windows the lead stands in the upper row, between two others.
+        book.Add(Paths.Path_Member_Unit_Item, t => Item(t, [-384, -207, 0, 208, 384], 2, [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
+        book.Add(Paths.Path_Member_Unit_Item2, t => Item(t, [-430, -258, -86, 86, 258, 430], -1,
+            [new(-174, 112), new(0, 112), new(174, 112), new(-174, -112), new(0, -112), new(174, -112)]));
 
         book.Add(Paths.Path_DialogContM_RecommendLesson, t =>
         {
@@ -52,19 +55,20 @@ public sealed class CastTemplates : ITemplates
             row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), (i - (answers.Length - 1) / 2f) * (w + 8), 0, w).Says(answers[i]);
     }
 
-    static void Item(TemplateMaker t, float[] places, int lead)
+    static void Item(TemplateMaker t, float[] places, int lead, Vector2[] upright)
     {
         t.Add<MemberUnitItem>();
-        t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, W, PlateH).Front(2);
+        t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, W, PlateH).Add<CastPart>().Front(2);
         for (int i = 0; i < places.Length; i++)
         {
-            var card = DeckCard.Put(t, $"Card{i + 1}", places[i], 4).Touch(162, 216).Front(6);
+            var place = t.Group($"Place{i + 1}", places[i], 4).Add<CastPart>(part => part.m_place = upright[i]);
+            var card = DeckCard.Put(place, $"Card{i + 1}").Touch(162, 216).Front(6);
             if (i != lead) continue;
             card.Object.Size = new(Lead, Lead, 1);
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).Front(20);
         }
         var busy = t.Group("Filter");
-        busy.Sprite("Dark", "White", 0, 0, W - 8, PlateH - 8, Paint.Dim).Front(40);
+        busy.Sprite("Dark", "White", 0, 0, W - 8, PlateH - 8, Paint.Dim).Add<CastPart>().Front(40);
         busy.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19).Front(42);
     }
 
@@ -72,7 +76,8 @@ public sealed class CastTemplates : ITemplates
     {
         t.Add<MemberUnitMain>();
         var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
-        var tabs = upper.TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
+        var above = upper.Group("Above").Add<CastPart>(static part => part.m_side = 1);
+        var tabs = above.TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
         (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows), ("Cn_Heart", Words.Mb_TabFavourites)];
         for (int i = 0; i < signs.Length; i++)
         {
@@ -80,7 +85,7 @@ public sealed class CastTemplates : ITemplates
             tab.Object.First<Label>()!.Object.Place = new(12, -1, 0);
             tab.Inside("Ctrl_Btn").Sprite("Icon", signs[i].Icon, -66, 0, 32, 32).Front(4);
         }
-        upper.Sprite("Line", "White", 0, 195, W, 4, Paint.Lamp);
+        above.Sprite("Line", "White", 0, 195, W, 4, Paint.Lamp);
 
         // The panels differ below the cards; what all casts have lies over them.
         var lower = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
@@ -88,7 +93,7 @@ public sealed class CastTemplates : ITemplates
         Shows(Panel<MemberUnitPerformance>(lower, "CtrlTabPerformance"));
         Favourites(Panel<MemberUnitFavorite>(lower, "CtrlTabFavorite"));
 
-        var sums = lower.Group("Sums").Add<Panel>(panel => panel.Depth = 20);
+        var sums = Below(lower, "Sums").Add<Panel>(panel => panel.Depth = 20);
         sums.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
         sums.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
         var numbers = sums.Group("Numbers");
@@ -108,18 +113,20 @@ public sealed class CastTemplates : ITemplates
         var panel = t.Group(name).Add<T>().Off();
         var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite);
         frame.Group("RingArea").Touch(W, PlateH, 0);
-        frame.Clip("Window", W + 4, PlateH + 20).Group("Ring").Add<Carousel>();
+        frame.Clip("Window", W + 4, 1000).Group("Ring").Add<Carousel>();
         var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
-        edge.Group("Marks", 0, -124).Sprite("PageMark", "Dot_1");
+        Below(edge, "Marks", -124).Sprite("PageMark", "Dot_1");
         edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).Touch(70, 120);
         edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).Touch(70, 120);
-        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, W, 130);
+        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, W, 130).Add<CastPart>(static part => part.m_side = -1);
         return panel;
     }
 
+    static TemplateMaker Below(TemplateMaker t, string name, float y = 0) => t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
+
     static void Lessons(TemplateMaker t)
     {
-        t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
+        t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         t.Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
         t.Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0,
             1).Says(Words.Mb_Main);
@@ -130,7 +137,7 @@ public sealed class CastTemplates : ITemplates
 
     static void Shows(TemplateMaker t)
     {
-        t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
+        t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         t.Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
         skill.Chip("Touch", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
@@ -144,7 +151,7 @@ public sealed class CastTemplates : ITemplates
 
     static void Favourites(TemplateMaker t)
     {
-        t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
+        t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         t.Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
         t.Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220).Says(Words.Mb_Connect);
     }

@@ -19,10 +19,11 @@ public sealed class ProfileTemplates : ITemplates
         {
             t.Add<MenuProfileMain>();
             var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook");
+            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook").Add<ColumnPart>(part => Stand(part, -282, 387));
             tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
             tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
-            page.Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
+            page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
+            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -30)).Sprite("Paper", "Window", 0, 0, 760, 790).Front(-20);
             About(page.Group("UserInfo").Add<MenuProfileUserInfo>());
             Logbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
         });
@@ -35,8 +36,12 @@ public sealed class ProfileTemplates : ITemplates
         });
     }
 
-    static void About(TemplateMaker sheet)
+    /// <summary>In upright windows what stands at the left comes first, and what stands at the right below it.</summary>
+    static void Stand(ColumnPart part, float x, float y) => (part.m_column, part.m_place) = (new(776, 850), new(x, y));
+
+    static void About(TemplateMaker page)
     {
+        var sheet = page.Group("Who").Add<ColumnPart>(part => Stand(part, 360, 142));
         var card = DeckCard.Put(sheet, "Card", -400, 34);
         card.Object.Size = new(1.34f);
         card.Touch(162, 216).Object.Name = "CardTouch";
@@ -44,8 +49,9 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).Front(8);
         for (int i = 0; i < 5; i++) sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Size = new(0.45f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left).Says(Words.Pf_Text05);
-        sheet.Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
+        page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
 
+        sheet = page.Group("Lines").Add<ColumnPart>(part => Stand(part, -154, -213));
         sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left);
         sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right);
         sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).Inside("Fill").Object.Name = "Gauge";
@@ -69,14 +75,17 @@ public sealed class ProfileTemplates : ITemplates
         return row;
     }
 
-    static void Logbook(TemplateMaker sheet)
+    static void Logbook(TemplateMaker page)
     {
+        var sheet = page.Group("OnStage").Add<ColumnPart>(part => Stand(part, 258, 159));
         Column("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes), ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
-        Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber), ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var story = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
         story.Label("Head", "", Letters.Second, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
         story.Label("Act", "Act 1  Episode 3", Letters.Press, -230, 2, align: TextAlign.Left);
         story.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
+
+        sheet = page.Group("AtWork").Add<ColumnPart>(part => Stand(part, -258, -215));
+        Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber), ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var days = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
         days.Label("Head1", "", Letters.Second, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
         days.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);

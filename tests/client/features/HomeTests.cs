@@ -77,6 +77,22 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void Whoever_comes_home_again_is_greeted_in_other_words()
+    {
+        using var game = TestGame.SignIn();
+        HashSet<string> greetings = [];
+        for (int visit = 0; visit < 3; visit++)
+        {
+            game.Open(ScreenType.Mypage_Top);
+            if (visit == 0) game.Tap("Close");
+            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+            greetings.Add(game.Texts("LabelText")[0]);
+            game.Open(ScreenType.Acting_Main);
+        }
+        Assert.Equal(3, greetings.Count);
+    }
+
+    [Fact]
     public void The_diary_opens_when_its_condition_is_met()
     {
         using var game = TestGame.SignIn();

@@ -1,5 +1,8 @@
+using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Net.Requests;
+using Quorel.Ui.Core;
 using Quorel.Ui.People;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -59,6 +62,25 @@ public sealed class LivingTests
         Assert.True(sizes[8] < sizes[5] && sizes[9] > sizes[0], string.Join(' ', sizes));
         for (int i = 0; i < 9 * 60; i++) game.Frame();
         Assert.Equal(0, figure.Taps);
+    }
+
+    [Fact]
+    public void A_choir_that_comes_where_somebody_has_left_stands_in_the_middle_and_has_something_to_say()
+    {
+        const int yawners = 22;
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit => visit.User.u_deck_favorite![0].card_no_3 =
+            visit.User.u_card!.First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == yawners).card_no);
+        game.Call(SysRequestInfo.Basic);
+        AtHome(game);
+        foreach (var name in (string[])["Jonas", "Yawners"])
+        {
+            game.Tap("#ChangeBtn");
+            game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
+        }
+        Assert.True(game.Texts("LabelText") is [{ Length: > 3 }]);
+        var choir = Scene.Current.Root.All<LivingFigure>().Single(static figure => figure.Object.ActiveInScene);
+        Assert.Equal(0, choir.Object.FirstNamed("All")!.Place.X);
     }
 
     [Theory]

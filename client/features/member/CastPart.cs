@@ -1,0 +1,31 @@
+namespace Quorel.Features.Member;
+
+/// <summary>
+/// Part of a page with a cast. In upright windows the cards stand in two rows, as large as there is room for: sprites behind them grow, and what
+/// stands above and below makes way.
+/// </summary>
+public sealed class CastPart : WindowFit
+{
+    /// <summary>Two rows before they grow, the only row of other windows, and what everything else on the screen takes.</summary>
+    const float Width = 556, Height = 476, Row = 272, Rest = 372;
+
+    /// <summary>1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.</summary>
+    [Authored] public int m_side;
+
+    /// <summary>A card's place from the middle of both rows.</summary>
+    [Authored] public Vector2 m_place;
+
+    Vector3? m_usual;
+    float m_height;
+
+    protected override void Fit(float width, float height)
+    {
+        var sprite = Object.Get<Sprite>();
+        if (m_usual == null) (m_usual, m_height) = (Object.Place, sprite?.Height ?? 0);
+        bool upright = height > Upright;
+        float size = upright ? Math.Max(1, Math.Min((height - Rest) / Height, width / Width)) : 1, more = upright ? Height * size - Row : 0;
+        if (m_side != 0) Object.Place = m_usual.Value + new Vector3(0, m_side * more / 2, 0);
+        else if (sprite != null) sprite.Height = m_height + more;
+        else (Object.Place, Object.Size) = (upright ? new(m_place * size, m_usual.Value.Z) : m_usual.Value, new(size, size, 1));
+    }
+}
