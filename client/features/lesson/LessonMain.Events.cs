@@ -94,7 +94,7 @@ public sealed partial class LessonMain
 
     void ShowPop(EventSceneNextType next, bool leadsAway)
     {
-        m_ctrlPopBase.Name = next == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Lamp_Master_1";
+        m_ctrlPopBase.Name = next == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
         m_ctrlPop.Play("In", 0);
         m_popped = true;
         if (leadsAway) _eventSceneType = next;

@@ -208,7 +208,7 @@ public sealed class LessonTemplates : ITemplates
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).Front(14);
         page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).Front(14);
-        page.Group("CtrlPop", 60, 178).Moves(Moves.Panel("Pop", 0.3f, 0.14f, size: -0.6f), "Off").Sprite("CtrlPopBase", "Lamp_Master_1", 0, 0, 56, 58).Front(16);
+        page.Group("CtrlPop", 60, 178).Moves(Moves.Panel("Pop", 0.3f, 0.14f, size: -0.6f), "Off").Sprite("CtrlPopBase", "Cn_Heart", 0, 0, 58, 58).Front(16);
         page.Group("CtrlDrop", 0, 178).Moves(Moves.Panel("Drop", 0.3f, 0.15f, y: 120), "Off").Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).Front(30);
     }
 
