@@ -45,7 +45,9 @@ public sealed class LessonResult : Component
     [Authored] LessonBelt[] m_ctrlCheBelt = [];
     [Authored] LessonFind[] m_drop = [];
     [Authored] LessonMissionRow[] m_mission = [];
-    [Authored] Picture m_imgPartner = null!;
+
+    /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
+    [Authored] Picture m_imgPartner = null!, m_imgSecond = null!;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
     [Authored] Sprite m_balloonPlate = null!;
     [Authored] Label m_title = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
@@ -136,7 +138,9 @@ public sealed class LessonResult : Component
         PlaySe(6);
         if (partner != null)
         {
+            var second = page.GetProgramType() == Sys.ProgramType.EventVote ? page.People.Find(one => one.IsPartner && one != partner) : null;
             m_imgPartner.Texture = AppResourceManager.Load<Texture>(partner.happy, AppSceneLesson.TagName);
+            m_imgSecond.Texture = second == null ? null : AppResourceManager.Load<Texture>(second.happy, AppSceneLesson.TagName);
             m_partner.Play("In", 0);
         }
         m_ctrlInfoBeltSetAnimation.Play("In", 0);

@@ -75,8 +75,9 @@ public sealed class LessonResultTemplates : ITemplates
             t.Add<LessonResult>();
             t.Group("TapArea").Touch(4000, 4000, 60);
             Cast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
-            t.Group("Partner", -356, -104).Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off").Picture("ImgPartner", 800 * LessonTemplates.Figure,
-                1000 * LessonTemplates.Figure).Front(20);
+            var partner = t.Group("Partner", -356, -104).Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off");
+            partner.Picture("ImgSecond", 720 * LessonTemplates.Figure, 900 * LessonTemplates.Figure, -150, -24).Front(18);
+            partner.Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(20);
             Finds(t.Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
             var balloon = t.Group("Balloon", -360, -196).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell",
                 Paint.Curtain, tail: false).Front(50);
