@@ -99,7 +99,7 @@ public sealed class OutingMapTemplates : ITemplates
 
     static void Lay(TemplateMaker t, Map map)
     {
-        t.Add<OutingMapControl3D>();
+        t.Add<OutingMapControl3D>().Add<OutingMapFit>();
         t.Sprite("Sea", "White", 0, 0, 3600, 3600, Colour.Parse("5FB4C4"));
         t.Picture("Land", OutingPictures.Width, OutingPictures.Height, 0, 0, OutingPictures.MapOf(map.Id)).Front(1);
         t.Group("BeamPlace", 166, 214).Moves(s_shines).Group("Way").Sprite("Beam", "Map_Beam", 130).Front(2);
@@ -154,7 +154,8 @@ public sealed class OutingMapTemplates : ITemplates
     static void Panel(TemplateMaker t)
     {
         t.Add<OutingMapControlMain>();
-        var side = t.Edge(UIAnchor.Side.Right, -PanelWidth / 2 - 20, 3).Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
+        var side = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.m_isPanel = true)
+            .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
         side.Board("Paper", PanelWidth, PanelHeight);
         var page = side.Group("Page").Moves(s_page);
         page.Label("SpotName", "Kite Hill", Letters.Name.In(Paint.Curtain) with { Size = 26 }, -146, 200, align: TextAlign.Left).Front(2);
