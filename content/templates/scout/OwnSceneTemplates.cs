@@ -91,8 +91,8 @@ public sealed class OwnSceneTemplates : ITemplates
         Scene(book, Who.Milo, 3, static t => At(t.Group("Kevin", 250, -128), Behind).Sprite("Head", "Own_Kevin", 0, 0, 192, 413),
             By("Kevin", "Place", [.. Enumerable.Range(0, 7).Select(static i => Step(i * 0.15f, 460 - i * 76.7f, i)),
                 .. Enumerable.Range(0, 9).Select(static i => Step(1.8f + i * 0.15f, i * -110, i))]),
-            By("Kevin", "Size", new(0, default), new(0.95f, default), new(1.15f, new Vector3(0.14f, 0.14f, 0), Ease.Swing), new(1.7f, new Vector3(0.14f, 0.14f, 0)),
-                new(1.85f, default, Ease.InOut)),
+            By("Kevin", "Size", new(0, default), new(0.95f, default), new(1.15f, new Vector3(0.14f, 0.14f, 0), Ease.Swing),
+                new(1.7f, new Vector3(0.14f, 0.14f, 0)), new(1.85f, default, Ease.InOut)),
             By("Kevin", "Turn", new(0, default), new(1.15f, default), new(1.35f, new Vector3(0, 0, -9), Ease.InOut), new(1.7f, new Vector3(0, 0, -9)),
                 new(1.85f, default, Ease.InOut)));
 
@@ -128,7 +128,8 @@ public sealed class OwnSceneTemplates : ITemplates
         {
             At(t.Group("Fish", 130, -216), Between).Sprite("Scales", "Own_Fish");
             At(t.Group("Crate", 120, -272), Between - .01f).Sprite("Wood", "Own_Crate");
-        }, By("Fish", "Place", [.. Jumps(static (x, y, _) => new Vector3(x, y, 0))]), By("Fish", "Turn", [.. Jumps(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
+        }, By("Fish", "Place", [.. Jumps(static (x, y, _) => new Vector3(x, y, 0))]),
+            By("Fish", "Turn", [.. Jumps(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
             By("Crate", "Place", new(0, new Vector3(0, -140, 0)), new(1, new Vector3(0, -140, 0)), new(1.2f, default, Ease.Swing), new(1.6f, default),
                 new(1.66f, new Vector3(0, -14, 0), Ease.Out), new(1.8f, default, Ease.Swing)));
 

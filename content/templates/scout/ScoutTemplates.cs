@@ -95,7 +95,7 @@ public sealed class ScoutTemplates : ITemplates
         board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 150, 446, 42,
             TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
-        float[] widths = panels == 3 ? [122, 159, 153] : panels == 2 ? [170, 272] : [450];
+        float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
         for (int i = 0; i < panels; left += widths[i++] + 8) Plate(board, i + 1, left + widths[i] / 2, widths[i]);
         float y = 24;
@@ -115,9 +115,9 @@ public sealed class ScoutTemplates : ITemplates
     static void Plate(TemplateMaker board, int number, float x, float w)
     {
         var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, 54).Add<ScoutItemInfo>();
-        plate.Picture("Icon", 40, 40, -w / 2 + 26, 0);
-        plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 50, 12, align: TextAlign.Left);
-        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 50, -10, align: TextAlign.Left);
+        plate.Picture("Icon", 40, 40, -w / 2 + 24, 0);
+        plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 46, 12, align: TextAlign.Left);
+        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 46, -10, align: TextAlign.Left);
     }
 
     /// <summary>A ticket with its price.</summary>

@@ -65,7 +65,7 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
         yield return null;
     }
 
-    public override void UpdateStart() => this.Run(Show());
+    public override void UpdateStart() => this.Run(ScoutMainManager.Instance!.ScoutStart());
 
     /// <summary>Draws once more from the same boat.</summary>
     public void apiRequest(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
@@ -84,7 +84,7 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
         SetStage();
         AppLoading.Off();
         AppFade.FadeOut();
-        yield return Show();
+        yield return ScoutMainManager.Instance!.ScoutStart();
     }
 
     void SetStage()
@@ -92,13 +92,5 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
         m_arrival?.Discard();
         m_arrival = new("Arrival", Object);
         m_arrival.Add<ScoutMainManager>().ScoutStandby(ScoutRow, ScoutResultMCardObject);
-    }
-
-    static IEnumerator Show()
-    {
-        var manager = ScoutMainManager.Instance!;
-        yield return manager.ScoutStart();
-        if (Instance!.Disicion_card_id is { } card) yield return ScoutMainDecisionBeltMain.Show(card);
-        ScoutResultDialog.Open(manager.Stage);
     }
 }

@@ -27,7 +27,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     };
 
     readonly Dictionary<string, ReelSequence> m_made = [];
-    List<ReelSequence> m_playing = [];
+    List<ReelSequence> m_fSequenceCurrentList = [];
+    ScoutStage m_stage = null!;
     ScoutCutIn m_cutIn = null!;
     ScoutMainUI m_ui = null!;
 
@@ -37,8 +38,6 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     MScoutObject m_scout = null!;
     IReadOnlyList<ScoutResultCardClass> m_cards = [];
-
-    public ScoutStage Stage { get; private set; } = null!;
 
     public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
@@ -67,26 +66,26 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     protected override void onDestroy()
     {
-        foreach (var thing in (SceneObject?[])[Stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
+        foreach (var thing in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
     }
 
     /// <summary>Sets the stage, where they wait from now on.</summary>
     public void ScoutStandby(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
         (m_scout, m_cards) = (scout, cards);
-        Stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, Tag).Get<ScoutStage>()!;
-        Stage.CreateSd(scout, cards);
+        m_stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, Tag).Get<ScoutStage>()!;
+        m_stage.CreateSd(scout, cards);
         m_cutIn = AppUIManager.CreateInstance(ScoutCutIn.Path, App.UI.Main, Tag).Get<ScoutCutIn>()!;
         m_cutIn.Object.Active = false;
         m_ui = AppUIManager.CreateInstance(ScoutMainUI.Path, App.UI.Front, Tag).Get<ScoutMainUI>()!;
         m_ui.Listen(Tap, Skip);
-        SetSdChrObject([.. Stage.Guests.Select(static guest => guest.Figure)]);
+        SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(Sounds, new ScoutCueSound(), Tag);
         m_isPlayStage00 = m_tappable = true;
         Run(coStage00());
     }
 
-    /// <summary>All of it, until the ship is alone.</summary>
+    /// <summary>All of it, until they stand in their list.</summary>
     public IEnumerator ScoutStart()
     {
         while (m_isPlayStage00) yield return null;
@@ -97,6 +96,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         if (!m_sequenceIsAllSkip) yield return coStage04();
         if (!m_sequenceIsAllSkip) yield return coStage05();
         yield return coStage06();
+        yield return coResult();
     }
 
     bool IsSingle => m_cards.Count == 1;
@@ -142,7 +142,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>They stand behind the door, one after another.</summary>
     IEnumerator coStage05()
     {
-        Stage.SetActiveLinkSdChr(false);
+        m_stage.SetActiveLinkSdChr(false);
         for (int i = 0; i < m_cards.Count && !m_sequenceIsAllSkip; i++) yield return coStage05Detail(i);
     }
 
@@ -182,6 +182,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         for (float time = 0; time < RailTime; time += AppTime.deltaTime) yield return null;
     }
 
+    /// <summary>A promise for the next time comes before the list.</summary>
+    IEnumerator coResult()
+    {
+        if (AppSceneScoutMain.Instance!.Disicion_card_id is { } card) yield return ScoutMainDecisionBeltMain.Show(card);
+        ScoutResultDialog.Open(m_stage);
+    }
+
     static string? Speak(int chara)
     {
         var sheet = SysSound.GetScoutVoice(chara);
@@ -194,10 +201,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coSeqPlay(ReelSequence judge, List<ReelSequence> beside, bool endless = false)
     {
         m_sequenceIsSkip = false;
-        m_playing = [judge, .. beside];
-        foreach (var one in m_playing) one.Play();
+        m_fSequenceCurrentList = [judge, .. beside];
+        foreach (var one in m_fSequenceCurrentList) one.Play();
         while (!m_sequenceIsSkip && !m_sequenceIsAllSkip && (endless || !judge.IsFinished)) yield return null;
-        foreach (var one in m_playing)
+        foreach (var one in m_fSequenceCurrentList)
         {
             one.Pause();
             if (m_sequenceIsAllSkip || one.IsFinished) continue;
@@ -230,7 +237,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     }
 
     /// <summary>The same part for everybody on the gangway, each in their own way.</summary>
-    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) => [.. Stage.Guests.Select(guest =>
+    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) => [.. m_stage.Guests.Select(guest =>
     {
         var sequence = AppUIManager.CreateInstance($"{Sequences}SdChr_{part(guest)}", Object, Tag).Get<ReelSequence>()!;
         sequence.SetOwner(PrevOwnerPath, guest.Figure);
@@ -262,7 +269,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     protected override void Paused(bool away)
     {
-        foreach (var one in m_playing)
+        foreach (var one in m_fSequenceCurrentList)
             if (away) one.Pause();
             else one.Resume();
     }
