@@ -12,6 +12,9 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     const float SpringBack = 13, Damp = 9, WheelDamp = 20, LeastMomentum = 0.01f, StillWithin = 1e-13f;
 
+    /// <summary>The momentum that a turn of the wheel brings in the end, at every frame rate.</summary>
+    const float WheelPush = 69;
+
     /// <summary>What holds the items, whose bounds keep the camera.</summary>
     [Authored] public SceneObject? rootForBounds;
 
@@ -239,8 +242,9 @@ public sealed class UIDraggableCamera : Component, IDragged
             StopCamera();
             return;
         }
-        mMomentum += scale * (mScroll * 1200 * real);
+        float before = mScroll;
         mScroll = Damping.Toward(mScroll, 0, WheelDamp, real);
+        mMomentum += scale * ((before - mScroll) * WheelPush);
         if (mMomentum.Length() > LeastMomentum)
         {
             Object.Place += new Vector3(Damping.Slow(ref mMomentum, Damp, real), 0);

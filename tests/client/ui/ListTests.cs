@@ -141,6 +141,28 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_notch_of_the_wheel_goes_as_far_on_a_slow_machine()
+    {
+        var list = List(0);
+        Start(list, 5000);
+        var dragged = list.Object.Get<UIDraggableCamera>()!;
+        dragged.scrollWheelFactor = 0.4f;
+        float fast = Way(1 / 60.0), slow = Way(1 / 5.0);
+        Assert.True(fast > Cell);
+        Assert.Equal(fast, slow, Cell / 10);
+
+        float Way(double step)
+        {
+            list.OnSetPos(100);
+            Frames(2);
+            float from = list.Object.ScenePlace.Y;
+            dragged.Scroll(-1);
+            m_stage.Frames((int)(3 / step), step);
+            return Math.Abs(list.Object.ScenePlace.Y - from);
+        }
+    }
+
+    [Fact]
     public void One_tap_beside_the_thumb_turns_the_list()
     {
         var bar = new SceneObject("bar", m_root) { Place = new(400, 0, 0) };
