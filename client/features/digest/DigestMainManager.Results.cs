@@ -172,15 +172,7 @@ public sealed partial class DigestMainManager
         yield return flyer.Show(Info.Digest.Emergency!.Value);
     }
 
-    static IEnumerator touchScreenIn()
-    {
-        var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
-        bool tapped = false;
-        screen.SetDelegate(() => tapped = true);
-        screen.In();
-        while (!tapped) yield return null;
-        screen.Object.Discard();
-    }
+    static IEnumerator touchScreenIn() => UIDialogManager.UntilTap(App.UI.Front, Tag);
 
     /// <summary>
     /// To the show that has just opened; to the same one while it can still be played; to the lesson that had opened it; or back to the board.

@@ -209,15 +209,7 @@ public sealed class EtudeMainManager : Component
         }
     }
 
-    static IEnumerator inTouchscreen()
-    {
-        var screen = UIDialogManager.CreateTouchScreen(App.UI.Overlay, Tag);
-        bool tapped = false;
-        screen.SetDelegate(() => tapped = true);
-        screen.In();
-        while (!tapped) yield return null;
-        screen.Object.Discard();
-    }
+    static IEnumerator inTouchscreen() => UIDialogManager.UntilTap(App.UI.Overlay, Tag);
 
     /// <summary>To the lesson that has led here, or back to the board.</summary>
     void nextScene()

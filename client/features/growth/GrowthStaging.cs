@@ -23,12 +23,7 @@ public abstract class GrowthStaging : Component
     {
         yield return Stage();
         Scene.MemberStagingTapArea.Object.Active = false;
-        var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, AppSceneMemberStaging.TagName);
-        bool on = false;
-        screen.SetDelegate(() => on = true);
-        screen.In();
-        while (!on) yield return null;
-        screen.Object.Discard();
+        yield return UIDialogManager.UntilTap(App.UI.Front, AppSceneMemberStaging.TagName);
         finish();
     }
 

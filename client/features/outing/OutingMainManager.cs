@@ -84,15 +84,7 @@ public sealed partial class OutingMainManager : Component
         nextScreen();
     }
 
-    static IEnumerator Tap()
-    {
-        var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
-        bool tapped = false;
-        screen.SetDelegate(() => tapped = true);
-        screen.In();
-        while (!tapped) yield return null;
-        screen.Object.Discard();
-    }
+    static IEnumerator Tap() => UIDialogManager.UntilTap(App.UI.Front, Tag);
 
     protected override void Paused(bool away) => AppSceneOutingMain.HoldMusic(away);
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Type = Quorel.Ui.Dialog.UIDialogUIInput.Type;
 
 namespace Quorel.Ui.Dialog;
@@ -26,6 +27,17 @@ public partial class UIDialogManager
     /// <summary>Waits for a tap anywhere.</summary>
     public static TouchScreen CreateTouchScreen(App.UI ui, string? tagName) =>
         AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName).Get<TouchScreen>()!;
+
+    /// <summary>The same, as a step of a scene.</summary>
+    public static IEnumerator UntilTap(App.UI ui, string? tagName)
+    {
+        var screen = CreateTouchScreen(ui, tagName);
+        bool tapped = false;
+        screen.SetDelegate(() => tapped = true);
+        screen.In();
+        while (!tapped) yield return null;
+        screen.Object.Discard();
+    }
 
     static UIDialogUIInput createInputOneLine(int wordCount, Type type, Action<string>? finishDel, App.UI ui, string? tagName) =>
         createInput("InputPlate_10", wordCount, type, finishDel, ui, tagName);
