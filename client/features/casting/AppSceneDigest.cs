@@ -139,7 +139,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
             Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
             Load<SkillEventDataSet>(SkillEventDataSet.Path));
         foreach (var row in SysUser.Instance.u_deck_performance ?? []) data.DeckInfo[row.deck_no] =
-            new() { deckNo = row.deck_no, deckInfo = row, deckHash = HashOf(row) };
+            new() { deckNo = row.deck_no, deckInfo = row, deckHash = GetUnitNumString(row) };
         // Each attribute has a unit. Whoever hasn't cast it yet begins with one that is ready.
         if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo =
             data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
@@ -163,12 +163,12 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         base.UnloadResource();
     }
 
-    static string HashOf(Comm.Core.Api.GenericObjects.User.UDeckPerformanceObject row) =>
+    static string GetUnitNumString(Comm.Core.Api.GenericObjects.User.UDeckPerformanceObject row) =>
         $"{row.card_no_1}_{row.card_no_2}_{row.card_no_3}_{row.card_no_4}_{row.card_no_5}";
 
     /// <summary>The units whose cards the server doesn't know yet.</summary>
     public List<int> GetChangeUnit() =>
-        [.. data.DeckInfo.Values.Where(static deck => HashOf(deck.deckInfo) != deck.deckHash).Select(static deck => deck.deckNo)];
+        [.. data.DeckInfo.Values.Where(static deck => GetUnitNumString(deck.deckInfo) != deck.deckHash).Select(static deck => deck.deckNo)];
 
     /// <summary>Saves changed units and leaves.</summary>
     public void Leave(Action next)

@@ -35,7 +35,11 @@ public sealed class DigestMainCampResult : DigestMainAnimator
 
     public void Finish()
     {
-        foreach (var half in Halves) half.Finish();
+        foreach (var half in Halves)
+        {
+            half.TapSkip();
+            half.Finish();
+        }
         bool top = Array.Exists(Halves, static half => half is { HasRisen: true, IsMax: true });
         AppSceneDigestMain.Sound(SysSound.GetDigestSe(), top ? "se_Digest10" : "se_Digest12");
     }

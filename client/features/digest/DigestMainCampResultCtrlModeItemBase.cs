@@ -29,6 +29,8 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
     /// <summary>Rises.</summary>
     public abstract IEnumerator OnStart();
 
-    /// <summary>As it stands now, for whoever doesn't wait, too.</summary>
-    public virtual void Finish() => m_next.Text = Next;
+    /// <summary>As it stands now, for whoever doesn't wait.</summary>
+    public abstract void TapSkip();
+
+    public void Finish() => m_next.Text = Next;
 }

@@ -32,11 +32,7 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
         }
     }
 
-    public override void Finish()
-    {
-        base.Finish();
-        Level(At(After));
-    }
+    public override void TapSkip() => Level(At(After));
 
     void Level(float at)
     {

@@ -5,10 +5,10 @@ namespace Quorel.Features.Digest;
 /// <summary>The level of the card's skill, and beside it the new one.</summary>
 public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResultCtrlModeItemBase
 {
-    const float Arrow = 0.5f;
+    const float Rest = 0.2f, Pointing = 0.5f;
 
-    [Authored] SceneObject m_skillAfter = null!;
-    [Authored] Label m_skillNum = null!, m_skillNew = null!;
+    [Authored] SceneObject m_arrow = null!;
+    [Authored] Label m_skillNum = null!, m_lvNumAfter = null!;
 
     public override bool HasRisen => Before.star_level < After.star_level;
     public override bool IsMax => After.star_level == SysMaster.GetEventCardStartMaxLevel(After.event_id);
@@ -17,18 +17,18 @@ public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResult
     protected override void ShowBefore()
     {
         m_skillNum.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Skill)}, {SysString.Level} {Before.star_level}";
-        m_skillNew.Text = After.star_level.ToString();
-        m_skillAfter.Active = false;
+        m_lvNumAfter.Text = After.star_level.ToString();
+        m_arrow.Active = m_lvNumAfter.Object.Active = false;
     }
 
     public override IEnumerator OnStart()
     {
-        yield return Wait.Seconds(Arrow);
+        yield return Wait.Seconds(Rest);
+        m_arrow.Active = true;
+        yield return Wait.Seconds(Pointing);
+        m_lvNumAfter.Object.Active = true;
+        yield return Wait.Seconds(Rest);
     }
 
-    public override void Finish()
-    {
-        base.Finish();
-        m_skillAfter.Active = true;
-    }
+    public override void TapSkip() => m_arrow.Active = m_lvNumAfter.Object.Active = true;
 }

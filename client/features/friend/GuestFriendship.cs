@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorel.Features.Casting;
-using Errors = Quorel.Text.FixedStringAppStringD_Error.ID;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Friend;
@@ -25,14 +24,9 @@ public static class GuestFriendship
 
         void Answered(enStatusCode status)
         {
-            Errors? refused = status switch
-            {
-                enStatusCode.PlayerNotFound => Errors.Error_016,
-                enStatusCode.AlreadyFriend => Errors.Error_017,
-                enStatusCode.AlreadyFriendRequest => Errors.Error_018,
-                _ => null,
-            };
-            if (refused is { } why) UIDialogManager.CreateError(SysString.GetD_Error(why), () => read = true, App.UI.Fore, tagName).In();
+            if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
+                or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName).In();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
             else
             {

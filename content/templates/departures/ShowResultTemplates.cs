@@ -132,9 +132,8 @@ public sealed class ShowResultTemplates : ITemplates
         level.Label("Next", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
         var skill = result.Group("Skill", 60, -60).Add<DigestMainCampResultCtrlModeItemSkill>();
         skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).Front(2);
-        var after = skill.Group("SkillAfter");
-        after.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).Front(2);
-        after.Label("SkillNew", "3", Letters.Name.In(Paint.Good), -42, 0, align: TextAlign.Left).Front(2);
+        skill.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).Front(2);
+        skill.Label("LvNumAfter", "3", Letters.Name.In(Paint.Good), -42, 0, align: TextAlign.Left).Front(2);
         skill.Label("Next", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).Front(2);
     }
 }

@@ -9,6 +9,8 @@ using Quorel.Features.Casting;
 using Quorel.Features.Digest;
 using Quorel.Platform.Sound;
 using Quorel.Rules;
+using Quorel.Server;
+using Quorel.Server.Visits;
 using Quorel.Ui.Core;
 using Camp = Quorel.Features.Digest.DigestMainManager.CampResultType;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -95,9 +97,10 @@ public sealed class ShowTests
         ReelSequence Part(int number) => AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
-    static TestGame Begin()
+    static TestGame Begin(Action<Visit>? change = null)
     {
         var game = TestGame.SignIn("stage");
+        if (change != null) game.Server.Change(change);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
@@ -178,6 +181,30 @@ public sealed class ShowTests
             game.Server.Change(visit => left = visit.Status.sp);
             return left;
         }
+    }
+
+    /// <summary>A guest for whom there is no room stays a guest, and the show ends as usual.</summary>
+    [Fact]
+    public void Full_friend_lists_send_nobody_away()
+    {
+        using var game = Begin(static visit => visit.Player.Notes.friends = []);
+        uint guest = AppSceneDigestMain.Instance!.GuestInfo.playerId;
+        game.Server.Change(visit =>
+        {
+            foreach (uint id in visit.House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest).Take(visit.FriendsAtMost))
+                visit.Meet(id, Visit.IsFriend);
+        });
+        game.Tap("#BtnSkip");
+        game.Until(() =>
+        {
+            game.TryTap("OK");
+            return game.Sees("Make friends?");
+        });
+        game.Tap("Yes");
+        game.Until(() => game.Sees("End a friendship to make room."));
+        game.Tap("Close");
+        game.Tap("#TouchScreen");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
     }
 
     /// <summary>Whoever is large on one side is small on the other.</summary>
