@@ -9,7 +9,7 @@ namespace Quorel.Features.Casting;
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
     /// <summary>Units for its skill.</summary>
-    const float SkillAlone = 280, SkillBesideTitle = 166;
+    const float SkillAlone = 280, SkillBesideTitle = 178;
 
     [Authored] SceneObject linkIcon = null!;
     [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
@@ -38,7 +38,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         Plate(m_title1, guest.titleId);
         Plate(m_title2, guest.titleIdSub ?? 0);
         m_skill.Width = guest.titleIdSub > 0 ? SkillBesideTitle : SkillAlone;
-        m_skill.Shrink();
+        m_skill.Shrink(12);
         (m_posy.Active, m_camp.Active) = (!camp, camp);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : SysString.GetDigestUnitSel(Words.Dg_PosyDone) ?? "";
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
