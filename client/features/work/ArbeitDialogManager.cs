@@ -18,7 +18,7 @@ public sealed class ArbeitDialogManager
 }
 
 /// <summary>A sentence with a button. It is made when it is first needed.</summary>
-public abstract class ArbeitDialogBase(UIDialog.Icon icon, Words body)
+public abstract class ArbeitDialogBase(Words body)
 {
     UIDialog? m_dialog;
     Action? m_finishDel;
@@ -29,28 +29,33 @@ public abstract class ArbeitDialogBase(UIDialog.Icon icon, Words body)
     public void In(Action finish)
     {
         m_finishDel = finish;
-        m_dialog ??= UIDialogManager.CreateSimple_Ok(icon, Title, WorkText.Of(body), _ => m_dialog!.Out(_ => m_finishDel?.Invoke()), App.UI.Front,
-            AppSceneArbeit.TagName);
+        m_dialog ??= Create(WorkText.Of(body), _ => m_dialog!.Out(_ => m_finishDel?.Invoke()));
         m_dialog.In();
     }
+
+    protected virtual UIDialog Create(string text, ObjectDelegate close) =>
+        UIDialogManager.CreateSimple_Mi(UIDialog.Icon.Caution, Title, text, SysString.Close, close, App.UI.Front, AppSceneArbeit.TagName);
 }
 
 /// <summary>The place still rests.</summary>
-public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(UIDialog.Icon.Caution, Words.Arm_Dialog_Text02)
+public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Words.Arm_Dialog_Text02)
 {
     protected override string? Title => SysString.GetCommon(FixedStringAppStringCmn.ID.Error);
 }
 
 /// <summary>The server doesn't believe the result.</summary>
-public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(UIDialog.Icon.Caution, Words.Arm_Dialog_Text01)
+public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Words.Arm_Dialog_Text01)
 {
     protected override string? Title => WorkText.Of(Words.Arm_Dialog_Title02);
 }
 
 /// <summary>The game was left in the middle.</summary>
-public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(UIDialog.Icon.Info, Words.Arm_Dialog_Text03)
+public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Words.Arm_Dialog_Text03)
 {
     protected override string? Title => SysString.GetDialog(Dialogs.Di_Dialog_Pause_Title01);
+
+    protected override UIDialog Create(string text, ObjectDelegate close) =>
+        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, Title, text, close, App.UI.Front, AppSceneArbeit.TagName);
 }
 
 /// <summary>The player's pockets are full.</summary>

@@ -39,10 +39,14 @@ public sealed class ShiftTemplates : ITemplates
         ]),
     ]);
 
+    /// <summary>Pebblo has the last seat, but for two at each end that only very wide windows show.</summary>
+    static readonly string[] s_heads = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1",
+        "Row_Bowler", "Row_Cap"];
+
     static readonly StateSet s_audience = new("Audience", "Audience_Off",
     [
         new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])), new("Audience_On", 0, false, []),
-        new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.04f, -150), new(i * 0.04f + 0.18f, 0, Ease.Out)])),
+        new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.028f, -150), new(i * 0.028f + 0.18f, 0, Ease.Out)])),
         new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
     ]);
 
@@ -80,9 +84,7 @@ public sealed class ShiftTemplates : ITemplates
         book.Add(AppSceneArbeit.Path.GetAreaAudience(1), static t =>
         {
             var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
-            // The last one is Pebblo.
-            string[] heads = ["Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1"];
-            for (int i = 0; i < heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", heads[i], (i - 3.5f) * 138, 18);
+            for (int i = 0; i < s_heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", s_heads[i], (i - (s_heads.Length - 1) / 2f) * 138, 18);
         });
         Belt(book, AppSceneArbeit.Path.MainStart, "Start");
         Belt(book, AppSceneArbeit.Path.MainFinish, "Done");
@@ -105,7 +107,7 @@ public sealed class ShiftTemplates : ITemplates
         book.Add(AppSceneArbeit.Path.MainResult, Result);
     }
 
-    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, 8)
+    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_heads.Length)
         .Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
 
     static ClipTrack Chest(float from, float opens) =>
