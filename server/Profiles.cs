@@ -112,7 +112,7 @@ public static class Profiles
     static void Stage(Visit visit)
     {
         Middle(visit);
-        foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        OpenShows(visit);
         foreach (var vote in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
             Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // Hard enough to be lost the first time.
@@ -120,6 +120,11 @@ public static class Profiles
         visit.Status.sp = Stamina.SpMax;
         // The next cleared show of an event calls an urgent one.
         visit.Player.Notes.calm_shows = (int)visit.House.Rule("show_urgent_latest") - 1;
+    }
+
+    static void OpenShows(Visit visit)
+    {
+        foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
     }
 
     /// <summary>On a day on which one outing isn't enough.</summary>
@@ -196,6 +201,7 @@ public static class Profiles
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
         Crowd(visit);
         Rehearse(visit, static lesson => LessonRules.MostLearning);
+        OpenShows(visit);
         // The first year is read; of the second the next episode waits.
         var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id).ToHashSet();
         foreach (var episode in house.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))

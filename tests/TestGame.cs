@@ -117,10 +117,7 @@ public sealed class TestGame : IDisposable
         var game = Start(profile);
         try
         {
-            game.Reach(ScreenType.Title_Top);
-            game.Call(SysRequestInfo.Basic);
-            game.Call(SysRequestInfo.Event);
-            game.Call(SysRequestInfo.Low);
+            game.SignInAgain();
             return game;
         }
         catch
@@ -128,6 +125,15 @@ public sealed class TestGame : IDisposable
             game.Dispose();
             throw;
         }
+    }
+
+    /// <summary>The same after a restart.</summary>
+    public void SignInAgain()
+    {
+        Reach(ScreenType.Title_Top);
+        Call(SysRequestInfo.Basic);
+        Call(SysRequestInfo.Event);
+        Call(SysRequestInfo.Low);
     }
 
     /// <summary>Plays a play to its end, as fast as the machine can.</summary>

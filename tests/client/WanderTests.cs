@@ -1,6 +1,11 @@
 using System.Text.RegularExpressions;
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Rules;
+using Quorel.Tests.Features;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -14,7 +19,39 @@ public sealed partial class WanderTests
     const double Pause = 0.7, Period = 200, Patience = 600;
 
     /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says. WANDER_SEED leads elsewhere.</summary>
-    static readonly int s_end = 60 * Told("WANDER_MINUTES", 15), s_seed = Told("WANDER_SEED", 1);
+    const int Minutes = 15, MinutesOnStage = 4;
+
+    static readonly int s_seed = Told("WANDER_SEED", 1);
+
+    /// <summary>How each kind of show is reached, and the screen that it plays on.</summary>
+    static readonly Dictionary<string, (ScreenType Screen, Action<TestGame> Begin)> s_shows = new()
+    {
+        ["show"] = (ScreenType.Acting_Digest_Game, static game =>
+        {
+            game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+            StartWithGuest(game);
+        }),
+        ["duel"] = (ScreenType.Acting_Etude_Game, static game =>
+        {
+            game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Get_currentOpen_id(301)));
+            StartWithGuest(game);
+        }),
+        ["outing"] = (ScreenType.Acting_Outing_Game, static game =>
+        {
+            // On the first visit somebody is led to a lesson.
+            game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+            game.Open(ScreenType.Mypage_Top);
+            game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+            game.Tap("Cast Outing");
+            game.Reach(ScreenType.Acting_Digest_Top);
+            StartWithGuest(game);
+        }),
+        ["play"] = (ScreenType.Acting_Performance_Game, static game =>
+        {
+            game.Open(ScreenType.Acting_Performance_Top, ("program_id", 1), ("theater_id", 1));
+            game.Tap("Start");
+        }),
+    };
 
     [Theory]
     [InlineData("new")]
@@ -25,33 +62,74 @@ public sealed partial class WanderTests
     public void Whatever_is_tapped_the_screen_stays_healthy(string profile)
     {
         using var game = TestGame.Start(profile);
+        var screens = Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3));
+        Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
+    }
+
+    [Theory]
+    [InlineData("show")]
+    [InlineData("duel")]
+    [InlineData("outing")]
+    [InlineData("play")]
+    public void Whatever_is_tapped_on_stage_nobody_is_stuck(string show)
+    {
+        using var game = TestGame.SignIn("stage");
+        // The outings begin in three weeks.
+        if (show == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
+        var (screen, begin) = s_shows[show];
+        Begin();
+        // Somebody closes the game wherever he is, and puts the next one on.
+        Wander(game, show, MinutesOnStage, Begin);
+
+        void Begin()
+        {
+            game.Restart();
+            game.SignInAgain();
+            game.Server.Change(static visit =>
+            {
+                visit.Status.sp = Stamina.SpMax;
+                foreach (var thing in visit.User.u_item!) thing.num = 9;
+                foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+                TheaterTests.GiveRoles(visit);
+            }, ApiCommManager.Instance!.Uuid);
+            game.Call(SysRequestInfo.Basic);
+            begin(game);
+            // Whatever he is asked on the way, he means it.
+            game.Until(() => AppSceneManager.CurrentScreen == screen || (game.TryTap("#DialogBtnS_Ne_Po/Right") && false));
+            game.Reach(screen);
+        }
+    }
+
+    /// <param name="later">Happens every few minutes.</param>
+    /// <returns>The frames that each screen stood.</returns>
+    static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later)
+    {
         game.Step = 0.1;
         var taps = new Dictionary<string, int>();
         var last = new Queue<string>(Enumerable.Repeat("", 12));
         var screens = new Dictionary<ScreenType, int>();
         var dice = new Random(s_seed);
-        double later = Period, felt = 0;
+        double next = game.Now + Period, felt = game.Now, end = game.Now + 60 * Told("WANDER_MINUTES", minutes);
         try
         {
-            while (game.Now < s_end)
+            while (game.Now < end)
             {
                 if (game.HasQuit) game.Restart();
-                // Every few minutes it's a few days later, and other events are on.
-                if (game.Now > later)
+                if (game.Now > next)
                 {
-                    later += Period;
-                    game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3);
+                    later();
+                    next = game.Now + Period;
                 }
                 screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
                 if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150)) is { } tapped)
                 {
-                    string name = NameOf(tapped);
-                    taps[name] = taps.GetValueOrDefault(name) + 1;
+                    string what = NameOf(tapped);
+                    taps[what] = taps.GetValueOrDefault(what) + 1;
                     if (!AppUICollider.IsOn || tapped.Name != "Collider")
                     {
                         felt = game.Now;
                         last.Dequeue();
-                        last.Enqueue(name);
+                        last.Enqueue(what);
                     }
                 }
                 // The middle of everything may be covered, as in the tutorial but for its light.
@@ -64,12 +142,19 @@ public sealed partial class WanderTests
         }
         catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", last)}", fault); }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
-            File.WriteAllLines($"{file}-{profile}",
+            File.WriteAllLines($"{file}-{name}",
                 [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
                     .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
         // An open till waits for its answer.
         game.Until(() => !game.TryTap("Not now") && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
-        Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
+        return screens;
+    }
+
+    static void StartWithGuest(TestGame game)
+    {
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("#BtnStart");
     }
 
     static int Told(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;

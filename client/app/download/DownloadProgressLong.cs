@@ -54,7 +54,11 @@ public sealed class DownloadProgressLong : DownloadProgress
         download();
         FinishDel = finish;
         // When all is there already nobody has to wait, and nobody is introduced.
-        if (!AppResourceManager.IsDownload && !VerifyThread.IsDue) return;
+        if (!AppResourceManager.IsDownload)
+        {
+            if (!VerifyThread.IsDue) return;
+            SetProgress(0, 0, 0, 1);
+        }
         ChangePage();
         setOn();
     }

@@ -16,6 +16,8 @@ public sealed partial class MypageMain
 
     public void myPageStartInformation()
     {
+        // The answer about a payment may come after the player has left.
+        if (IsDiscarded) return;
         int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
         foreach (var step in Enum.GetValues<Step>())
         {

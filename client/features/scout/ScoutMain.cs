@@ -159,7 +159,14 @@ public sealed class ScoutMain : Component
     /// <param name="read">Whether the story comes next.</param>
     void GoOn(bool read) => SysRequestTutorial.SetMainTutorialID((int)(read ? Step.Story_Episode_4 : Step.Acting_Navi_Before), SysRequest.Then(() =>
     {
-        TutorialMainManager.Instance?.OffFilter();
-        Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
+        if (read) Follow();
+        // The server doesn't hear of this step by itself, and whoever came back would be asked again.
+        else SysRequestTutorial.TitleRequest(SysRequest.Then(Follow));
+
+        void Follow()
+        {
+            TutorialMainManager.Instance?.OffFilter();
+            Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
+        }
     }));
 }

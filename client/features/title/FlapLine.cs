@@ -3,7 +3,7 @@ namespace Quorel.Features.Title;
 /// <summary>A name on the flaps of a timetable. Where a letter is new its flap turns over, one after the other.</summary>
 public sealed class FlapLine : Component
 {
-    const float Turn = 0.2f, Later = 0.05f;
+    const float Turn = 0.2f, Later = 0.05f, Blink = 0.5f;
 
     /// <summary>Holds the name, and isn't seen.</summary>
     [Authored] Label m_label = null!;
@@ -22,7 +22,12 @@ public sealed class FlapLine : Component
     protected override void Tick(float step)
     {
         if (m_label.Text != m_name) Write(m_label.Text);
-        if (m_time > m_letter.Length * Later + Turn) return;
+        if (m_time > m_letter.Length * Later + Turn)
+        {
+            // An empty line waits for somebody to write on it.
+            if (m_name == "") m_letter[0].Text = Time.Real % (2 * Blink) < Blink ? "_" : " ";
+            return;
+        }
         m_time += step;
         for (int i = 0; i < m_letter.Length; i++)
         {

@@ -19,7 +19,12 @@ public sealed class LateSign : Component
     protected override void Tick(float step)
     {
         // The page of a download says it already.
-        if (m_waited >= Patience + Coming || (!IsSeen && AppDownloadProgress.IsLong)) return;
+        if (AppDownloadProgress.IsLong) Shown();
+        else if (m_waited < Patience + Coming) Come(step);
+    }
+
+    void Come(float step)
+    {
         m_waited += step;
         m_sign.Active = m_waited >= Patience;
         m_sign.GetOrAdd<Opacity>().Value = Math.Clamp((m_waited - Patience) / Coming, 0, 1);

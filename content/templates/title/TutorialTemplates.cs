@@ -35,6 +35,7 @@ public sealed class TutorialTemplates : ITemplates
             t.Sprite("Face", "White", -338, 118, 196, 196).Front(4);
             t.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
             t.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110, TextAlign.Left).Front(3);
+            t.Sprite("Page", "Story_Page", 408, 32).Moves(Moves.Nod).Front(3);
         });
 
         book.Add(Folder + "Tutorial_Mask", t =>

@@ -3,6 +3,7 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Theater;
 using Quorel.Net.Requests;
+using Quorel.Server.Visits;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -20,15 +21,21 @@ public sealed class TheaterTests
         game.Server.Change(visit =>
         {
             visit.User.u_item = [.. (visit.User.u_item ?? []).Where(static item => item.item_id != Ticket), new() { item_id = Ticket, num = tickets }];
-            int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6).Select(static card => card.card_id)];
-            visit.User.u_deck_theater =
-                [new() { deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3], card_id_5 = cards[4],
-                    card_id_6 = cards[5] }];
+            GiveRoles(visit);
         });
         game.Call(SysRequestMypage.Mypage);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Performance_Top, ("program_id", Program), ("theater_id", Play));
         return game;
+    }
+
+    /// <summary>Six actors are cast already.</summary>
+    internal static void GiveRoles(Visit visit)
+    {
+        int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6).Select(static card => card.card_id)];
+        visit.User.u_deck_theater =
+            [new() { deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3], card_id_5 = cards[4],
+                card_id_6 = cards[5] }];
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
             requests.Add(Ask(path));
             if (++asked % Step == 0) yield return null;
         }
-        while (requests.Exists(IsMissing)) yield return null;
+        while (requests.Exists(IsComing)) yield return null;
 
         // Some of them are tables that name further files.
         foreach (var (type, path) in rows)
@@ -48,7 +48,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
             requests.AddRange(NamedBy(type, path));
             if (++asked % Step == 0) yield return null;
         }
-        while (requests.Exists(IsMissing)) yield return null;
+        while (requests.Exists(IsComing)) yield return null;
         AppLoading.Off();
         App.Assert(data.Asset != null, $"There is no play {data.TheaterId}");
         if (data.Asset != null) finish();
@@ -57,11 +57,12 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
     IEnumerator CreateMaster()
     {
         var request = Ask(data.GetPathMaster());
-        while (IsMissing(request)) yield return null;
+        while (IsComing(request)) yield return null;
         data.LoadAsset();
     }
 
-    static bool IsMissing(AppResourceManager.Request? request) => request is { IsDone: false } or { IsError: true };
+    /// <summary>What was given up never comes, and nobody should wait for it.</summary>
+    static bool IsComing(AppResourceManager.Request? request) => request is { IsDone: false };
 
     List<AppResourceManager.Request?> NamedBy(Type type, string path) => type switch
     {
