@@ -27,7 +27,7 @@ public static class PuppetJobs
         // one of each chorus stands for its crowd
         for (int season = 0; season < 5; season++)
         {
-            int one = 22 + season % 4;
+            int one = 22 + (season + 3) % 4;
             yield return Sheet($"_Dezoze_Class{season:00}", box.Looks(one), (only, face) => Chorus.OneOf(box, one, face, only));
         }
 

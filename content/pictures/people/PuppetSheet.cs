@@ -27,7 +27,7 @@ public static class PuppetSheet
         ("arm.far", [50, 26, 60, 148], ["arm.far"]),
         ("arm.near", [56, 26, 52, 148], ["arm.near"]),
         ("worn", [106, 166, 94, 36], ["worn"]),
-        ("head", [172, 312, 164, 100], ["head", "hair"]),
+        ("head", [206, 312, 206, 100], ["head", "hair"]),
         ("hair.over", [132, 28, 130, 200], ["hair.over"]),
     ];
     static readonly int[] FaceRoom = [94, 120, 86, 36];

@@ -29,7 +29,7 @@ public sealed class EtudeChanceCardIcon : Component
     /// <summary>The player wants another one.</summary>
     public bool IsChange { get; private set; }
 
-    public void Listen(Action changed) => TouchEvents.Of(m_touch).Click = _ =>
+    public void SetEvent(Action changed) => TouchEvents.Of(m_touch).Click = _ =>
     {
         IsChange = !IsChange;
         m_lift.Restart(IsChange ? "Up" : "Down");
@@ -38,7 +38,7 @@ public sealed class EtudeChanceCardIcon : Component
         changed();
     };
 
-    public void Show(int who)
+    public void SetIcon(int who)
     {
         if (!s_people.TryGetValue(who, out var one)) return;
         m_disguise.Active = who == Gentleman;

@@ -18,8 +18,8 @@ public sealed class EtudeChanceCardIconGroup : Component
     {
         for (int i = 0; i < m_card.Length; i++)
         {
-            m_card[i].Show(hand[i]);
-            m_card[i].Listen(btnEvent);
+            m_card[i].SetIcon(hand[i]);
+            m_card[i].SetEvent(btnEvent);
         }
         Enable(false);
     }
@@ -37,7 +37,7 @@ public sealed class EtudeChanceCardIconGroup : Component
         var leaving = m_card.Where(static card => card.IsChange).ToList();
         foreach (var card in leaving) card.Out();
         if (leaving.Count > 0) yield return Wait.Seconds(Leaves);
-        for (int i = 0; i < m_card.Length; i++) m_card[i].Show(hand[i]);
+        for (int i = 0; i < m_card.Length; i++) m_card[i].SetIcon(hand[i]);
         yield return In(leaving);
     }
 
