@@ -21,7 +21,7 @@ public sealed class DigestMain : Component
             .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
     /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
-    const float TideHours = 12 + 25 / 60f, TideHeight = 12;
+    const double TideHours = 12 + 25 / 60d, TideHeight = 12;
 
     [Authored] Scenery m_place = null!;
     [Authored] DigestFlyer m_flyer = null!;
@@ -65,7 +65,7 @@ public sealed class DigestMain : Component
         var (data, info) = (scene.Data, scene.Info);
         foreach (var surprise in Object.All<OneOf>()) surprise.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
-        m_tide = TideHeight * MathF.Sin((float)(AppUser.Date.TimeOfDay.TotalHours / TideHours) * MathF.Tau);
+        m_tide = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours * Math.Tau));
         foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
         m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")));
         var thing = m_guestThing.Texture = Picture(data.PictureOf("thing"));
