@@ -185,7 +185,7 @@ public sealed class StoryTemplates : ITemplates
         var words = sheet.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).Front(4);
         words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).Front(4);
-        words.Group("Mark", 0, -92).Sprite("Page", "Story_Page").Moves(Templates.Moves.Nod).Front(4);
+        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Turned(-90).Moves(Templates.Moves.Nod).Front(4);
     }
 
     static void LogItem(TemplateMaker t)
