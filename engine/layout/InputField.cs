@@ -14,6 +14,9 @@ public sealed class InputField : Component, ITouchReceiver
     int m_caret;
     bool m_selected;
     float m_blink;
+
+    /// <summary>The last frame whose letters stand there.</summary>
+    int m_taken = -1;
     string m_shown = "";
 
     [Authored] public Label? Label { get; set; }
@@ -71,7 +74,11 @@ public sealed class InputField : Component, ITouchReceiver
             case Key.Delete when m_caret < m_value.Length: Replace(m_caret, 1, ""); break;
             case Key.Paste: Replace(m_caret, 0, Scene.Current.Device.Clipboard); break;
             case Key.Enter when ManyLines: Replace(m_caret, 0, "\n"); break;
-            case Key.Enter: Submitted?.Invoke(); break;
+            case Key.Enter:
+                // On a slow machine the last letters come with the same frame, and stand before it.
+                TakeTyped();
+                Submitted?.Invoke();
+                break;
             default: return;
         }
         m_blink = 0;
@@ -81,11 +88,20 @@ public sealed class InputField : Component, ITouchReceiver
     protected override void Tick(float step)
     {
         if (!m_selected) return;
-        var typed = Scene.Current.Touches.Typed;
-        if (typed.Length > 0) Replace(m_caret, 0, typed.ToString());
+        bool typed = TakeTyped();
         float before = m_blink;
         m_blink = (m_blink + Time.RealStep) % (Blink * 2);
-        if (typed.Length > 0 || before < Blink != m_blink < Blink) Show();
+        if (typed || before < Blink != m_blink < Blink) Show();
+    }
+
+    /// <returns>False when nothing was typed, or when this frame's letters stand there already.</returns>
+    bool TakeTyped()
+    {
+        var typed = Scene.Current.Touches.Typed;
+        if (typed.Length == 0 || m_taken == Time.Frame) return false;
+        m_taken = Time.Frame;
+        Replace(m_caret, 0, typed.ToString());
+        return true;
     }
 
     void Replace(int start, int length, string by)

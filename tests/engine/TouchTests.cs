@@ -98,6 +98,13 @@ public sealed class TouchTests : IDisposable
         m_stage.Hands.Hit(Key.Backspace);
         Frames(2);
         Assert.Equal("abc1", field.Value);
+        // The last letter and the key that ends the line may come with one frame.
+        string told = "";
+        field.Submitted += () => told = field.Value;
+        m_stage.Hands.Type("2");
+        m_stage.Hands.Hit(Key.Enter);
+        Frames(2);
+        Assert.Equal((5, field.Value), (told.Length, told));
         Tap(10, 10);
         Assert.False(field.IsSelected);
     }
