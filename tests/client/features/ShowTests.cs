@@ -36,8 +36,8 @@ public sealed class ShowTests
 
     /// <summary>What follows a show, one after the other.</summary>
     [Theory]
-    [InlineData(0, false, "ResultGauge ResultFailure EndTouchScreen")]
-    [InlineData(0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
+    [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
+    [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward FirstClear FriendDialog EventEmergencyBelt EndTouchScreen",
         Sys.DigestGuestType.Guest, Camp.None, true)]
