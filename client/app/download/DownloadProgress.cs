@@ -12,8 +12,10 @@ public abstract class DownloadProgress : Component
         public Sprite m_spriteBar = null!;
         public Label m_labelParcent = null!;
 
+        /// <param name="progress">Files may be a little longer than announced.</param>
         public void SetParcent(float progress)
         {
+            progress = Math.Min(progress, 1);
             m_labelParcent.Text = (progress * 100).ToString("f2", CultureInfo.CurrentCulture);
             m_spriteBar.Filled = progress;
         }
