@@ -19,6 +19,8 @@ public sealed class MovieMain : Component
         mediaMoviePlayer ??= new SceneObject("MediaMoviePlayer", Object);
         mediaMoviePlayer.GetOrAdd<MediaPlayer>().Volume = SysOption.GetOptionVolumeBgm();
         media_player = MoviePlayerUtils.MovieShow(mediaMoviePlayer, AppSceneMovie.MoviePath);
+        // It begins when the curtain is open.
+        MoviePlayerUtils.MoviePause(mediaMoviePlayer);
     }
 
     public void onStart()
@@ -29,6 +31,7 @@ public sealed class MovieMain : Component
             AppBasicCueSheet.ClickPlay();
             nextScene();
         };
+        MoviePlayerUtils.MoviePlay(mediaMoviePlayer);
         m_player?.Play(nextScene);
     }
 

@@ -20,6 +20,6 @@ public class UIDialogScrollView : Component
     public void StartAtEnd(float height)
     {
         EnableBlankText(false);
-        scrollViewCamera!.IsReverse = height > scrollViewCamera.WindowHeight;
+        scrollViewCamera!.IsReverse = height > scrollViewCamera.Window.Y;
     }
 }

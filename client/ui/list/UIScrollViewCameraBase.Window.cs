@@ -17,10 +17,10 @@ public abstract partial class UIScrollViewCameraBase
         else update_TLBR(OnInited);
     }
 
-    /// <summary>Waits until what the window's height hangs on has its place.</summary>
+    /// <summary>Waits until what the window's edges hang on has its place.</summary>
     void waitStrech(EdgeAnchors edges, Action OnStrech)
     {
-        AfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>()], () =>
+        AfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(), edges.Right.To?.Get<UIAnchor>()], () =>
         {
             edges.Always = false;
             edges.Follow();

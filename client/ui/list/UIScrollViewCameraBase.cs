@@ -63,7 +63,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     public SceneObject LinkItem => m_linkItem;
 
     /// <summary>In units of the interface.</summary>
-    public float WindowHeight => m_topLeft!.Object.Parent!.Get<Widget>()!.Height;
+    public Vector2 Window => m_topLeft!.Object.Parent!.Get<Widget>() is { } window ? new(window.Width, window.Height) : default;
 
     /// <summary>The point of the scene where its last row ends as long as nobody has moved it.</summary>
     public Vector3? End => m_allBounds.Height == 0 ? null

@@ -19,11 +19,13 @@ namespace Quorel.Content.Templates.Story;
 /// </summary>
 public sealed class StorySelectTemplates : ITemplates
 {
-    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 364, EpisodeWidth = 652, EpisodeHeight = 102, TroupeHeight = 178, HeadingHeight = 56,
-        Tab = 168;
+    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 348, EpisodeWidth = 652, EpisodeHeight = 102, HeadingHeight = 56, Tab = 168;
 
     /// <summary>The sheet beside the episodes, and the row of buttons on it.</summary>
     const float SheetAt = -334, ButtonsAt = Middle - 157;
+
+    /// <summary>In high windows the sheet lies above the episodes, and the buttons in two rows at its right.</summary>
+    const float HighSheetHeight = 290, HighSheetAt = Middle + (Height - HighSheetHeight) / 2, UpperButtons = HighSheetAt - 50, LowerButtons = HighSheetAt - 108;
 
     /// <summary>As on the troupes' own signs.</summary>
     internal static readonly Colour[] Troupes =
@@ -55,23 +57,27 @@ public sealed class StorySelectTemplates : ITemplates
             tab.Inside("Ctrl_Pop").Object.Name = "pop";
         }
 
-        Panel<StoryCtrlMain01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle).Stretched(null);
-        Panel<StoryCtrlEvent01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle).Stretched(null);
-        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
-        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
+        t.Group("Left", -Width / 2);
+        t.Group("Right").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Right);
+        t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom).Add<Widget>(static foot => foot.Height = 2 * 74);
+        Cards<StoryCtrlMain01>(t);
+        Cards<StoryCtrlEvent01>(t);
+        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle).Stretched(null);
+        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle).Stretched(null);
         Episodes<StoryCtrlMain02>(t);
         Episodes<StoryCtrlBack02>(t);
         Episodes<StoryCtrlMini02>(t);
         Episodes<StoryCtrlEvent02>(t);
-        Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle).Stretched(null);
+        Below(t, Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle));
 
         Bar<StoryCtrlSortBtnMain01>(t).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
-        New(Bar<StoryCtrlSortBtnMain02>(t));
-        New(Sorted(Bar<StoryCtrlSortBtnBack02>(t)));
-        Sorted(Bar<StoryCtrlSortBtnMini02>(t));
-        New(Sorted(Bar<StoryCtrlSortBtnCross>(t)));
+        New(SheetBar<StoryCtrlSortBtnMain02>(t));
+        New(Sorted(SheetBar<StoryCtrlSortBtnBack02>(t)));
+        Sorted(SheetBar<StoryCtrlSortBtnMini02>(t));
+        New(Sorted(SheetBar<StoryCtrlSortBtnCross>(t)));
         Bar<StoryCtrlSortBtnEvent01>(t).Chip("main", "All", false, 402, 217, 84);
-        New(Bar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary);
+        High(New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary),
+            156, UpperButtons);
         var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
         bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Front();
@@ -81,30 +87,53 @@ public sealed class StorySelectTemplates : ITemplates
     static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
     static string Bare<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
+    static TemplateMaker SheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => Growing(Bar<T>(t));
+
+    /// <summary>From the tabs' left end to the window's right one, where the next card looks in.</summary>
+    static void Cards<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
+    {
+        Panel<T>(t).Add<StoryPageFit>(static page => (page.m_page, page.m_isLine) = (new(2 * CardWidth, Height), true))
+            .Sideways("List", Width, Height, CardWidth, 0, Middle).Stretched(null)
+            .Inside("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
+                (new(t.Object.Child("Left"), 0, 0), new(t.Object.Child("Right"), 0, 0), Foot(t)));
+    }
+
     static void Episodes<T>(TemplateMaker t)
-        where T : StoryPanel02Base, new() => Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle).Stretched(null);
+        where T : StoryPanel02Base, new() => Below(t, Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle));
+
+    static void Below(TemplateMaker t, TemplateMaker list) => High(list.Stretched(null), 0, Middle - HighSheetHeight - 8)
+        .Inside("Window").Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
+
+    /// <summary>Where all lists end, however large they are.</summary>
+    static EdgeTie Foot(TemplateMaker t) => new(t.Object.Child("Foot"), 1, 0);
+
+    static TemplateMaker Growing(TemplateMaker t) => t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth, 800));
+
+    static TemplateMaker High(TemplateMaker t, float x, float y, float w = 0, float h = 0) =>
+        t.Add<StoryPartFit>(part => (part.m_place, part.m_size) = (new(x, y), new(w, h)));
 
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
-        var panel = Panel<T>(t);
-        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height);
-        sheet.Picture("texture", 378, 270, 0, 44).Front();
-        sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front();
-        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front();
-        panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off();
+        var panel = Growing(Panel<T>(t));
+        var sheet = High(panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height), 0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
+        High(sheet.Picture("texture", 378, 270, 0, 44).Front(), -123, 2);
+        High(sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front(), 80, 92, 228, 60);
+        High(sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front(), 308, 40);
+        High(panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off(),
+            0, HighSheetAt - 260);
         return panel;
     }
 
     static TemplateMaker Sorted(TemplateMaker bar)
     {
-        bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160);
-        bar.SortOrder("sub", SheetAt + 4, ButtonsAt);
+        High(bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160), 156, UpperButtons);
+        High(bar.SortOrder("sub", SheetAt + 4, ButtonsAt), 264, UpperButtons);
         return bar;
     }
 
     static TemplateMaker New(TemplateMaker bar)
     {
-        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0");
+        High(bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0"), 134, LowerButtons);
         return bar;
     }
 
@@ -113,34 +142,39 @@ public sealed class StorySelectTemplates : ITemplates
     {
         Item(t.Add<T>(), CardWidth, Height);
         var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, Height - 8).Touch();
-        sheet.Picture("texture", 326, 233, 0, 62).Add<WidgetColorContainer>(static looks =>
+        sheet.Picture("texture", 314, 224, 0, 66).Add<WidgetColorContainer>(static looks =>
             looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")]).Front();
-        sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -160, -86, 328, align: TextAlign.Left).Front();
+        sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -154, -84, 312, align: TextAlign.Left).Front();
         var progress = sheet.Group("progress", 0, -136);
-        progress.Gauge("Gauge", GaugeOf.Exp, 236, 0.5f, -42);
-        progress.Label("read", "7/7", Letters.Press.In(Paint.InkSoft), 160, 0, align: TextAlign.Right);
-        sheet.Sprite("locked", "Lock", 0, 62).Front(3);
-        sheet.Count("Badge", 2, 158, 172).Front(4).Inside("Num").Object.Name = "popNum";
+        progress.Gauge("Gauge", GaugeOf.Exp, 228, 0.5f, -40);
+        progress.Label("read", "7/7", Letters.Press.In(Paint.InkSoft), 154, 0, align: TextAlign.Right);
+        sheet.Sprite("locked", "Lock", 0, 66).Front(3);
+        sheet.Count("Badge", 2, 150, 172).Front(4).Inside("Num").Object.Name = "popNum";
     }
 
     /// <summary>As many people as a troupe has, up to six.</summary>
     static void Troupe<T>(TemplateMaker t) where T : StoryChr01ItemMain, new()
     {
-        Item(t.Add<T>(), Width, TroupeHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, Width - 4, TroupeHeight - 6).Touch();
-        row.Sprite("Sign", "White", -528, 62, 8, 26, Troupes[0]).Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).Front();
-        row.Label("labelTitle", "The Long Way Round", Letters.Name, -512, 62, align: TextAlign.Left).Front();
+        const float height = StoryChr01ItemMain.Height;
+        Item(t.Add<T>(), Width, height);
+        var row = t.Sprite("Row", "Row_0", 0, 0, Width - 4, height - 6).Touch();
+        var head = row.Group("Head", 0, height / 2);
+        head.Sprite("Sign", "White", -528, -27, 8, 26, Troupes[0]).Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).Front();
+        head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).Front();
         var places = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
-        t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, 6).Select(i =>
+        t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MostPeople).Select(i =>
         {
             var person = places.Group($"Person{i}").Touch(172, 130);
-            person.Sprite("Frame", "Inset", 0, 0, 168, 122).Front();
+            var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).Front();
             var picture = person.Picture("Picture", 156, 111).Front(2);
             var isNew = person.Count("New", 3, 74, 52).Front(3);
             return new StoryChr01ItemMain.Button
             {
                 m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.First<Label>()! },
-                m_button = new() { m_collider = person.Object.Get<TouchArea>()!, m_texture = picture.Object.Get<Picture>()! },
+                m_button = new()
+                {
+                    m_collider = person.Object.Get<TouchArea>()!, m_frame = frame.Object.Get<Sprite>()!, m_texture = picture.Object.Get<Picture>()!,
+                },
             };
         })]);
     }
@@ -251,8 +285,9 @@ public sealed class StorySelectTemplates : ITemplates
             for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
             t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92);
             t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10);
-            t.Label("m_label_story",
-                "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.", Letters.Question, 0, -72, 720, 120);
+            t.Text("m_label_story",
+                "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.",
+                Letters.Question, 700, 156, 0, -92, dialog: true).Inside("Items/Text").Set<Label>(static text => text.Align = TextAlign.Centre);
         });
         book.Add(At("DialogContW_TimeAxis"), static t =>
         {

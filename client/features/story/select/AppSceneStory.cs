@@ -142,7 +142,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         [
             .. m_asset.summaryDatas.SelectMany(static one => one.chara_ids).Distinct().Select(SysPath.GetSdIcon),
             .. mStoryActIdList.Keys.Select(StoryUtil.PanelPath),
-            .. teamInfo.Values.SelectMany(static team => team.charaList.Take(ensembleId)).Select(StoryUtil.BackPath),
+            .. teamInfo.Values.Where(static team => team.teamType < ensembleId).SelectMany(static team => team.charaList.Take(StoryChr01ItemMain.MostPeople))
+                .Select(StoryUtil.BackPath),
             .. Enumerable.Range(ensembleId, ensembleId).Select(StoryUtil.EnsemblePath),
             .. mEventStorInfoList.Keys.Select(StoryUtil.PanelEventPath),
             .. Data.OtherStoriesData.SelectMany(static one =>

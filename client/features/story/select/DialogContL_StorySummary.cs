@@ -1,3 +1,5 @@
+using Quorel.Ui.List;
+
 namespace Quorel.Features.Story;
 
 /// <summary>Who is in an event's story, and how it begins.</summary>
@@ -8,7 +10,8 @@ public sealed class DialogContL_StorySummary : Component
 
     [Authored] SceneObject m_grid = null!;
     [Authored] Picture[] m_people = [];
-    [Authored] Label m_label_charaInfo = null!, m_label_act = null!, m_label_story = null!;
+    [Authored] Label m_label_charaInfo = null!, m_label_act = null!;
+    [Authored] LongText m_label_story = null!;
 
     /// <returns>False for an event that nobody has summed up.</returns>
     public static bool Knows(int event_id) => SummaryOf(event_id) != null;

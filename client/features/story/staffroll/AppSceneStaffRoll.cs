@@ -37,7 +37,11 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, F
         while (request is { IsDone: false }) yield return null;
         var asset = Asset;
         SysDownload.Download([.. asset.templateList.Select(static row => row.resourcePath).Where(static path => path != "")], TagName);
-        if (asset.bgmList.Count > 0) SysDownload.Download(SysSound.GetMusic(Song), TagName);
+        foreach (var song in asset.bgmList)
+        {
+            SysDownload.Download($"Sound/{song.path}.bank", TagName);
+            if (song.streaming) SysDownload.Download($"Sound/{song.path}.stream", TagName);
+        }
     }
 
     public override IEnumerator Init()

@@ -66,7 +66,7 @@ public abstract partial class StaffRollMain
     sealed class BgmManager(StaffRollBGMData data)
     {
         /// <summary>While the song is late the names go on at half their speed, so that it catches up with them.</summary>
-        const float Late = 0.5f;
+        const float Late = 0.5f, MSec = 1000;
 
         readonly string m_cueSheetName = Path.GetFileName(data.path);
         AppCueSheet? m_cueSheet;
@@ -84,7 +84,7 @@ public abstract partial class StaffRollMain
         public float Passed(float step)
         {
             if (m_cueSheet?.getCueState(data.cueName) != AppCueSheet.CueState.Playing) return step;
-            float time = m_cueSheet.getTime(data.cueName) / 1000f, passed = time - m_prevTime;
+            float time = m_cueSheet.getTime(data.cueName) / MSec, passed = time - m_prevTime;
             if (passed <= 0) passed = step * Late;
             m_prevTime += passed;
             return passed;

@@ -24,7 +24,7 @@ public abstract partial class StaffRollMain : Component
     float m_periodTime, m_scrollTime, m_titleScrollTime;
 
     /// <summary>What a tap does just now.</summary>
-    Action? m_onPressUpFunc;
+    Action? m_onPressUpFunc, m_afterAsking;
 
     /// <summary>Seconds of the song, until the roll begins, and since the start.</summary>
     public float MusicTime { get; private set; }
@@ -98,6 +98,11 @@ public abstract partial class StaffRollMain : Component
         if (way < length) return;
         m_proc.Func = static () => { };
         m_onPressUpFunc = null;
+        UpdateScrollEnd();
+    }
+
+    void UpdateScrollEnd()
+    {
         // Pebblo claps while the board turns.
         foreach (var animator in Object.All<Animator>())
             if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
@@ -110,9 +115,14 @@ public abstract partial class StaffRollMain : Component
 
     void TapSkipEvent()
     {
-        m_onPressUpFunc = null;
         AppBasicCueSheet.ClickPlay();
         m_bgmManager.Pause();
+        Ask();
+    }
+
+    void Ask()
+    {
+        (m_afterAsking, m_onPressUpFunc) = (m_onPressUpFunc, null);
         // All stand still but the lamp.
         m_still.Clear();
         m_still.AddRange(Object.All<Animator>().Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
@@ -124,7 +134,7 @@ public abstract partial class StaffRollMain : Component
     {
         foreach (var animator in m_still) animator.Weight = 1;
         m_bgmManager.Resume();
-        m_onPressUpFunc = TapSkipEvent;
+        m_onPressUpFunc = m_afterAsking;
     }
 
     void TapEndEvent()
@@ -134,10 +144,12 @@ public abstract partial class StaffRollMain : Component
         nextScene();
     }
 
-    /// <summary>Whoever has been away is asked. At the end there is nothing left to miss.</summary>
+    /// <summary>Whoever has been away is asked when he comes back.</summary>
     protected override void Paused(bool away)
     {
-        if (away && m_onPressUpFunc == TapSkipEvent) TapSkipEvent();
+        if (m_onPressUpFunc == null) return;
+        if (away) m_bgmManager.Pause();
+        else Ask();
     }
 
     void nextScene()

@@ -20,6 +20,7 @@ public abstract class StoryChr01ItemMain : Component
         {
             public TouchArea m_collider = null!;
             public Picture m_texture = null!;
+            public Sprite m_frame = null!;
 
             public void SetDelegate(Action? action) => AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
         }
@@ -28,12 +29,17 @@ public abstract class StoryChr01ItemMain : Component
         public CtrlButton m_button = null!;
     }
 
-    const float Wide = 214, Narrow = 178;
+    /// <summary>Of the row, where the window has no room for more.</summary>
+    public const float Height = 178;
+    public const int MostPeople = 6;
+    const float Wide = 214, Narrow = 178, FrameWidth = 168, FrameHeight = 122, Margin = 12, LargeNumber = 1.4f;
 
     [Authored] protected WidgetColorContainer m_titleColorContainer = null!;
     [Authored] protected Label m_labelTitle = null!;
     [Authored] public Button[] m_chrButton = [];
     [Authored] Grid m_places = null!;
+    [Authored] Sprite m_row = null!;
+    [Authored] SceneObject m_head = null!;
 
     /// <param name="ids">People, or troupes whose choruses are meant.</param>
     /// <param name="countNew">Of one of them.</param>
@@ -54,5 +60,25 @@ public abstract class StoryChr01ItemMain : Component
         // Five have more room than six.
         m_places.CellWidth = ids.Count < m_chrButton.Length ? Wide : Narrow;
         m_places.Arrange();
+    }
+
+    /// <summary>Where the row has more height than it needs, portraits stand in it from head to foot.</summary>
+    public void Grow(float height)
+    {
+        Object.Get<Widget>()!.Height = height;
+        m_row.Height = height - 6;
+        m_head.Place = new(0, height / 2, 0);
+        float width = height > Height ? m_places.CellWidth - 8 : FrameWidth, high = height - Height + FrameHeight;
+        foreach (var one in m_chrButton)
+        {
+            var (frame, picture) = (one.m_button.m_frame, one.m_button.m_texture);
+            (frame.Width, frame.Height, picture.Width, picture.Height) = (width, high, width - Margin, high - Margin);
+            one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = high };
+            one.m_pop.m_gameObject.Place = new(width / 2 - 10, high / 2 - 9, 0);
+            one.m_pop.m_gameObject.Size = height > Height ? new(LargeNumber, LargeNumber, 1) : Vector3.One;
+            if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
+            float seen = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
+            picture.Part = new(texture, new((texture.Width - seen) / 2, 0, seen, texture.Height), new(0.5f));
+        }
     }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Quorel.Features.Story;
 
 /// <summary>The troupes and their people, for backstage stories.</summary>
-public sealed class StoryCtrlBack01 : StoryPanel01Base
+public sealed class StoryCtrlBack01 : StoryTroupesPanel
 {
     /// <summary>A row with each frame.</summary>
     public IEnumerator OnAwake(StorySelectMain.SetBack02Delegate setBack02)
@@ -13,7 +13,7 @@ public sealed class StoryCtrlBack01 : StoryPanel01Base
             Create<StoryBack01ItemMain>("Story_Back01_Item", $"Back{group}").SetBackItem01(setBack02, group);
             yield return null;
         }
-        Reposition();
+        Arrange();
         SetLayerChildren();
     }
 }

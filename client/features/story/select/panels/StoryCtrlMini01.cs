@@ -3,7 +3,7 @@ using System.Collections;
 namespace Quorel.Features.Story;
 
 /// <summary>The troupes and their people, for what happened in lessons.</summary>
-public sealed class StoryCtrlMini01 : StoryPanel01Base
+public sealed class StoryCtrlMini01 : StoryTroupesPanel
 {
     /// <summary>A row with each frame.</summary>
     public IEnumerator OnAwake(StorySelectMain.SetMini02Delegate setMini02)
@@ -13,7 +13,7 @@ public sealed class StoryCtrlMini01 : StoryPanel01Base
             Create<StoryMini01ItemMain>("Story_Mini01_Item", $"Mini{group}").SetMiniItem01(setMini02, group);
             yield return null;
         }
-        Reposition();
+        Arrange();
         SetLayerChildren();
     }
 }

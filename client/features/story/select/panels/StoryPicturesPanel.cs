@@ -3,25 +3,24 @@ namespace Quorel.Features.Story;
 /// <summary>Pictures beside each other, and in high windows also below each other.</summary>
 public abstract class StoryPicturesPanel : StoryPanel01Base
 {
-    /// <summary>So many fit beside each other.</summary>
-    protected const int Fitting = 3;
-
     int m_shown;
-    float m_height;
+    Vector2 m_window;
 
     protected void Arrange(int shown)
     {
-        (m_shown, m_height) = (shown, m_scrollViewCamera.WindowHeight);
+        (m_shown, m_window) = (shown, m_scrollViewCamera.Window);
         var grid = m_scrollViewCamera.m_grid!;
-        int rows = Math.Max((int)(m_height / grid.CellHeight), 1);
-        grid.PerLine = rows == 1 ? 0 : Math.Max((shown + rows - 1) / rows, Fitting);
-        if (shown <= Fitting * rows) m_scrollViewCamera.DisabledDraggableCamera();
+        int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1), fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
+        // What is further on lies at the right.
+        grid.ByColumn = shown > fitting * rows;
+        grid.PerLine = grid.ByColumn ? rows : fitting;
+        if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
     }
 
     protected override void Tick(float step)
     {
-        if (m_shown > 0 && m_scrollViewCamera.WindowHeight != m_height) Arrange(m_shown);
+        if (m_shown > 0 && m_scrollViewCamera.Window != m_window) Arrange(m_shown);
     }
 }

@@ -1,0 +1,28 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A page of the list of stories, or its buttons: in high windows they grow from below the tabs, as far as there is room.</summary>
+public sealed class StoryPageFit : WindowFit
+{
+    /// <summary>In windows as high as this one a list has room below what it belongs to.</summary>
+    public const float High = 1270;
+
+    /// <summary>What stays free at both sides, what title, tabs and footer take, and where the lists begin, from the pages' origin.</summary>
+    const float Margin = 48, Chrome = 220, Top = 178;
+
+    /// <summary>A line of cards grows so far where others don't fit below it, and not for less than that.</summary>
+    const float LargestLine = 1.33f, LeastGain = 1.1f;
+
+    /// <summary>Its size before it grows.</summary>
+    [Authored] public Vector2 m_page;
+
+    /// <summary>A line of cards, of which as many lie below each other as fit.</summary>
+    [Authored] public bool m_isLine;
+
+    protected override void Fit(float width, float height)
+    {
+        float widest = height > High ? (width - Margin) / m_page.X : m_isLine ? LargestLine : 1, pages = (height - Chrome) / m_page.Y;
+        float size = MathF.Min(widest, m_isLine ? pages / MathF.Max(1, MathF.Round(pages / widest)) : pages);
+        if (size < LeastGain) size = 1;
+        (Object.Size, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) });
+    }
+}
