@@ -195,6 +195,12 @@ public abstract partial class UIScrollViewCameraBase
         (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
     }
 
+    /// <summary>Cells may have another size in a window of another shape.</summary>
+    void standAgain()
+    {
+        foreach (var entry in m_insideItemDict.Values) entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
+    }
+
     static class Names
     {
         static readonly List<string> s_names = [], s_hidden = [];

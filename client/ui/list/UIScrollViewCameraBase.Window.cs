@@ -102,6 +102,7 @@ public abstract partial class UIScrollViewCameraBase
         var before = m_windowSize;
         measureWindow();
         Object.Get<UIViewport>()?.Init();
+        if (IsRecycling) standAgain();
         if (!m_isCentering) KeepStart((m_windowSize - before) / 2);
         bool reset = ResetPos;
         ResetPos = false;

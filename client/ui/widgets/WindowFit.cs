@@ -6,6 +6,9 @@ public abstract class WindowFit : Component
     /// <summary>Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.</summary>
     protected const float Upright = 900;
 
+    /// <summary>Windows that are higher are as narrow as a phone held upright.</summary>
+    protected const float Narrow = 1500;
+
     protected sealed override void Shown()
     {
         Canvas.Current.Resized += Follow;

@@ -12,22 +12,27 @@ namespace Quorel.Content.Templates.Chrome;
 public static class GuidedPages
 {
     /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
-    const float Figure = 0.86f;
+    const float Figure = 0.86f, NarrowFigure = 0.72f;
+
+    /// <summary>Of a row, and of the paper below it, in narrow windows.</summary>
+    const float RowWidth = 606, PaperWidth = 636;
+
+    /// <summary>Of a sheet with few rows: it still hides what nobody should see of the guide.</summary>
+    const float Shortest = 430;
 
     extension(TemplateMaker t)
     {
         /// <summary>Whoever helps, and what is said: at the left edge, behind all the rest.</summary>
-        /// <param name="column">The size of the page's column, if it has one in upright windows: the guide then stands below it, and is as large.</param>
-        public TemplateMaker Guide(string line, Vector2 column = default)
+        /// <param name="x">The middle of the column beside.</param>
+        /// <param name="above">Kept free above the column in narrow windows, where whoever helps looks over it.</param>
+        public TemplateMaker Guide(string line, float x = 176, float above = 0)
         {
-            const float x = 206, footer = 57;
-            t.Add<GuidedPage>();
-            var place = column == default ? t.Edge(UIAnchor.Side.BottomLeft) : t.Group("GuidePlace", -UiRoot.DesignWidth / 2).Add<ColumnPart>(part =>
-                (part.m_edge, part.m_column, part.m_place) = (-1, column, new(-x, -column.Y / 2 - footer)));
-            var guide = place.Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            const float at = 206;
+            t.Add<GuidedPage>().Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
+            var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
             // Looks at what is said beside it.
-            guide.Picture("Figure", 800 * Figure, 1000 * Figure, x, 230).Object.Size = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).Front(10);
+            guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230).Narrow(156, -316, 800 * NarrowFigure, 1000 * NarrowFigure).Object.Size = new(-1, 1, 1);
+            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).Narrow(462, -84, 330).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";
             var plate = balloon.Object.Child("Speaker")!;
             (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");
@@ -43,8 +48,43 @@ public static class GuidedPages
             SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!, lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
             var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges =>
                 (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
-            if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = 640 - top - bottom);
+            if (x != 0) paper.NarrowSize(PaperWidth);
+            if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(Shortest, 640 - top - bottom));
             return panel;
+        }
+
+        /// <summary>A place in narrow windows, counted as everything beside it, and a size where there is another one.</summary>
+        public TemplateMaker Narrow(float x, float y, float w = 0, float h = 0) =>
+            t.Add<NarrowPart>(part => (part.m_way, part.m_other) = (new(x - t.Object.Place.X, y - t.Object.Place.Y), new(w, h)));
+
+        /// <summary>A size in narrow windows; 0 stays as it is.</summary>
+        public TemplateMaker NarrowSize(float w, float h = 0) => t.Add<NarrowPart>(part => part.m_other = new(w, h));
+
+        public TemplateMaker NarrowScale(float scale) => t.Add<NarrowPart>(part => part.m_scale = scale);
+
+        /// <summary>A place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
+        public TemplateMaker OnSheet(string name, float x, float down) => t.Group(name, x).Add<Widget>(static line => line.Height = 0)
+            .Add<EdgeAnchors>(line => line.Top = new(t.Object.Child(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
+
+        /// <summary>What an empty sheet says in the middle between its edges.</summary>
+        public TemplateMaker Blank(float x, float top, float bottom) =>
+            t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2).Label("Blank", "", Letters.Question, 0, 0, 560, 120).Front(2);
+
+        /// <summary>A list whose rows are as wide as narrow windows, and higher there.</summary>
+        public TemplateMaker NarrowRows(float height, int perLine = 1)
+        {
+            float step = RowWidth / perLine;
+            t.Inside("Window").NarrowSize(RowWidth);
+            t.Inside("Items").Narrow(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, height);
+            t.Inside("Bar").Narrow(RowWidth / 2 + 12, t.Object.Child("Bar")!.Place.Y);
+            return t;
+        }
+
+        /// <summary>Such a row, and the paper on which it stands.</summary>
+        public TemplateMaker NarrowRow(TemplateMaker paper, float height, int perLine = 1)
+        {
+            paper.NarrowSize(RowWidth / perLine - 8, height - 8);
+            return t.NarrowSize(RowWidth / perLine, height);
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class ShopTemplates : ITemplates
         book.Add(ShopMain.Path, t =>
         {
             t.Add<ShopMain>();
-            t.Guide("Pearls, sandwiches,\nchairs. The usual.");
+            t.Guide("Pearls, sandwiches,\nchairs. The usual.", 206);
             (string Name, string Icon, string Title, string Text, Words Word)[] signs =
             [
                 ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01), ("Limit", "It_Chair", "Chairs", "86 / 120", Words.Sp_Btn05),
@@ -29,13 +29,13 @@ public sealed class ShopTemplates : ITemplates
             for (int i = 0; i < signs.Length; i++)
             {
                 var (name, icon, title, text, word) = signs[i];
-                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146).Touch();
+                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146).Narrow(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).Touch();
                 sign.Sprite("Inset", "Inset", -102, 2, 92, 92);
                 sign.Sprite("Icon", icon, -102, 3, 68, 68);
                 sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).Says(word);
                 sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left);
                 if (name == "History") sign.Inside("HistoryText").Says(Words.Sp_HistoryText);
-                if (name == "Buy") sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).Front(3)
+                if (name == "Buy") sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).Narrow(70, 74).Front(3)
                     .Label("SaleText", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
         });

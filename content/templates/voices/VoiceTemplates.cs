@@ -21,7 +21,7 @@ public sealed class VoiceTemplates : ITemplates
         book.Add(MenuVoiceMain.Path, t =>
         {
             t.Add<MenuVoiceMain>();
-            t.Guide("Choose somebody to listen to.");
+            t.Guide("Choose somebody to listen to.", 224);
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn",
                 "Winter").Moves(Moves.FromTop);
@@ -33,13 +33,13 @@ public sealed class VoiceTemplates : ITemplates
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
-            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).Says(Words.Vo_Heading01);
+            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).Narrow(-4, 0).Says(Words.Vo_Heading01);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
             top.SortSet("Sort", "All", 400, 0, 166);
             var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
             sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
-            sheet.Label("Blank", "", Letters.Question, 222, 0, 560, 120).Front(2);
+            sheet.Blank(222, 134, 80);
         });
         book.Add(MenuVoiceSelectItemMain.Path, t =>
         {

@@ -3,6 +3,7 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
@@ -83,6 +84,45 @@ public sealed class ChromeTests : IDisposable
         m_game.Window = new(720, 1280);
         for (int i = 0; i < 10; i++) m_game.Frame();
         Assert.InRange(paper.Height, usual, usual + 100);
+    }
+
+    [Theory]
+    [InlineData(ScreenType.Menu_Exchange, 1)]
+    [InlineData(ScreenType.Menu_Shop_Top, 1)]
+    [InlineData(ScreenType.Menu_Item_Param, 1)]
+    [InlineData(ScreenType.Menu_Jukebox, 1)]
+    [InlineData(ScreenType.Menu_Voice_Chara, 1)]
+    [InlineData(ScreenType.Menu_Degree, 1)]
+    [InlineData(ScreenType.Mypage_Pressent_List, 1)]
+    [InlineData(ScreenType.Mypage_Mission_Daily, 1)]
+    [InlineData(ScreenType.Mypage_Mission_Rookie, 0.84f)]
+    public void A_guided_page_fills_a_phone_held_upright_and_finds_back(ScreenType screen, float smaller)
+    {
+        m_game.Open(screen);
+        Turn(1280, 720);
+        var page = Scene.Current.Root.First<GuidedColumn>()!.Object;
+        var wide = Letters();
+        Turn(720, 1280);
+        foreach (var (letters, size) in Letters())
+            if (wide.TryGetValue(letters, out float usual)) Assert.True(size >= usual * smaller * 0.99f, $"{letters}: {usual} became {size}");
+        foreach (var area in page.All<TouchArea>(alsoOff: false))
+        {
+            if (area.Extent.X > 1000 || area.Object.Layer != page.Layer) continue;
+            var at = Camera.Of(page.Layer)!.SceneToScreen(area.Object.ToScenePoint(area.Centre));
+            Assert.True(at is { X: > 0 and < 720, Y: > 0 and < 1280 }, $"{area.Object} lies at {at}");
+        }
+        Turn(1280, 720);
+        foreach (var (letters, size) in Letters()) if (wide.TryGetValue(letters, out float usual)) Assert.Equal(usual, size);
+
+        void Turn(int width, int height)
+        {
+            m_game.Window = new(width, height);
+            for (int i = 0; i < 60; i++) m_game.Frame();
+        }
+
+        // In pixels; words that come and go are no matter.
+        Dictionary<SceneObject, float> Letters() => page.All<Label>(alsoOff: false).Where(static label => label.Text != "").ToDictionary(static label =>
+            label.Object, static label => MathF.Round(label.FontSize * label.Object.SceneSize.Y * Canvas.Current.Size.Y, 1));
     }
 
     [Fact]

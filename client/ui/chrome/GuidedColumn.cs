@@ -1,0 +1,52 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>
+/// A page with a column beside which somebody stands. In windows as narrow as a phone the column fills the window, with letters as large as in wide ones, and
+/// whoever stands beside it looks over its upper edge.
+/// </summary>
+public sealed class GuidedColumn : WindowFit
+{
+    /// <summary>As wide as the column is in narrow windows.</summary>
+    public const float Width = 640;
+
+    /// <summary>What title and footer take, in the frame's own size.</summary>
+    const float Title = 74, Footer = 84;
+
+    /// <summary>Whoever helps is seen so far above the column.</summary>
+    const float Guide = 234;
+
+    /// <summary>Where the column's highest things begin in wide windows.</summary>
+    const float Top = 82;
+
+    /// <summary>The column's middle.</summary>
+    [Authored] public float m_x;
+
+    /// <summary>What else stands above the column in narrow windows.</summary>
+    [Authored] public float m_above;
+
+    readonly List<(UIAnchor Anchor, UIAnchor.Side Side)> m_edges = [];
+
+    protected override void Fit(float width, float height)
+    {
+        if (m_edges.Count == 0)
+            foreach (var anchor in Object.All<UIAnchor>()) if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive()) m_edges.Add((anchor, anchor.side));
+        bool narrow = height > Narrow;
+        float size = narrow ? width / Width : 1, above = narrow ? Title + (Guide + m_above) * size : 0;
+        Object.Size = new(size, size, 1);
+        Object.Place = narrow ? new(-m_x * size, (Footer - above) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
+        foreach (var (anchor, side) in m_edges)
+        {
+            // What stood beside the column stands above it.
+            bool beside = side is UIAnchor.Side.BottomLeft or UIAnchor.Side.TopLeft;
+            anchor.side = narrow && beside ? UIAnchor.Side.TopLeft : side;
+            float lower = !narrow ? 0 : beside ? Title : side switch
+            {
+                UIAnchor.Side.Top or UIAnchor.Side.TopRight => above - Top * size,
+                UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => Footer * (size - 1),
+                _ => 0,
+            };
+            anchor.pixelOffset = new Vector2(narrow && !beside ? -m_x * size : 0, -lower) * (Canvas.Current.Size.X / width);
+            if (anchor.Started) anchor.OnUpdate();
+        }
+    }
+}
