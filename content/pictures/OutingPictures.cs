@@ -16,7 +16,7 @@ public static class OutingPictures
     /// <summary>A spot's place, and what of it the stamp shows, from the upper left of the place.</summary>
     static readonly (int Map, char Spot, string Place, SKRect Part)[] s_spots =
     [
-        (1, 'A', "market-steps", SKRect.Create(576.5f, 293.5f, 447.1f, 252.9f)), (1, 'B', "kite-hill", SKRect.Create(526.7f, 186.7f, 506.7f, 286.7f)),
+        (1, 'A', "market-steps", SKRect.Create(576.5f, 252f, 447.1f, 252.9f)), (1, 'B', "kite-hill", SKRect.Create(526.7f, 186.7f, 506.7f, 286.7f)),
         (1, 'C', "lost-property", SKRect.Create(608.9f, 260.6f, 422.2f, 238.9f)), (1, 'D', "old-light", SKRect.Create(806.5f, 203.5f, 447.1f, 252.9f)),
     ];
 

@@ -16,6 +16,10 @@ public sealed class OutingCtrlBalloon : Component
             Face_AngerSmile2,
     }
 
+    /// <summary>How somebody speaks, with the gesture's number as the talk has it; and how the others stand by, a little on.</summary>
+    const string MotionClip = "Act_601_Arbeit_Speak_{0:000}", MotionWaitClip = "Act_001_Wait_001";
+    const float Into = 0.3f;
+
     /// <summary>Chances are told in thousandths.</summary>
     const int Whole = 1000;
 
@@ -46,8 +50,7 @@ public sealed class OutingCtrlBalloon : Component
         if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)?.Find(scene.EventData.OutingMapId,
             row.talk_id) is not { } talk) return;
         var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!, cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
-        m_lines = [(ArbeitDataChara.TalkData.ActOf(talk.leftMotion), FaceOf(talk.leftFace)),
-            (ArbeitDataChara.TalkData.ActOf(talk.rightMotion), FaceOf(talk.rightFace))];
+        m_lines = [(string.Format(MotionClip, talk.leftMotion), FaceOf(talk.leftFace)), (string.Format(MotionClip, talk.rightMotion), FaceOf(talk.rightFace))];
         m_balloon[0].Set(left.chara_id, talk.leftTalk);
         m_balloon[1].Set(right.chara_id, talk.rightTalk);
         (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (ColourOf(left), ColourOf(right));
@@ -68,18 +71,27 @@ public sealed class OutingCtrlBalloon : Component
         return [left, right, .. rest];
     }
 
-    /// <summary>The left one speaks, and after a while the other answers. A tap shows both lines.</summary>
+    /// <summary>The left one speaks, and after a while the other answers. After a tap the answer is simply there.</summary>
     public IEnumerator StartConversation(List<SceneObject> figures, OutingMainTapArea tapArea)
     {
         bool tapped = false;
         tapArea.Enable(() => tapped = true);
+        foreach (var other in figures.Skip(m_lines.Length)) other.Get<CharactorSdScript>()!.ctrlActAnimator!.Play(MotionWaitClip, Into);
         for (int i = 0; i < m_lines.Length; i++)
         {
             for (float time = 0; i > 0 && time < Pause && !tapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
             motion.Setting(false, []);
+            if (tapped)
+            {
+                motion.SpeakStop(m_lines[i].Face);
+                m_balloon[i].On(null, true);
+                continue;
+            }
+            bool stands = false;
             motion.Speak(m_lines[i].Act, m_lines[i].Face, null);
-            m_balloon[i].Say();
+            m_balloon[i].In(() => stands = true, true);
+            while (!stands) yield return null;
         }
         tapArea.Disable();
     }

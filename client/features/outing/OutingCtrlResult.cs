@@ -29,7 +29,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         {
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0) + (points.boostSetPoint ?? 0);
             if (boost > 0) yield return string.Format(SysString.GetCommon(points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "",
-                $"{boost:#,0}", "");
+                $"{boost:#,0}", SysString.GetCommon(Common.UnitPt));
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_Guest) ?? "", Label.AsWritten(name ?? ""), posies);
         }

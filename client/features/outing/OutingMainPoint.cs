@@ -1,39 +1,53 @@
 using System.Collections;
+using TesselLib;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>A total, and beside it what runs into it.</summary>
+/// <summary>A total, and beside it what runs into it until nothing is left.</summary>
 public sealed class OutingMainPoint : Component
 {
     const float Rest = 0.5f, Counting = 1.5f;
 
-    [Authored] Label m_numPt = null!, m_numPlusPt = null!;
-    long m_afterPoint;
+    /// <summary>Colours of the gain while it runs, and when all has arrived.</summary>
+    const int Adding = 0, Added = 1;
 
+    [Authored] Label m_numPt = null!, m_numPlusPt = null!;
+    [Authored] WidgetColorContainerMaster m_colorContainer = null!;
+    long m_afterPoint;
+    bool m_grows;
+
+    Rolling Total => Rolling.Of(m_numPt);
+    Rolling Gain => Rolling.Of(m_numPlusPt, "+{0:#,0}");
+
+    /// <param name="afterPoint">Whoever has as much as fits gets no more: then nothing runs, and the gain stays.</param>
     public void SetNumPt(long addPoint, long nowPoint, long afterPoint)
     {
-        m_afterPoint = afterPoint;
-        Rolling.Of(m_numPt).Set(nowPoint);
-        m_numPlusPt.Text = $"+{addPoint:#,0}";
+        (m_afterPoint, m_grows) = (afterPoint, nowPoint != afterPoint);
+        Total.Set(nowPoint);
+        Gain.Set(addPoint);
+        m_colorContainer.ApplyColorIndex = Adding;
     }
 
-    /// <summary>Whoever has as much as fits gets no more, and so nothing runs.</summary>
     public IEnumerator PointEffect()
     {
         yield return Wait.Seconds(Rest);
-        var total = Rolling.Of(m_numPt);
-        if (total.Value == m_afterPoint) yield break;
-        Result?.playSe("1");
-        total.To(m_afterPoint, Counting);
-        while (total.IsRolling) yield return null;
-        Result?.stop("1");
+        if (m_grows)
+        {
+            Result?.playSe("1");
+            Total.To(m_afterPoint, Counting);
+            Gain.To(0, Counting);
+            while (Total.IsRolling) yield return null;
+        }
+        SetPoint();
     }
 
     /// <summary>The last numbers, at once.</summary>
     public void SetPoint()
     {
         Result?.stop("1");
-        Rolling.Of(m_numPt).Set(m_afterPoint);
+        Total.Set(m_afterPoint);
+        if (m_grows) Gain.Set(0);
+        m_colorContainer.ApplyColorIndex = Added;
     }
 
     static AppCueSheet? Result => AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName);

@@ -19,9 +19,10 @@ public static class OutingMapDialogManager
     }
 
     /// <summary>What the points at a spot bring.</summary>
-    public static void InRewardListDialog(int event_id, Sys.OutingSpot spot)
+    public static void InRewardListDialog(OutingMapEventData data, Sys.OutingSpot spot)
     {
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(data.EventId, null, App.UI.Front, Tag);
+        dialog.SetTitleText(OutingMapUtil.NameOf(data.OutingMapId, (int)spot));
         dialog.FinishOut += dialog.Object.Discard;
         dialog.InOutingMap(spot);
     }

@@ -9,6 +9,9 @@ public sealed class OutingMapSpot : Component
     [Authored] Label m_name = null!, m_numberText = null!;
     [Authored] Sprite m_number = null!;
     [Authored] SceneObject m_chosen = null!, m_pop = null!;
+
+    /// <summary>Nobody has rehearsed there yet.</summary>
+    [Authored] SceneObject m_unlessoned = null!;
     [Authored] TouchArea m_btnSpot = null!;
     [Authored] CommonButton m_btnReward = null!;
 
@@ -28,7 +31,7 @@ public sealed class OutingMapSpot : Component
             AppSceneOutingMap.TagName);
         (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
         AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => selected(this);
-        m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(data.EventId, spot.OutingSpot));
+        m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(data, spot.OutingSpot));
         RemoveArrow();
         Refresh(spot);
         if (spot.IsClear) m_postmark.Restart("Thump");
@@ -41,6 +44,7 @@ public sealed class OutingMapSpot : Component
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
         m_number.Name = spot.IsOpenWithoutNew ? "Spot_Number_1" : "Spot_Number_0";
         m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
+        m_unlessoned.Active = spot.IsUnlessoned;
         // After the event there is one everywhere.
         m_pop.Active = spot.IsAct && !m_isEventEnd;
     }

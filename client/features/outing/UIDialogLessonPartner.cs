@@ -16,6 +16,9 @@ public sealed class UIDialogLessonPartner : UIDialog
 
 public sealed class UIDialogLessonPartnerMain : Component
 {
+    /// <summary>From one partner to the next.</summary>
+    public const float Apart = 146;
+
     static readonly Common[] s_teams = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
 
     [Authored] Sprite m_iconClass = null!;
@@ -41,6 +44,7 @@ public sealed class UIDialogLessonPartnerMain : Component
         {
             m_partner[i].Active = i < partners.Length;
             if (i >= partners.Length) continue;
+            m_partner[i].Place = m_partner[i].Place with { X = (i - (partners.Length - 1) / 2f) * Apart };
             m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(partners[i].pre_filename, partners[i].post_filename), tagName);
             m_name[i].Text = SysString.GetCharaFirstName(partners[i].pre_filename % 100) ?? "";
             m_charaIconClass[i].Object.Active = partners[i].position_no != null;

@@ -19,7 +19,7 @@ public sealed class LinkSkillTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
     {
         t.Add<LinkSkillCutIn>().Add<Panel>(static panel => panel.Depth = 18);
-        t.Edge(UIAnchor.Side.Top, 0, -104).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
+        t.Group("Head", 0, 216).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {
             var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line").Moves(s_line);

@@ -60,11 +60,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
         book.Add(UIDialogLessonPartner.Path, t =>
         {
             t.Add<UIDialogLessonPartnerMain>();
-            t.Sprite("IconClass", "Icon_Class01", -330, 200, 48, 48);
-            t.Label("TextClass", "Spring", Letters.Name, -292, 200, align: TextAlign.Left);
+            t.Sprite("IconClass", "Icon_Class01", -60, 180, 48, 48);
+            t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
             for (int i = 0; i < 5; i++)
             {
-                var partner = t.Group($"Partner{i + 1}", (i - 2) * 146, 20);
+                var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.Apart, 20);
                 partner.Framed($"CardIcons{i + 1}", 132, 132);
                 partner.Label($"Name{i + 1}", "Nell", Letters.Press, 0, -92);
                 partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, 40, 40);

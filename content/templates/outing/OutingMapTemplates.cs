@@ -145,6 +145,7 @@ public sealed class OutingMapTemplates : ITemplates
         dark.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight, Paint.Night.WithAlpha(0.78f)).Front(4);
         dark.Sprite("Lock", "Lock", 0, 0).Front(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).Front(6);
+        t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New, 0, 0).Front(6);
         t.Sprite("Number", "Spot_Number_1", -78, 62).Front(7).Label("NumberText", "2", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         t.Group("Pop", -46, 78).Moves(Moves.Nod).Sprite("Ship", "Spot_Running").Front(8);
         t.Round("BtnReward", "Ic_Present", x: 84, y: 64, size: 46).Front(7);

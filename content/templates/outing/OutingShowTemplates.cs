@@ -14,8 +14,9 @@ namespace Quorel.Content.Templates.Outing;
 /// <summary>What lies over an outing: belts at first, five stamps, a word at its end, and the balloons of the two who talk.</summary>
 public sealed class OutingShowTemplates : ITemplates
 {
-    const int Belts = 5;
-    const float BeltHeight = 240, BeltWidth = 2600;
+    /// <summary>Enough for upright windows; in wide ones five can be seen.</summary>
+    const int Belts = 17, Middle = Belts / 2;
+    const float BeltHeight = 134, BeltWidth = 2600;
 
     /// <summary>From where the word hangs to above the highest window.</summary>
     const float High = 1000;
@@ -45,12 +46,15 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>They leave to the left and right in turn, and each takes its time about the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
-        new("On", 0, false, [new("CtrlBelt3/Logo", "Value", true, [new(0, -1)])]),
-        new("Logo", 0.9f, false, [new("CtrlBelt3/Logo", "Value", true, [new(0, -1), new(0.08f, 0)]),
-            new("CtrlBelt3/Logo", "Size", true, [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
+        new("On", 0, false, [new(Logo, "Value", true, [new(0, -1)])]),
+        new("Logo", 0.9f, false, [new(Logo, "Value", true, [new(0, -1), new(0.08f, 0)]),
+            new(Logo, "Size", true, [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
         new("Out", 1.6f, false, [.. Enumerable.Range(0, Belts).Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Place.X", true,
-            [new(i * 0.1f, 0), new(i * 0.1f + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In), new(i * 0.1f + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
+            [new(Leaves(i), 0), new(Leaves(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In), new(Leaves(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
     ]);
+
+    static string Logo => $"CtrlBelt{Middle + 1}/Logo";
+    static float Leaves(int belt) => Math.Clamp(belt - Middle + 2, 0, 4) * 0.1f;
 
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
@@ -194,7 +198,8 @@ public sealed class OutingShowTemplates : ITemplates
     {
         var points = t.Group(name, x, y).Add<OutingMainPoint>();
         points.Label("NumPt", "1,450", Letters.Name with { Size = 44 }, 0, 2, align: TextAlign.Left).Front(2);
-        points.Label("NumPlusPt", "+1,450", Letters.Name.In(Paint.Good) with { Size = 28 }, 400, 0, align: TextAlign.Right).Front(2);
+        points.Group("ColorContainer").Add<WidgetColorContainerMaster>(static looks => looks.WidgetColor = [Paint.Good, Paint.InkSoft])
+            .Label("NumPlusPt", "+1,450", Letters.Name.In(Paint.Good) with { Size = 28 }, 400, 0, align: TextAlign.Right).Front(2);
     }
 
     static void Over(TemplateMaker t)
@@ -228,17 +233,15 @@ public sealed class OutingShowTemplates : ITemplates
         var all = t.Group("StartMask").Moves(s_mask);
         for (int i = 0; i < Belts; i++)
         {
-            var belt = all.Group($"CtrlBelt{i + 1}", 0, (2 - i) * BeltHeight * 0.56f).Add<OutingCtrlStartMask.CtrlBelt>();
-            // The lower ones hang over the upper ones, and the outermost reach over the edge.
-            float high = i is 0 or Belts - 1 ? 900 : BeltHeight * 0.56f + 14, y = i == 0 ? (900 - BeltHeight * 0.56f) / 2 : i == Belts - 1
-                ? (BeltHeight * 0.56f - 900) / 2 : 0;
-            belt.Sprite("Base1", "Mask_Base_0", 0, y, BeltWidth, high).Front(i * 4);
+            var belt = all.Group($"CtrlBelt{i + 1}", 0, (Middle - i) * BeltHeight).Add<OutingCtrlStartMask.CtrlBelt>();
+            // The lower ones hang over the upper ones.
+            belt.Sprite("Base1", "Mask_Base_0", 0, 0, BeltWidth, BeltHeight + 14).Front(i * 4);
             for (int mark = 0; mark < 6; mark++)
             {
                 belt.Sprite($"Mark{mark + 1}", "Mask_Mark_2", (mark - 2.5f) * 300 + i % 2 * 90).Front(i * 4 + 1);
                 belt.Sprite($"Second{mark + 1}", "Mask_Mark2_2", (mark - 2) * 300 + i % 2 * 90).Front(i * 4 + 1);
             }
-            if (i == 2) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).Front(i * 4 + 2);
+            if (i == Middle) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).Front(i * 4 + 2);
         }
     }
 
