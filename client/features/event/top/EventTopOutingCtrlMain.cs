@@ -28,8 +28,9 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
         base.Show(open);
         if (!open) return;
         int program = m_mEvent.program_id ?? 0;
-        var outing = SysUser.GetEventOutingProgramObject(program);
         m_ctrlOutingMap.Init(program, m_mEvent.event_id);
+        // One that goes anywhere begins on the map, at the spot that is chosen there.
+        var outing = SysUser.GetEventOutingProgramObject(program) is { spot_id: not null } bound ? bound : null;
         Switch(outing != null);
         if (outing != null) m_ctrlOutingAct.Init(program, outing, () => Switch(false));
 
