@@ -12,10 +12,14 @@ public sealed class StoryNamePlate : Component
     static readonly Colour s_ink = Colour.Parse("2D2145"), s_paper = Colour.Parse("FFFBF2");
     string m_shown = "";
 
+    /// <summary>The colour of a plate for a name that stands on paper: light ones couldn't be read there.</summary>
+    public static Colour OnPaper(Colour plate) => IsLight(plate) ? Colour.Lerp(plate, s_ink, 0.5f) : plate;
+
+    static bool IsLight(Colour plate) => plate.R * 3 + plate.G * 6 + plate.B > 1600;
+
     protected override void AfterTick(float step)
     {
-        var plate = m_plate.Tint;
-        m_name.Tint = plate.R * 3 + plate.G * 6 + plate.B > 1600 ? s_ink : s_paper;
+        m_name.Tint = IsLight(m_plate.Tint) ? s_ink : s_paper;
         if (m_name.Text == m_shown) return;
         m_shown = m_name.Text;
         m_plate.Width = MathF.Max(Least, m_name.Width + Margin);

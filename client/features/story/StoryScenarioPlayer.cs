@@ -51,12 +51,17 @@ public sealed class StoryScenarioPlayer : Component
         m_proc.FuncUpdate = waitCommand;
     }
 
-    /// <summary>Runs the script's last end.</summary>
+    /// <summary>Runs the script's last end. One that has none is over at once.</summary>
     public void EndCommand()
     {
         StoryEngine.Log("シナリオ終了へスキップ", "white");
+        if (m_endCommand == null)
+        {
+            EndScenario();
+            return;
+        }
         m_currentCommand = m_endCommand;
-        m_currentCommand!.DoCommand();
+        m_currentCommand.DoCommand();
         m_proc.FuncUpdate = waitCommand;
     }
 
@@ -90,24 +95,17 @@ public sealed class StoryScenarioPlayer : Component
 
     void doCommand()
     {
-        if (!m_commandDictionary.TryGetValue(scenarioLabel, out var commands))
-        {
-            App.LogFatal("シナリオラベルが存在しません : " + scenarioLabel);
-            return;
-        }
-        if (scenarioLine >= commands.Count)
-        {
-            App.LogFatal("コマンドが見つかりません : " + scenarioLine);
-            return;
-        }
         if (m_frame != AppTime.frameCount) (m_frame, m_inFrame) = (AppTime.frameCount, 0);
-        if (++m_inFrame > MostInFrame)
+        string? fault = !m_commandDictionary.TryGetValue(scenarioLabel, out var commands) ? "シナリオラベルが存在しません : " + scenarioLabel
+            : scenarioLine >= commands.Count ? "コマンドが見つかりません : " + scenarioLine
+            : ++m_inFrame > MostInFrame ? "The script never waits : " + scenarioLabel : null;
+        if (fault != null)
         {
             m_proc.Func = null;
-            App.LogFatal("The script never waits : " + scenarioLabel);
+            App.LogFatal(fault);
             return;
         }
-        m_currentCommand = commands[scenarioLine];
+        m_currentCommand = commands![scenarioLine];
         StoryEngine.Log($"★コマンド実行 : {m_currentCommand} ({scenarioLabel}/{scenarioLine})", "red");
         if (m_isBack && m_currentCommand is IStartsAfterBack scroll) scroll.DoCommand(true);
         else m_currentCommand.DoCommand();

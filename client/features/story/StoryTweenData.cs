@@ -12,12 +12,10 @@ public enum StoryTweenType
 public sealed class StoryTweenData
 {
     public const string Time = "time", Delay = "delay", Speed = "speed", X = "x", Y = "y", Z = "z", Color = "color", R = "r", G = "g", B = "b", A = "a",
-    Alpha = "alpha",
-        Islocal = "islocal", Path = "path";
+        Alpha = "alpha", Islocal = "islocal", Path = "path";
 
     static readonly string[] s_colour = [Time, Delay, Color, Alpha, R, G, B, A], s_plain = [Time, Delay, X, Y, Z, Speed],
-    s_move = [.. s_plain, Islocal, Path],
-        s_turn = [.. s_plain, Islocal], s_punch = [Time, Delay, X, Y, Z], s_shake = [.. s_punch, Islocal];
+        s_move = [.. s_plain, Islocal, Path], s_turn = [.. s_plain, Islocal], s_punch = [Time, Delay, X, Y, Z], s_shake = [.. s_punch, Islocal];
 
     /// <summary>Which words each kind understands.</summary>
     public static readonly IReadOnlyList<string[]> ArgTbl =
@@ -28,7 +26,7 @@ public sealed class StoryTweenData
 
     readonly List<object> m_hashObjects = [];
 
-    /// <summary>A name that is no kind stops whatever moves there.</summary>
+    /// <summary>A name that is no kind starts nothing.</summary>
     public StoryTweenType Type { get; }
 
     /// <summary>Words and their values in turn.</summary>

@@ -33,8 +33,8 @@ public sealed class StoryTweenPlayer : Component
         (m_tweenData, this.waitType, m_callbackComplete, m_hashTbl) = (data, waitType, onComplete, []);
         for (int i = 0; i + 1 < data.HashObjects.Count; i += 2) m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
         if (Object.First<StoryChrMain>() is not { } figure) return;
-        if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var z)) figure.default_z = (float)z;
         figure.SetGreyedOut(false, true);
+        if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var z)) figure.default_z = (float)z;
     }
 
     public void Play()

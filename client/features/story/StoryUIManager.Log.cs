@@ -20,6 +20,9 @@ public sealed partial class StoryUIManager
     Routine? voiceRoutine;
     int _voicePlayIndex = -1;
 
+    /// <summary>On the row that shows whoever is heard. Rows come and go with the list.</summary>
+    Animator? m_voiceLight;
+
     public string? _voiceLabel { get; private set; }
 
     static string Tag => AppSceneStoryMain.TagName;
@@ -57,6 +60,7 @@ public sealed partial class StoryUIManager
         _uiDialogHistory.Object.Name = "uiDialogHistory";
         _historyUIDialogScrollView = _uiDialogHistory.ui!.First<UIDialogScrollView>()!;
         _historyUIDialogScrollView.EnableBlankText(false);
+        _historyUIDialogScrollView.TakeRoomAbove();
         _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath, datas.Count, Tag, setupItem, null);
     }
 
@@ -71,13 +75,17 @@ public sealed partial class StoryUIManager
         item.Name = $"history_{index}";
         int key = m_entries[index];
         var (entry, view) = (datas[key], item.First<StoryLogItemMain>()!);
-        var (name, colour, text) = entry.Read;
+        var (name, plate, text) = entry.Read;
+        var colour = StoryNamePlate.OnPaper(plate);
         view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{name}[-]";
+        view.nameUILabel.Object.Active = name != "";
         view.textUILabel.Text = text;
+        view.lines.Arrange();
         view.btnVoice.Active = entry._historyVoiceLabel != "";
         if (entry._historyVoiceLabel == "") return;
-        if (key != _voicePlayIndex || !IsHeard(entry)) view.btnVoiceAnimator.Play("Off");
-        else view.btnVoiceAnimator.Play("On");
+        bool heard = key == _voicePlayIndex && IsHeard(entry);
+        view.btnVoiceAnimator.Play(heard ? "On" : "Off");
+        if (heard) m_voiceLight = view.btnVoiceAnimator;
         TouchEvents.Of(view.btnVoice).Click = _ => SayAgain(key, entry, view.btnVoiceAnimator);
     }
 
@@ -86,12 +94,14 @@ public sealed partial class StoryUIManager
 
     void SayAgain(int key, StoryHistoryManager.HistoryData entry, Animator button)
     {
-        if (key == _voicePlayIndex) voiceRoutine?.Stop();
+        voiceRoutine?.Stop();
+        m_voiceLight?.Play("Off");
         _voicePlayIndex = key;
         Engine.soundManager.voiceAllOff();
+        m_voiceLight = button;
         button.Play("On");
         var players = Engine.soundManager.SoundPlay(new() { mVoice = entry._historyVoiceLabel }, StorySetting.kSoundVoice, false);
-        voiceRoutine = Run(logVoiceEndCheck(players, () => button.Play("Off")));
+        voiceRoutine = Run(logVoiceEndCheck(players, () => m_voiceLight.Play("Off")));
         _voiceLabel = entry._historyVoiceLabel;
     }
 

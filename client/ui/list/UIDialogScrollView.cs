@@ -16,6 +16,16 @@ public class UIDialogScrollView : Component
     public void SetBlankText(string text) => blankText!.Text = text;
     public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;
 
+    /// <summary>The list reaches up to the title. Others show there what is being refilled.</summary>
+    public void TakeRoomAbove()
+    {
+        const float room = 56;
+        var (window, track) = (scrollViewCamera!.m_topLeft!.Object.Parent!.Get<Widget>()!, scrollViewCamera.m_scrollBar!.m_scrollBar.Track!);
+        window.Object.Parent!.Place += new Vector3(0, room / 2, 0);
+        window.Height += room;
+        track.Height += room;
+    }
+
     /// <summary>For one long item in place of rows: what doesn't fit is scrolled to its end.</summary>
     public void StartAtEnd(float height)
     {

@@ -16,6 +16,9 @@ public sealed class StageTemplates : ITemplates
     /// <summary>People are drawn at 1.5 and stand at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
+    /// <summary>In upright windows people and things are so much larger, and their text's upper edge lies higher.</summary>
+    const float Upright = 1.4f, WindowUp = 33;
+
     const float PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
 
     public void Write(TemplateBook book)
@@ -30,7 +33,7 @@ public sealed class StageTemplates : ITemplates
         book.Add(Folder + "Story_Chr", t =>
         {
             t.Add<StoryChrMain>();
-            var body = t.Group("Anime").Moves(StoryMoves.Person);
+            var body = StoryTemplates.Grown(t, Upright, WindowUp).Group("Anime").Moves(StoryMoves.Person);
             var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
             figure.Object.Size = new(FigureSize, FigureSize, 1);
             // It follows the face, wherever that is.
@@ -41,7 +44,7 @@ public sealed class StageTemplates : ITemplates
             book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t =>
-                t.Add<StoryObjMain>().Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
+                StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1)).Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
         for (int i = 1; i <= 12; i++)
         {

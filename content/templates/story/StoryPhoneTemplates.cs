@@ -60,7 +60,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             var wall = On(t).Add<StoryDuzurMain>().Group("animator").Moves(StoryMoves.Named(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
             wall.Sprite("Hull", "White", 0, 0, 6000, 6000, s_hull);
             for (int i = -2; i <= 2; i++) wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, 6000, 5, s_seam).Front();
-            wall.Group("animatorLinkItem").Moves(StoryMoves.Places(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
+            StoryTemplates.Grown(wall, 1.75f).Group("animatorLinkItem").Moves(StoryMoves.Places(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
         });
         book.Add(Folder + "Duzur_Item", t =>
         {

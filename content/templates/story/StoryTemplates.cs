@@ -9,6 +9,7 @@ using Quorel.Features.Story;
 using Quorel.Platform.Sound;
 using Quorel.Text;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
@@ -55,8 +56,8 @@ public sealed class StoryTemplates : ITemplates
     static void Player(TemplateMaker t)
     {
         On(t, App.UI.Main).Add<StoryMain>();
-        Window(t.Edge(UIAnchor.Side.Bottom, 0, 95).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
-        Menu(t.Edge(UIAnchor.Side.TopRight).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
+        Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), 1.2f, 17).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
+        Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
         var title = Band(t, "titleAnimator", 150);
         title.Inside("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 }).Front(6);
@@ -78,13 +79,17 @@ public sealed class StoryTemplates : ITemplates
         }
         t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
 
-        var choices = t.Group("choiceAnimator", 0, -124).Moves(Templates.Moves.Fade, "Off");
+        var choices = Grown(t, 1.7f).Group("choiceAnimator", 0, -124).Moves(Templates.Moves.Fade, "Off");
         var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
         button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);
         button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).Front(4);
         button.Touch(560, 62).Add<PressMotion>(press => press.Face = button.Object);
         button.Set<StoryChoiceMain>(choice => choice.choies = button.Object).Off();
     }
+
+    /// <summary>What follows is larger in upright windows, in which people read from nearer.</summary>
+    public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) => t.Group("Fit").Add<ColumnPart>(part =>
+        (part.m_column, part.m_place) = (new(UiRoot.DesignWidth / size, 1), new(0, up / size)));
 
     static TemplateMaker Band(TemplateMaker t, string name, float height)
     {
@@ -159,7 +164,7 @@ public sealed class StoryTemplates : ITemplates
     {
         On(t, App.UI.Main).Add<StoryMonologueMain>();
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));
-        t.Group("monologueTable", -380, 232).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
+        Grown(t, 1.4f).Group("monologueTable", -380, 232).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
         foreach (int lines in (int[])[1, 2])
             t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.", Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0,
                 0, 760, 46 * lines, TextAlign.Left)
@@ -179,8 +184,8 @@ public sealed class StoryTemplates : ITemplates
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
             var half = sheet.Group(side).Group("Cloth", x);
-            half.Sprite("Ground", "White", 0, 0, 1290, 2000, Paint.CurtainDeep);
-            for (int i = 0; i < 12; i++) half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 2000, Paint.Curtain.WithAlpha(0.55f));
+            half.Sprite("Ground", "White", 0, 0, 1290, 4000, Paint.CurtainDeep);
+            for (int i = 0; i < 12; i++) half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
         }
         var words = sheet.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).Front(4);
@@ -190,14 +195,14 @@ public sealed class StoryTemplates : ITemplates
 
     static void LogItem(TemplateMaker t)
     {
-        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 104)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
             item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 86).Touch();
-        row.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3), -340, 28, align: TextAlign.Left);
-        row.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, -340, 17, 600, 50,
-            TextAlign.Left)
-            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
-        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 316, 0, 52);
+        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 96).Touch();
+        var lines = row.Group("Lines", -342, 3).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
+        lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 }, align: TextAlign.Left);
+        lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, 0, 0, 632, 50,
+            TextAlign.Left).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50);
         voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice).Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 

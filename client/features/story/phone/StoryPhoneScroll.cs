@@ -31,7 +31,7 @@ public sealed class StoryPhoneScroll : Component
     {
         var (first, last) = Bounds;
         if (!Object.ActiveInScene || first == last) return false;
-        way *= Object.Above<UiRoot>()?.UnitsPerPixel ?? 1;
+        if (Object.Above<UiRoot>() is { } root) way *= root.UnitsPerPixel * root.Object.SceneSize.X / Object.Parent!.SceneSize.X;
         Object.Place = m_target = Vector3.Clamp(Object.Place + new Vector3(way, 0), Vector3.Min(first, last), Vector3.Max(first, last));
         return true;
     }

@@ -3,7 +3,7 @@ using static Quorel.Features.Story.StoryZoreManager;
 namespace Quorel.Features.Story;
 
 /// <summary>The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody speaks.</summary>
-public sealed class StoryZoreMain : Component
+public sealed class StoryZoreMain : WindowFit
 {
     const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
     const float Gap = 12;
@@ -27,6 +27,7 @@ public sealed class StoryZoreMain : Component
     readonly List<StoryZoreItem> m_items = [];
     StoryZoreItem? m_lastTarget;
     bool m_isWindow;
+    float m_height;
 
     /// <summary>Left, Right or Center; null while it is closed.</summary>
     public string? ZorePosition { get; private set; }
@@ -38,16 +39,18 @@ public sealed class StoryZoreMain : Component
     public bool isSpring => m_scrollView.IsMoving;
     public float ScrollViewPositionY => m_scrollView.Object.Place.Y;
 
-    static float ScreenHeight => UiRoot.HeightIn(Canvas.Current.Size);
-    float PanelTopY => ScreenHeight / 2 + m_anchorTop - Head;
+    /// <summary>In upright windows the Bottle is larger, and hangs below the menu: there is no room beside that.</summary>
+    float Size => m_height > Upright ? 1.4f : 1;
+    float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 144 : 0)) / Size;
+    float PanelTopY => Top - Head;
 
     /// <summary>Whoever speaks stands before it.</summary>
     float PanelBottomY
     {
         get
         {
-            const float window = 184;
-            return -ScreenHeight / 2 + (StoryEngine.Current.storyUIManager.isWindow ? window : m_anchorBottom + Foot);
+            float window = m_height > Upright ? 226 : 184;
+            return StoryEngine.Current.storyUIManager.isWindow ? (window - m_height / 2) / Size : (m_anchorBottom - m_height / 2) / Size + Foot;
         }
     }
 
@@ -57,11 +60,14 @@ public sealed class StoryZoreMain : Component
     public void SetAnchor(int top, int bottom)
     {
         (m_anchorTop, m_anchorBottom) = (top, bottom);
-        Fit();
+        Lay();
     }
 
-    protected override void Shown() => Canvas.Current.Resized += Fit;
-    protected override void Hidden() => Canvas.Current.Resized -= Fit;
+    protected override void Fit(float width, float height)
+    {
+        m_height = height;
+        Lay();
+    }
 
     // Somebody begins to speak: the last words stay in sight.
     protected override void Tick(float step)
@@ -72,9 +78,11 @@ public sealed class StoryZoreMain : Component
     }
 
     /// <summary>The Bottle reaches from edge to edge, and its window on the messages with it.</summary>
-    void Fit()
+    void Lay()
     {
-        float top = ScreenHeight / 2 + m_anchorTop, bottom = -ScreenHeight / 2 + m_anchorBottom;
+        float top = Top, bottom = (m_anchorBottom - m_height / 2) / Size, inwards = m_base.Width / 2 * (Size - 1);
+        m_linkItem.Size = new(Size, Size, 1);
+        m_linkItem.Place = new(ZorePosition switch { "Left" => inwards, "Right" => -inwards, _ => 0 }, 0, 0);
         m_base.Height = top - bottom;
         m_base.Object.Place = new(0, (top + bottom) / 2, 0);
         m_head.Place = new(0, top, 0);
@@ -85,7 +93,7 @@ public sealed class StoryZoreMain : Component
     public void SetActiveAnchor(bool active)
     {
         m_linkItem.Active = m_filter.Active = active;
-        if (active) Fit();
+        if (active) Lay();
         else ZorePosition = null;
     }
 
@@ -109,7 +117,7 @@ public sealed class StoryZoreMain : Component
         m_animatorLinkItem.Restart(place);
         m_animatorCtrlFilter.Restart(place);
         m_animator.Restart(state, finishDel);
-        Reposition(true);
+        Lay();
     }
 
     public void Out(Action? finDel) => Close("ZoreVorn_Out", finDel);
