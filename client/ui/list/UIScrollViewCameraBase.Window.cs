@@ -11,6 +11,9 @@ public abstract partial class UIScrollViewCameraBase
     Vector2 m_windowSize;
     bool m_isReshaped;
 
+    /// <summary>It was sent to its start while it still had the measures of another window, as a dialog that opens after the change.</summary>
+    bool m_isSentToStart;
+
     void startInit_TLBR(Action OnInited)
     {
         if (m_panelWidget.Object.Get<EdgeAnchors>() is { Bottom.To: not null } edges) waitStrech(edges, () => update_TLBR(OnInited));
@@ -105,7 +108,7 @@ public abstract partial class UIScrollViewCameraBase
         if (IsRecycling) standAgain();
         if (!m_isCentering) KeepStart((m_windowSize - before) / 2);
         bool reset = ResetPos;
-        ResetPos = false;
+        (ResetPos, m_isSentToStart) = (m_isSentToStart, false);
         refresh(0);
         ResetPos = reset;
     }

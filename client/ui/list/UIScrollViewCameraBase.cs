@@ -160,6 +160,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         m_draggableCamera.StopCamera();
         if (!IsRecycling) setItemList();
         m_allBounds = m_draggableCamera.SetBounds();
+        m_isSentToStart |= ResetPos && m_isReshaped;
         if (ResetPos) setCameraPosition();
         else touchCamera();
         if (IsArrow)

@@ -79,7 +79,7 @@ public sealed class StoryTemplates : ITemplates
         }
         t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
 
-        var choices = Grown(t, 1.7f).Group("choiceAnimator", 0, -124).Moves(Templates.Moves.Fade, "Off");
+        var choices = Grown(t, 1.7f, 110).Group("choiceAnimator", 0, -124).Moves(Templates.Moves.Fade, "Off");
         var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
         button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);
         button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).Front(4);
@@ -195,10 +195,10 @@ public sealed class StoryTemplates : ITemplates
 
     static void LogItem(TemplateMaker t)
     {
-        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 104)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
             item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 96).Touch();
-        var lines = row.Group("Lines", -342, 3).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
+        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).Touch();
+        var lines = row.Group("Lines", -342, 2).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
         lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 }, align: TextAlign.Left);
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, 0, 0, 632, 50,
             TextAlign.Left).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));

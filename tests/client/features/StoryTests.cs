@@ -2,10 +2,12 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
 using Quorel.Net.Requests;
+using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
 
@@ -91,6 +93,15 @@ public sealed class StoryTests
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
         game.Tap("Close");
+        // It opens at its end also in a window that has changed its shape meanwhile.
+        var log = Scene.Current.Root.FirstNamed("uiDialogHistory")!;
+        game.Until(() => !log.ActiveInScene);
+        game.Window = new(720, 1280);
+        ReadOn(game, () => Engine.historyManager.historyDataDictionary.Count > 20 && Engine.storyUIManager.isMenuBar);
+        game.Tap("#menuBtnLog");
+        game.Until(() => log.ActiveInScene);
+        for (int i = 0; i < 30; i++) game.Frame();
+        Assert.Equal(1, log.First<UIScrollViewCameraBar>()!.BarValue, 0.01f);
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class StoryZoreMain : WindowFit
     public float ScrollViewPositionY => m_scrollView.Object.Place.Y;
 
     /// <summary>In upright windows the Bottle is larger, and hangs below the menu: there is no room beside that.</summary>
-    float Size => m_height > Upright ? 1.4f : 1;
+    float Size => m_height > Upright ? 1.3f : 1;
     float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 144 : 0)) / Size;
     float PanelTopY => Top - Head;
 
