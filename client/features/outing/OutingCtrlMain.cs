@@ -79,8 +79,10 @@ public sealed class OutingCtrlMain : Component
     public void Leave()
     {
         if (m_isHidden) m_tapArea.Disable();
-        else Off();
-        m_isHidden = false;
+        // Nobody shall hide what has left, and so bring it back.
+        foreach (var part in m_part)
+            if (m_isHidden) part.Object.Active = false;
+            else part.Out(() => part.Object.Active = false, true);
         m_dusk.Restart("Out");
     }
 
