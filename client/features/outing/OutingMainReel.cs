@@ -18,6 +18,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 
         public Action? m_startAction, m_finishAction;
         public bool IsPlaying { get; private set; }
+        public bool IsEmpty => m_seqList.Length == 0;
 
         public SequenceControl(ReelSequence? mainSequence, params ReelSequence[] subSequenceList)
         {
@@ -27,7 +28,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 
         public void Play()
         {
-            IsPlaying = m_seqList.Length > 0;
+            IsPlaying = !IsEmpty;
             foreach (var sequence in m_seqList)
             {
                 sequence.Speed = ReelSequence.DefaultSpeed;
@@ -149,6 +150,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 
     IEnumerator Play(SequenceControl scene)
     {
+        if (scene.IsEmpty) yield break;
         m_sequenceControlPlaying = scene;
         scene.m_startAction?.Invoke();
         scene.Play();

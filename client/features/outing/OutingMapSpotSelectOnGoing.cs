@@ -27,7 +27,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     public override void SetSpotData(OutingMapSpotData spot)
     {
         CurrentSpotData = spot;
-        (m_onOpen.Active, m_onClose.Active) = (spot.IsOpenWithoutNew, !spot.IsOpenWithoutNew);
+        (m_onOpen.Active, m_onClose.Active) = (spot.IsOpen, !spot.IsOpen);
         m_howToOpen.Text = string.Format(SysString.GetOutingSpotSel(Words.Ot_Dialog_Text02) ?? "", (int)spot.OutingSpot, (int)spot.OutingSpot - 1);
         m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active = spot.Lesson != null;
         if (spot.Lesson is { } lesson) m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);

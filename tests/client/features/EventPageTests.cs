@@ -120,6 +120,24 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void An_outing_that_goes_anywhere_begins_on_the_map()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 22);
+        game.Server.Change(static visit => visit.OpenShow(701));
+        Look(map: true);
+        game.Server.Change(static visit => visit.User.u_program_outing![0].spot_id = 1);
+        Look(map: false);
+
+        void Look(bool map)
+        {
+            Arrive(game, 22);
+            Open(game, 701);
+            Assert.Equal((map, !map), (game.Sees("Outing Map"), game.Sees("Cast Outing")));
+        }
+    }
+
+    [Fact]
     public void A_link_that_names_no_event_finds_the_one_that_is_on()
     {
         using var game = TestGame.SignIn("stage");
