@@ -5,6 +5,7 @@ using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Story;
 
@@ -135,7 +136,7 @@ public sealed class StaffRollTemplates : ITemplates
     static void Credits(TemplateMaker t)
     {
         t.Group("Tap").Touch(6000, 6000);
-        var roll = t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60).Group("ctrlAll");
+        var roll = Above(t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60), 0, 0).Group("ctrlAll");
         roll.Group("subTarget", 0, -StaffRollMain.Page / 2);
         roll.Group("endTarget");
         Letters white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 3);
@@ -144,13 +145,17 @@ public sealed class StaffRollTemplates : ITemplates
         roll.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, Middle, 0);
         roll.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0, align: TextAlign.Right);
         roll.Label("Name", "Sefa Leota", white with { Size = 22 }, Middle + 14, 0, align: TextAlign.Left);
-        var flaps = t.Group("Last", Middle, -110).Moves(s_board).Group("Flaps");
+        var flaps = Above(t.Group("Last", Middle, -110), Middle, -110).Moves(s_board).Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
         flaps.Label("Time", "21:10", Letters.Name.In(Paint.LampPale) with { Size = 24 }, -123, 0);
         flaps.Label("Says", "EVERYBODY HOME", Letters.Name.In(Paint.PaperWhite) with { Size = 24 }, 44, 0);
         flaps.Front(40);
         t.Sprite("End", "Story_Page", 520, -280).Moves(Templates.Moves.Nod).Front(40);
     }
+
+    /// <summary>In upright windows the credits are larger and rise out of the water.</summary>
+    static TemplateMaker Above(TemplateMaker t, float x, float y) =>
+        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 195, y + 190)));
 
     /// <summary>Visible or not, from the start and changed at each time.</summary>
     static ClipTrack Shown(string part, int first, params float[] changes)
