@@ -88,6 +88,19 @@ public sealed class StoryListTests
         static int SysMasterBackstage(int person) => SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
     }
 
+    [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02), InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
+    public void Upright_windows_show_what_others_have_to_scroll_to(StoryPageType page, string last, StoryPageType leadsTo)
+    {
+        using var game = TestGame.SignIn();
+        Open(game, page);
+        Assert.False(game.TryTap(last));
+        game.Window = new(720, 1280);
+        // Rows follow the window within a few frames.
+        for (int i = 0; i < 5; i++) game.Frame();
+        game.Tap(last);
+        game.Until(() => Screen.storyPageType == leadsTo && !AppUICollider.IsOn);
+    }
+
     [Fact]
     public void Cross_and_camp_stories_lie_below_their_headings_and_can_be_filtered()
     {
