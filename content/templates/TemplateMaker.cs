@@ -5,6 +5,7 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using TesselLib;
 
 namespace Quorel.Content.Templates;
@@ -24,6 +25,21 @@ public sealed partial class TemplateMaker
     /// <summary>An empty object to put things into.</summary>
     public TemplateMaker Group(string name, float x = 0, float y = 0) =>
         new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
+
+    /// <summary>
+    /// A group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which fills them: letters are as large there as in
+    /// wide ones.
+    /// </summary>
+    /// <param name="size">How much larger it is than the rest of the column.</param>
+    public TemplateMaker Standing(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
+        Group(name, x, y).Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) = (new(640, 1040), new(uprightX, uprightY), size));
+
+    /// <summary>Stands elsewhere in upright windows, by so much.</summary>
+    public TemplateMaker Moved(float x, float y, float size = 1) => Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size));
+
+    /// <summary>A group that is larger in upright windows, and may stand elsewhere there.</summary>
+    public TemplateMaker Upright(float size, float wayX = 0, float wayY = 0) =>
+        Group("Large").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
 
     /// <summary>An object below that is there already: "Items", "Window/Ok".</summary>
     public TemplateMaker Inside(string path) => new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);

@@ -15,7 +15,7 @@ public sealed class MypageCharacter : Component
     const float Rest = 0.6f, Forgotten = 8;
 
     /// <summary>Where the picture begins and how high it is, and the tabs that hide its end.</summary>
-    const float Top = 346, Height = 860, Tabs = 70, Largest = 1.6f;
+    const float Top = 346, UprightTop = 200, Height = 860, Tabs = 70, Largest = 1.6f;
 
     Vector2 m_pointer;
     float m_still;
@@ -36,9 +36,10 @@ public sealed class MypageCharacter : Component
     /// <summary>In high windows whoever stands there is larger: nobody's legs end above the ground.</summary>
     void Stand()
     {
-        float floor = Tabs - UiRoot.HeightIn(Canvas.Current.Size) / 2, size = Math.Clamp((Top - floor) / Height, 1, Largest);
+        float floor = Tabs - UiRoot.HeightIn(Canvas.Current.Size) / 2, top = WindowFit.IsUpright ? UprightTop : Top,
+            size = Math.Clamp((top - floor) / Height, 1, Largest);
         Object.Size = new(size, size, 1);
-        Object.Place = Object.Place with { Y = Math.Min(Top, floor + Height * size) - Height / 2 * size };
+        Object.Place = Object.Place with { Y = Math.Min(top, floor + Height * size) - Height / 2 * size };
     }
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)

@@ -75,7 +75,7 @@ public abstract class MemberCommonBase : Component
 
     void Stand()
     {
-        if (HasCards) Object.Place = Object.Place with { Y = (UiRoot.HeightIn(Canvas.Current.Size) - UiRoot.DesignHeight) / 2 };
+        if (HasCards) Object.Place = Object.Place with { Y = (UiRoot.HeightIn(Canvas.Current.Size) - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove };
     }
 
     /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>

@@ -12,7 +12,12 @@ public sealed class MemberConnectCardItem : Component
     public void SetTexture(long? cardNum, string tagName) => m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
 
     /// <param name="slot">From 0.</param>
-    public void SetPositionX(int slot) => Object.Place = new((slot - (MemberConnectCardMain.Places - 1) / 2f) * Width, 0, 0);
+    /// <param name="perLine">So many stand side by side.</param>
+    public void SetPositionX(int slot, int perLine)
+    {
+        float line = (MemberConnectCardMain.Places / perLine - 1) / 2f - slot / perLine;
+        Object.Place = new((slot % perLine - (perLine - 1) / 2f) * Width, line * Height, 0);
+    }
 
     public static string PathOf(long? cardNum) => SysPath.GetCard04(SysUser.GetCardObject(cardNum ?? UICard.NoNumber)?.card_id ?? 0);
 }

@@ -2,7 +2,7 @@ using Quorel.Engine.Layout;
 
 namespace Quorel.Features.Member;
 
-/// <summary>Six pictures in a row, which two fingers or the wheel make larger, and one finger moves. Two taps hide the buttons.</summary>
+/// <summary>Six pictures in a row, or in two where the screen is higher than wide, which two fingers or the wheel make larger, and one finger moves. Two taps hide the buttons.</summary>
 public sealed class MemberConnectCardMain : Component
 {
     public const int Places = 6;
@@ -12,8 +12,8 @@ public sealed class MemberConnectCardMain : Component
     [Authored] SceneObject m_linkItem = null!;
     [Authored] TouchArea m_col = null!;
 
-    /// <summary>A card's size in units; so many of them in a row fill the screen's width.</summary>
-    float m_cardWidth, m_cardHeight;
+    MemberConnectCardItem[] m_items = [];
+    int m_perLine = Places;
     float m_zoom = 1, m_backDist;
 
     public Action? DoubleTap { private get; set; }
@@ -21,18 +21,17 @@ public sealed class MemberConnectCardMain : Component
     Vector2 Window => Object.Above<UiRoot>() is { } root ? Scene.Current.Painter.Size * root.UnitsPerPixel : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     /// <summary>The whole line-up, and one card from top to bottom.</summary>
-    float Least => Window.X / (Places * m_cardWidth);
-    float Most => Math.Max(Window.Y / m_cardHeight, Least);
+    float Least => Window.X / (m_perLine * m_items[0].Width);
+    float Most => Math.Max(Window.Y / m_items[0].Height, Least);
+
+    protected override void Shown() => Canvas.Current.Resized += Stand;
+    protected override void Hidden() => Canvas.Current.Resized -= Stand;
 
     public void OnStart(IReadOnlyList<long?> cards, string tagName)
     {
-        for (int i = 0; i < Places; i++)
-        {
-            var item = AppUIManager.CreateInstance(SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName).Get<MemberConnectCardItem>()!;
-            item.SetTexture(i < cards.Count ? cards[i] : null, tagName);
-            item.SetPositionX(i);
-            (m_cardWidth, m_cardHeight) = (item.Width, item.Height);
-        }
+        m_items = [.. Enumerable.Range(0, Places).Select(_ =>
+            AppUIManager.CreateInstance(SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName).Get<MemberConnectCardItem>()!)];
+        for (int i = 0; i < Places; i++) m_items[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
         var touches = TouchEvents.Of(m_col);
         touches.DoubleClick += _ =>
         {
@@ -41,6 +40,15 @@ public sealed class MemberConnectCardMain : Component
         };
         touches.Drag += (_, way) => Move(way * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1));
         touches.Scroll += (_, way) => Zoom(m_zoom * (1 + way * WheelStep));
+        Stand();
+    }
+
+    /// <summary>All of them are seen, as large as that allows.</summary>
+    void Stand()
+    {
+        if (m_items.Length == 0) return;
+        m_perLine = Window.Y > Window.X ? Places / 2 : Places;
+        for (int i = 0; i < Places; i++) m_items[i].SetPositionX(i, m_perLine);
         m_zoom = Least;
         Move(default);
     }
@@ -66,10 +74,10 @@ public sealed class MemberConnectCardMain : Component
         Move(default);
     }
 
-    /// <summary>The row never leaves the screen; what is smaller than it stays in the middle.</summary>
+    /// <summary>They never leave the screen; what is smaller than it stays in the middle.</summary>
     void Move(Vector2 way)
     {
-        var room = Vector2.Max(new Vector2(Places * m_cardWidth, m_cardHeight) * m_zoom - Window, default) / 2;
+        var room = Vector2.Max(new Vector2(m_perLine * m_items[0].Width, Places / m_perLine * m_items[0].Height) * m_zoom - Window, default) / 2;
         var place = Vector2.Clamp(new Vector2(m_linkItem.Place.X, m_linkItem.Place.Y) + way, -room, room);
         (m_linkItem.Size, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
     }

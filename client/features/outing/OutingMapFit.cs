@@ -3,8 +3,8 @@ namespace Quorel.Features.Outing;
 /// <summary>In upright windows the map is as wide as the window, and the panel of a spot stands below it, as large as there is room.</summary>
 public sealed class OutingMapFit : WindowFit
 {
-    /// <summary>What title and footer take, and what lies between the parts.</summary>
-    const float Header = 66, Footer = 90, Gap = 28;
+    /// <summary>What lies between the parts.</summary>
+    const float Gap = 20;
 
     /// <summary>Where the map has something to tap, from its middle.</summary>
     const float Left = -556, Right = 214, Top = 226, Bottom = -262;
@@ -15,7 +15,7 @@ public sealed class OutingMapFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float map = width / (Right - Left), top = height / 2 - Header - Gap, middle = top - (Top - Bottom) * map - Gap, bottom = -height / 2 + Footer + Gap;
+        float map = width / (Right - Left), top = height / 2 - PageFrame.Above - Gap, middle = top - (Top - Bottom) * map - Gap, bottom = -height / 2 + PageFrame.Below + Gap;
         float panel = Math.Min(Math.Min((middle - bottom) / PanelHeight, (width - 2 * Gap) / PanelWidth), Largest);
         bool below = panel >= 1;
         float size = !below ? 1 : m_isPanel ? panel : map;

@@ -183,6 +183,8 @@ public sealed class UIDialogRankUp : Component
 
     IEnumerator MoveAside(float to)
     {
+        // The sheet comes below it there.
+        if (WindowFit.IsUpright) yield break;
         for (float at = 0; at < AsideTime; at += Time.Step)
         {
             float part = at / AsideTime;

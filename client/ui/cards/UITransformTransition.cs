@@ -1,14 +1,13 @@
 namespace Quorel.Ui.Cards;
 
-/// <summary>Takes a card from its place in a dialog to the middle of the screen, turned on its side and as large as the screen lets it be.</summary>
+/// <summary>Takes a card from its place in a dialog to the middle of the screen, as large as the screen lets it be: turned on its side where that is wide.</summary>
 public sealed class UITransformTransition : Component
 {
-    const float QuarterTurn = 90;
 
     /// <summary>What has to fit into the screen.</summary>
     [Authored] Picture m_picture = null!;
     Vector3 m_currentPosition, m_currentScale = Vector3.One, m_currentRotation;
-    float m_magnification, m_moveRange;
+    float m_magnification, m_moveRange, m_turn;
 
     /// <summary>0 in its place to 1 over the whole screen; clips move it.</summary>
     [Authored] public float MoveRange
@@ -30,13 +29,18 @@ public sealed class UITransformTransition : Component
         var area = AppView.IsAspectOver
             ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY) : new(AppView.DefaultScreenX, AppView.DefaultScreenX / ratio);
         var size = m_picture.Object.Size;
-        m_magnification = Math.Min(area.X / (m_picture.Height * size.X), area.Y / (m_picture.Width * size.Y)) - 1;
+        var card = new Vector2(m_picture.Width * size.X, m_picture.Height * size.Y);
+        m_turn = ratio < 1 ? 0 : 90;
+        if (m_turn > 0) card = new(card.Y, card.X);
+        // Dialogs grow in high windows.
+        float grown = Object.Parent!.SceneSize.X / Object.Above<UiRoot>()!.Object.SceneSize.X;
+        m_magnification = Math.Min(area.X / card.X, area.Y / card.Y) / grown - m_currentScale.X;
     }
 
     void move()
     {
         Object.Place = m_currentPosition * (1 - m_moveRange);
         Object.Size = new(m_currentScale.X + m_magnification * m_moveRange, m_currentScale.Y + m_magnification * m_moveRange, 1);
-        Object.TurnDegrees = m_currentRotation + new Vector3(0, 0, QuarterTurn * m_moveRange);
+        Object.TurnDegrees = m_currentRotation + new Vector3(0, 0, m_turn * m_moveRange);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GuidedColumn : WindowFit
     /// <summary>As wide as the column is in narrow windows.</summary>
     public const float Width = 640;
 
-    /// <summary>What title and footer take, in the frame's own size.</summary>
+    /// <summary>What title and footer take; what they are larger by in upright windows the anchors know.</summary>
     const float Title = 74, Footer = 84;
 
     /// <summary>Whoever helps is seen so far above the column.</summary>
@@ -33,7 +33,7 @@ public sealed class GuidedColumn : WindowFit
         bool narrow = height > Narrow;
         float size = narrow ? width / Width : 1, above = narrow ? Title + (Guide + m_above) * size : 0;
         Object.Size = new(size, size, 1);
-        Object.Place = narrow ? new(-m_x * size, (Footer - above) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
+        Object.Place = narrow ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
         foreach (var (anchor, side) in m_edges)
         {
             // What stood beside the column stands above it.

@@ -13,13 +13,16 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>The engine's layer for the old page. Those of the interface end before it.</summary>
     public const int Layer = 17;
 
-    const float Seconds = 0.3f, Follows = 160, Valance = 80, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
+    const float Seconds = 0.3f, Follows = 160, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
 
     /// <summary>The first frames of a new page may take long; the movement is seen all the same.</summary>
     const float LongestStep = 0.05f;
 
     /// <summary>A page that stays after all, for instance since it asks something first, is seen again after so long.</summary>
     const float Patience = 0.15f;
+
+    /// <summary>What hangs at the upper edge: two lines at most in upright windows.</summary>
+    static float Valance => WindowFit.IsUpright ? 230 : 80;
 
     [Authored] SceneObject m_sheet = null!;
     [Authored] Camera m_look = null!;

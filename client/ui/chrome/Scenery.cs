@@ -62,6 +62,8 @@ public sealed class Scenery : Component
     {
         float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2, size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1, floor = m_grows
             ? Math.Min(Floor, -edge) : Floor;
+        // Where the place grows with those who stand in it, its edges lie elsewhere.
+        float top = Math.Max(edge, Object.FromScene(Vector3.UnitY).Y), bottom = Math.Max(edge, -Object.FromScene(-Vector3.UnitY).Y);
         // From the front to the back: where people stand, scenery may be hauled up, and then it hides nothing.
         int hidden = 0;
         for (int i = m_sheets.Length - 1; i >= 0; i--)
@@ -77,8 +79,8 @@ public sealed class Scenery : Component
             sheet.Object.Place = new(0, floor + from * unit + sheet.Height / 2, sheet.Object.Place.Z);
             if (m_grows) continue;
             // What stands in front has nothing below it, and not every sheet reaches up to the sky.
-            if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, edge - floor - sheet.Height);
-            if (i < m_sheets.Length - 1) GoOn(sheet, false, floor + edge);
+            if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, top - floor - sheet.Height);
+            if (i < m_sheets.Length - 1) GoOn(sheet, false, floor + bottom);
         }
     }
 

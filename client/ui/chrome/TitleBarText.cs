@@ -39,7 +39,10 @@ public sealed class TitleBarText : Component
     {
         const float gap = 18, least = 300;
         float left = m_labelTitle.Object.Place.X + m_labelTitle.Width;
-        float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) - (StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
+        bool upright = WindowFit.IsUpright;
+        // The counters hang below the title there.
+        float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) / (upright ? PageFrame.LargerTop : 1)
+            - (upright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
         float width = Math.Max(0, right - left);
         m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };

@@ -3,6 +3,9 @@ namespace Quorel.Ui.Core;
 /// <summary>Enlarges its object on tall screens, so that what is as high as the design reaches from edge to edge there too.</summary>
 public sealed class FillHeight : Component
 {
+    /// <summary>What is higher than the design must grow only where even more is seen.</summary>
+    [Authored] public float m_height = UiRoot.DesignHeight;
+
     protected override void Shown()
     {
         Canvas.Current.Resized += Fit;
@@ -11,5 +14,5 @@ public sealed class FillHeight : Component
 
     protected override void Hidden() => Canvas.Current.Resized -= Fit;
 
-    void Fit() => Object.Size = new(new Vector2(UiRoot.HeightIn(Canvas.Current.Size) / UiRoot.DesignHeight), 1);
+    void Fit() => Object.Size = new(new Vector2(Math.Max(1, UiRoot.HeightIn(Canvas.Current.Size) / m_height)), 1);
 }

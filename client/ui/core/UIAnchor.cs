@@ -100,6 +100,7 @@ public sealed class UIAnchor : Component
     void PlaceInCamera(Camera camera)
     {
         var area = safeAreaFlag ? AppView.Narrow(camera.PixelArea, m_anchorType) : camera.PixelArea;
+        if (Object.Layer == AppUIManager.GetLayer(App.UI.Main)) area = WithoutFrame(area);
         var point = camera.ScreenToScene(new(PointOf(area), camera.SceneToScreen(Object.ScenePlace).Z));
         if (camera.Perspective || Object.Parent is not { } parent) Object.ScenePlace = point;
         else
@@ -107,6 +108,14 @@ public sealed class UIAnchor : Component
             var own = parent.FromScene(point);
             Object.Place = new(MathF.Round(own.X), MathF.Round(own.Y), own.Z);
         }
+    }
+
+    /// <summary>What pages have at their edges makes way for a larger frame.</summary>
+    Area WithoutFrame(Area area)
+    {
+        if (side is Side.Left or Side.Right or Side.Center) return area;
+        float pixels = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size), below = PageFrame.MoreBelow * pixels;
+        return area with { Y = area.Y + below, Height = area.Height - below - PageFrame.MoreAbove * pixels };
     }
 
     Vector2 PointOf(Area area)

@@ -3,14 +3,17 @@ namespace Quorel.Ui.Widgets;
 /// <summary>Part of a page whose parts lie side by side. In upright windows they stand above each other, in a column that grows with the window.</summary>
 public sealed class ColumnPart : WindowFit
 {
-    /// <summary>What title and footer take from the window's height.</summary>
-    const float Chrome = 170;
+    /// <summary>Between the column and what lies above and below it.</summary>
+    const float Air = 5;
 
     /// <summary>The size of the whole column before it grows.</summary>
     [Authored] public Vector2 m_column = new(566, 850);
 
     /// <summary>From the column's middle.</summary>
     [Authored] public Vector2 m_place;
+
+    /// <summary>How much larger or smaller than the rest of the column.</summary>
+    [Authored] public float m_size = 1;
 
     /// <summary>From where the height of its usual place is measured: 1 is the window's upper edge, -1 the lower one, 0 the middle.</summary>
     [Authored] public float m_edge;
@@ -20,8 +23,9 @@ public sealed class ColumnPart : WindowFit
     protected override void Fit(float width, float height)
     {
         m_usual ??= Object.Place;
-        float size = height > Upright ? Math.Max(1, Math.Min((height - Chrome) / m_column.Y, width / m_column.X)) : 1;
-        Object.Size = new(size, size, 1);
-        Object.Place = height > Upright ? new(m_place * size, m_usual.Value.Z) : m_usual.Value + new Vector3(0, m_edge * height / 2, 0);
+        float above = PageFrame.Above, below = PageFrame.Below, room = height - above - below - 2 * Air;
+        float size = height > Upright ? Math.Max(1, Math.Min(room / m_column.Y, width / m_column.X)) : 1;
+        Object.Size = new(new Vector2(height > Upright ? size * m_size : 1), 1);
+        Object.Place = height > Upright ? new(m_place * size + new Vector2(0, (below - above) / 2), m_usual.Value.Z) : m_usual.Value + new Vector3(0, m_edge * height / 2, 0);
     }
 }

@@ -9,6 +9,8 @@ public abstract class WindowFit : Component
     /// <summary>Windows that are higher are as narrow as a phone held upright.</summary>
     protected const float Narrow = 1500;
 
+    public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > Upright;
+
     protected sealed override void Shown()
     {
         Canvas.Current.Resized += Follow;
@@ -17,7 +19,7 @@ public abstract class WindowFit : Component
 
     protected sealed override void Hidden() => Canvas.Current.Resized -= Follow;
 
-    void Follow()
+    protected void Follow()
     {
         var window = Canvas.Current.Size;
         float height = UiRoot.HeightIn(window);

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Cards;
 using Quorel.Text;
 using Quorel.Ui.Cards;
+using Quorel.Ui.Dialog;
 using TesselLib;
 using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 
@@ -14,7 +15,7 @@ namespace Quorel.Content.Templates.Cards;
 /// <summary>Everything about a card: its picture and strength, and on the other page its character.</summary>
 public sealed class CardDetailTemplate : ITemplates
 {
-    const float Left = -208, PictureX = -363, PictureY = -12, Zooming = 0.3f;
+    const float Left = -208, PictureX = -363, PictureY = -12, Zooming = 0.3f, Upright = 164;
 
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
@@ -38,14 +39,14 @@ public sealed class CardDetailTemplate : ITemplates
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", t =>
     {
-        t.Add<UIDialogCardDetailMain>();
-        t.DialogTab("tabStatus", "Strength", true, -426, 194, 136).Says(Texts.Ci_Tab_Status);
-        t.DialogTab("tabProfile", "Profile", false, -284, 194, 136).Says(Texts.Ci_Tab_Profile);
-        t.Sprite("Line", "White", 0, 169, 988, 4, Paint.Lamp);
-        Name(t.Group("cardName").Add<UIDialogCardDetailName>());
-        Status(t.Group("cardStatus").Add<UIDialogCardDetailStatus>());
-        Profile(t.Group("cardProfile").Add<UIDialogCardDetailProfile>());
-        Figure(t.Group("sdChr", PictureX, PictureY).Add<UIDialogCardDetailSdChr>());
+        t.Add<UIDialogCardDetailMain>().Add<UprightContent>(static content => content.m_window = new(640, 980));
+        t.DialogTab("tabStatus", "Strength", true, -426, 194, 136).Says(Texts.Ci_Tab_Status).Moved(204, 230);
+        t.DialogTab("tabProfile", "Profile", false, -284, 194, 136).Says(Texts.Ci_Tab_Profile).Moved(204, 230);
+        t.Sprite("Line", "White", 0, 169, 988, 4, Paint.Lamp).Moved(0, 230, 0.6f);
+        Name(t.Group("cardName").Moved(-142, 172, 0.93f).Add<UIDialogCardDetailName>());
+        Status(t.Group("cardStatus").Moved(-118, -164, 0.86f).Add<UIDialogCardDetailStatus>());
+        Profile(t.Group("cardProfile").Moved(-118, -164, 0.86f).Add<UIDialogCardDetailProfile>());
+        Figure(t.Group("sdChr", PictureX, PictureY).Moved(-PictureX, Upright).Add<UIDialogCardDetailSdChr>());
         Zoom(t.Group("zoom").Add<UIDialogCardDetailZoom>());
     });
 
@@ -175,7 +176,7 @@ public sealed class CardDetailTemplate : ITemplates
     {
         t.Moves(s_zoom, "Off").Add<Panel>(panel => panel.Depth = 10);
         t.Sprite("Filter", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000);
-        var card = t.Group("Card", PictureX, PictureY).Add<UITransformTransition>();
+        var card = t.Group("Card", PictureX, PictureY).Moved(-PictureX, Upright).Add<UITransformTransition>();
         card.Picture("Picture", 246, 328).Touch();
         card.Sprite("plus", "Plus02_Rarity01", -92, 130);
         card.Sprite("Look", "BtnRound_Paper", 88, -128, 44, 48).Sprite("Sign", "Sg_Search", 0, 2, 26, 26, Paint.Ink);

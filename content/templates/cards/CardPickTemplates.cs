@@ -1,10 +1,12 @@
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cards;
 using Quorel.Features.Member;
 using Quorel.Text;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using TesselLib;
@@ -25,15 +27,16 @@ public sealed class CardPickTemplates : ITemplates
         book.Add(Folder + "DialogContW_Scroll_Icon", t =>
         {
             t.Add<UIDialogSelectActorMain>();
-            Pick(t, 7, 0);
-            t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left).Says(Texts.Ci_Hold);
+            t.Add<UprightContent>(static content => content.m_window = new(640, 960));
+            Pick(t, 7, 0, 214, -12, 690);
+            t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left).Says(Texts.Ci_Hold).Moved(38, 174);
         });
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
         {
-            t.Add<UIDialogCompareActorMain>();
-            Pick(t, 3, -285);
-            Compared(t, "before", Texts.Ci_Compare_Now, 77);
-            Compared(t, "after", Texts.Ci_Compare_Then, 354);
+            t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
+            Pick(t, 3, -285, -184, -208, 306);
+            Compared(t, "before", Texts.Ci_Compare_Now, 77, -140);
+            Compared(t, "after", Texts.Ci_Compare_Then, 354, 140);
         });
 
         book.Add("Sample/CardGrid", t => Grid(t, "Grid", 8, 400));
@@ -50,15 +53,18 @@ public sealed class CardPickTemplates : ITemplates
     }
 
     /// <summary>The grid of a dialog, with what sorts it above.</summary>
-    static void Pick(TemplateMaker t, int perLine, float x)
+    /// <param name="headWay">How far that goes up in upright windows, and <paramref name="way"/> the grid, which is <paramref name="high"/> there.</param>
+    static void Pick(TemplateMaker t, int perLine, float x, float headWay, float way, float high)
     {
-        float half = perLine * Cell / 2;
-        t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left);
-        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220);
+        const int upright = 4;
+        float half = perLine * Cell / 2, more = (perLine - upright) * Cell / 2;
+        t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left).Moved(more - x - 28, headWay);
+        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).Moved(20 - more - x, headWay);
         // White on paper would hardly be seen.
         sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
         t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
-        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true);
+        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).Moved(-x, way).Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (upright, high));
+        list.Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(list.Object.Child("Window"), 1, -6), new(list.Object.Child("Window"), 0, 12)));
         t.Set<UIDialogSelectActorMain>(main =>
         {
             (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());
@@ -69,10 +75,10 @@ public sealed class CardPickTemplates : ITemplates
     }
 
     /// <summary>One of two cards side by side.</summary>
-    static void Compared(TemplateMaker t, string name, Texts title, float x)
+    static void Compared(TemplateMaker t, string name, Texts title, float x, float uprightX)
     {
         const float left = -122;
-        var card = t.Group(name, x).Add<CardDetail>();
+        var card = t.Group(name, x).Moved(uprightX - x, 200).Add<CardDetail>();
         card.Sprite("Plate", "Inset", 0, 20, 264, 364);
         card.Label("Title", "Now", Letters.Press, 0, 184).Says(title);
         card.Group("linkItem", left + 42, 122).Object.Size = new(0.72f, 0.72f, 1);
@@ -121,6 +127,12 @@ public sealed class CardPickTemplates : ITemplates
         grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right
             : TextAlign.Left);
         var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
+        if (perLine > 5)
+        {
+            float narrower = (perLine - 5) * Cell / 2;
+            grid.Inside("labelCardNum").Add<UprightPart>(part => part.m_way = new(narrower, 0));
+            sort.Add<UprightPart>(part => part.m_way = new(-narrower, 0));
+        }
         sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
         sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringMember.ID.Mb_BlankText04);
@@ -132,6 +144,7 @@ public sealed class CardPickTemplates : ITemplates
     public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float x, float y, bool dialog)
     {
         var list = t.List(name, perLine * Cell + 10, h, Cell, Cell + 2, perLine, x, y, dialog);
+        if (perLine > 5 && !dialog) list.Add<GridFit>(static fit => fit.m_perLine = 5);
         var item = list.Inside("Items").Group("Item").Add<Widget>(room => (room.Width, room.Height) = (Cell, Cell + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());
         return list;

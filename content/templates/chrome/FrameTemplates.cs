@@ -32,6 +32,8 @@ public sealed class FrameTemplates : ITemplates
     static readonly StateSet s_balloon =
         new("Balloon", "On", [new("On", 6.2f, false, [Seen(6)]), new("Loop", 10, true, [Seen(4)], [new(9, "playEvent", 0)])]);
 
+    static void Painted(FillHeight fill) => fill.m_height = 945;
+
     static ClipTrack Seen(float seconds) => new("", "Value", true, [new(0, -1), new(0.2f, 0), new(seconds, 0), new(seconds + 0.2f, -1)]);
 
     public void Write(TemplateBook book)
@@ -54,13 +56,13 @@ public sealed class FrameTemplates : ITemplates
             t.Add<CommonFooterManager>();
             var all = t.Group("AnimeMain").Moves(s_frame);
             // The curtain belongs to all headers: it hangs still while they change places before it.
-            all.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            all.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             var bar = all.Edge(UIAnchor.Side.Bottom);
-            bar.Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            bar.Upright(PageFrame.LargerBottom).Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
             {
                 var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
-                var button = place.Group("Face");
+                var button = place.Upright(PageFrame.LargerBottom).Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
                 button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
                     16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
@@ -69,19 +71,20 @@ public sealed class FrameTemplates : ITemplates
                 pop.Front(4);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                var info = button.Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6).Moves(s_balloon);
+                // Neighbours have one, too.
+                var info = button.Upright(1 / PageFrame.LargerBottom, 0, 24).Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6).Moves(s_balloon);
                 info.Sprite("Tail", "Ft_PopTail", 0, -18);
                 info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
             {
                 var place = bar.Object.Child($"Button{(int)type}")!;
-                var at = place.Child("Face")!;
+                var at = place.Child("Large/Face")!;
                 return new CommonFooterManager.Button
                 {
                     buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!, sprite = at.First<Sprite>("Sprite")!,
                     labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
-                    labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
+                    labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("Large/PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
                 };
             })]);
         });
@@ -89,7 +92,7 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
         {
             t.Add<CommonTitleBarManager>().Front(20);
-            var left = t.Edge(UIAnchor.Side.TopLeft).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
+            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
             left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64).Add<PressMotion>(press => press.Face = press.Object);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
             left.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.Fade, 0))
@@ -112,11 +115,11 @@ public sealed class FrameTemplates : ITemplates
             }
         });
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
-            book.Add(path, t => t.Group("Full").Add<FillHeight>().Picture("Picture", 1680, 945));
+            book.Add(path, t => t.Group("Full").Add<FillHeight>(Painted).Picture("Picture", 1680, 945));
         book.Add("Prefab/3D/Mypage/Prep_Bg", t =>
         {
             t.Add<PrepBg>();
-            var picture = t.Group("Full").Add<FillHeight>().Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+            var picture = t.Group("Full").Add<FillHeight>(Painted).Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
             picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
             picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));

@@ -6,6 +6,7 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using TesselLib;
 
 namespace Quorel.Content.Templates.Chrome;
@@ -24,8 +25,13 @@ public sealed class HeaderTemplates : ITemplates
         {
             t.Add<CommonHeaderMypageManager>().Front(40);
             // On wide screens the clock stays at its edge.
-            var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 80, parts: ["AnchorLT/Place", "AnchorRT/Place"]));
-            TemplateMaker bar = all.Edge(UIAnchor.Side.TopLeft), end = all.Edge(UIAnchor.Side.TopRight);
+            var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 130, parts:
+                [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Large/All")]));
+            TemplateMaker bar = Large(UIAnchor.Side.TopLeft), end = Large(UIAnchor.Side.TopRight);
+            // The curtain is as high as two lines there.
+            var curtain = Large(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
+            for (int i = 0; i < 2; i++) curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.Line * i - 34, 1280).Set<Sprite>(static cloth =>
+                cloth.Kind = SpriteKind.Tiled).Front(-1 - i);
             var rank = Plate(bar, "RankCont", 112, 136);
             Pressed(rank, "ColExp", 180, -20);
             rank.Label("Name", "Rank", Letters.Sign.In(Paint.InkSoft), -33, 6, align: TextAlign.Left);
@@ -37,21 +43,25 @@ public sealed class HeaderTemplates : ITemplates
             rank.Badge("Pop", BadgeOf.Dot, -46, 18).Front(8);
             Pressed(Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
             Pressed(Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
-            var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 689, 158, 5, OthersController.OthersType.Jewel, Plus);
+            var jewel = Counter(Second(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5, OthersController.OthersType.Jewel, Plus);
             Pressed(jewel, "ColJewel", 158);
             jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
-            Counter(bar, "CoinCont", "Cn_Coin", 875, 190, 9, OthersController.OthersType.Coin);
-            var battery = Plate(end, "BatteryCont", -79, 134).Add<BatteryController>();
+            Counter(Second(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9, OthersController.OthersType.Coin);
+            var battery = Plate(Second(end, "Clock", -79, -79), "BatteryCont", 0, 134).Add<BatteryController>();
             Time(battery, 20, 0, 1.3f, Paint.Ink);
             battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
             battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).Front(2);
+
+            TemplateMaker Large(UIAnchor.Side side) => all.Edge(side).Upright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
         });
 
         book.Add("Prefab/UI/Footer/CommonHeader", t =>
         {
             t.Add<CommonHeaderManager>().Front(60);
             // The plates find their places side by side from the right edge.
-            var bar = t.Edge(UIAnchor.Side.TopRight, -12).Group("AnimeMain").Moves(Moves.FromTop);
+            var bar = t.Edge(UIAnchor.Side.TopRight, -12).Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop).Group("AnimeMain").Moves(Moves.FromTop);
+            // Below the title in upright windows.
+            bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280).Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1);
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
             Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
             Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
@@ -64,9 +74,13 @@ public sealed class HeaderTemplates : ITemplates
             var high = steam.Group("ActorsHighMain", 16);
             high.Sprite("ActorsHighNum", "Num_Gauge_0", 24, 0, tint: Paint.Ink).Front(2);
             high.Label("Mark", "High", Letters.Press.In(Paint.Curtain), -8, 0).Front(2);
-            t.Set<CommonHeaderManager>(header => header.m_plates = [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()!)]);
+            t.Set<CommonHeaderManager>(header => header.m_plates = [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
         });
     }
+
+    /// <summary>Part of the second line that the counters have in upright windows.</summary>
+    static TemplateMaker Second(TemplateMaker bar, string name, float x, float uprightX) =>
+        bar.Group(name, x).Add<UprightPart>(part => part.m_way = new(uprightX - x, -PageFrame.Line));
 
     /// <summary>Lets a finger press the plate.</summary>
     static void Pressed(TemplateMaker plate, string name, float w, float x = 0) =>

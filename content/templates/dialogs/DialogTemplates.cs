@@ -25,7 +25,7 @@ public sealed class DialogTemplates : ITemplates
             new("filter", "Value", true, [new(0, -1), new(Coming, 0)]),
             new("Window", "Value", true, [new(0, -1), new(Coming * 0.6f, 0, Ease.Out)]),
             new("Window", "Size", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
-            new("Window/linkTitle", "Place.Y", true, [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
+            new("Window/Upper/linkTitle", "Place.Y", true, [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
         ]),
         new("Out", Leaving, false,
         [
@@ -106,7 +106,7 @@ public sealed class DialogTemplates : ITemplates
         book.Add($"{Folder}DialogBase_{size}", t =>
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
-        t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Moves(s_moves).Add<Panel>();
+        t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
         var back = t.Group("backCollider").Touch(4000, 4000);
         back.Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, 4000, 4000, Paint.Dim);
@@ -114,8 +114,8 @@ public sealed class DialogTemplates : ITemplates
         var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).Touch();
         if (size == "S_Error") Telephone(paper);
         window.Group("linkUI", contentX).Add<Panel>();
-        window.Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
-        window.Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
+        window.Group("Lower").Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
+        window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
             .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
     });

@@ -22,6 +22,12 @@ public sealed class GrowthTemplates : ITemplates
     /// <summary>The middle of five cards beside it.</summary>
     const float CardsX = 208;
 
+    /// <summary>In upright windows the sheet is as wide as the page, and the cards lie below it.</summary>
+    const float Large = 1.6f, Edge = 238, Below = -534;
+
+    static TemplateMaker Above(TemplateMaker t, float x) => t.Upright(Large, -x * Large, Edge * (1 - Large)).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+    static TemplateMaker Under(TemplateMaker t, float x) => t.Upright(Large, -x * Large, Below - Edge * Large).Group("Ctrl2").Moves(Moves.FromRight, "Off");
+
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_Member_LevelUp, LevelUp);
@@ -65,7 +71,7 @@ public sealed class GrowthTemplates : ITemplates
     static void LevelUp(TemplateMaker t)
     {
         t.Add<MemberLevelUp>();
-        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var left = Above(t, SheetX);
         var info = Sheet(left.Group("LevelInfo").Add<MemberLevelUpInfo>());
         info.Label("LevelText", "Level", Letters.Second, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level).Front(6);
         info.Label("LabelLv", "12 →", Letters.Name.In(Paint.InkSoft), -372, 74, align: TextAlign.Left).Front(6);
@@ -88,7 +94,7 @@ public sealed class GrowthTemplates : ITemplates
         left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",
             Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
-        var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        var right = Under(t, CardsX);
         MemberTemplates.Page(right.Group("MemberPart"), 5, CardsX, tabs: true);
         var tabs = right.TabStrip<CommonTab>("TabR", -44, 220, 136, "Actors", "Coaches");
         tabs.Inside("Tab1").Says(Words.Mb_LevelUp_TabR01);
@@ -127,7 +133,7 @@ public sealed class GrowthTemplates : ITemplates
     static void Training(TemplateMaker t)
     {
         t.Add<MemberParamUp>();
-        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var left = Above(t, SheetX);
         var info = Sheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
         (string Name, string Text, Words Word)[] lines =
             [("LabelIconNum", "Training", Words.Mb_Training), ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
@@ -147,13 +153,13 @@ public sealed class GrowthTemplates : ITemplates
         }
         Coins(info, -98);
         left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp).Front(8);
-        MemberTemplates.Page(t.Group("Ctrl2").Moves(Moves.FromRight, "Off"), 5, CardsX);
+        MemberTemplates.Page(Under(t, CardsX), 5, CardsX);
     }
 
     static void Bloom(TemplateMaker t)
     {
         t.Add<MemberEvolution>();
-        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var left = Above(t, -200);
         left.Add<MemberEvolutionInfo>().Board("Sheet", 688, 470, -200, 3).Front(2);
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412), ("After", "LabelAfter", 12)])
         {
@@ -174,7 +180,7 @@ public sealed class GrowthTemplates : ITemplates
         left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).Front(6);
         left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -24, -168).Says(Words.Mb_Btn_Evolution).Front(8);
 
-        var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        var right = Under(t, 340);
         right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard);
         right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50,
             TextAlign.Left).Says(Words.Mb_UsedUp);

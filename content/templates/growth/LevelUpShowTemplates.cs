@@ -4,6 +4,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Widgets;
 using Bg = Quorel.Features.Growth.MemberStagingLevelUpBg;
 using Main = Quorel.Features.Growth.MemberStagingLevelUpMain;
 using Parts = Quorel.Assets.SysPath.Prefab._3D.MemberLevelUp;
@@ -240,9 +241,12 @@ public sealed class LevelUpShowTemplates : ITemplates
         book.Add(Parts.Path_MemberLevelUp_Success, Success);
     }
 
+    /// <summary>From whoever comes at the left to the seal.</summary>
+    static void Stand(GroundFit fit) => fit.m_width = 980;
+
     static void Quay(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpBg>();
+        t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(Stand);
         StagingTemplates.Place(t, "Place", "home-spring-night");
         var lamps = StagingTemplates.Above(t, "Line", 2).Group("CtrlLamps").Moves(s_lamps);
         lamps.Sprite("Cable", "Lamp_Line", 0, 128, Lamp * Lamps).Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
@@ -265,7 +269,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void Actor(TemplateMaker t)
     {
-        t.Add<Main>();
+        t.Add<Main>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlAll").Moves(s_all);
         all.Group("Actor").Group("CtrlWalk").Moves(s_walk).Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor).Set<Panel>(static panel =>
             panel.Depth = 6);
@@ -277,7 +281,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void Cards(TemplateMaker t, int group)
     {
-        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Moves(Flight(group));
+        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(Stand).Moves(Flight(group));
         var sheets = t.Group("CtrlCardSheet").Moves(s_sheets);
         for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
         {
@@ -290,7 +294,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void Excellent(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpExcellent>();
+        t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
         StagingTemplates.Above(all, "Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300,
             1300).Moves(new("Rays", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
@@ -310,7 +314,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void SkillUp(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSkillUp>();
+        t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(Stand);
         var crab = StagingTemplates.Above(t, "Wall", 10).Group("CtrlSkillUp", 336, -176).Moves(s_skill);
         crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
         crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
@@ -318,7 +322,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void Success(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSuccess>();
+        t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(Stand);
         var ribbon = StagingTemplates.Above(t, "Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);

@@ -172,7 +172,7 @@ public sealed class StagingTemplates : ITemplates
 
     static void Bloom(TemplateMaker t)
     {
-        t.Add<MemberStagingEvolutionMain>();
+        t.Add<MemberStagingEvolutionMain>().Add<GroundFit>(static fit => fit.m_width = 640);
         Place(t, "PlaceBefore", "home-spring-night");
         var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
         show.Group("Old").Living("ImgChr01", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 2);
@@ -219,7 +219,7 @@ public sealed class StagingTemplates : ITemplates
 
     static void Training(TemplateMaker t)
     {
-        t.Add<MemberStagingParamUpMain>();
+        t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 980);
         Place(t, "Place", "rehearsal");
         var all = t.Group("CtrlAll").Moves(s_door);
         var wall = Above(all, "Wall", 2);

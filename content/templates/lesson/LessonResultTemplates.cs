@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Lesson;
 /// <summary>What a lesson has brought: five cloths for the cast, then a page of the notebook for the player.</summary>
 public sealed class LessonResultTemplates : ITemplates
 {
-    const float Unroll = 0.32f, Apart = 0.06f, High = 620;
+    const float Unroll = 0.32f, Apart = 0.06f, High = 620, Higher = 1060;
 
     /// <summary>The cloths unroll one after another, the lead's last.</summary>
     static readonly StateSet s_cloths = Cloths();
@@ -52,16 +52,18 @@ public sealed class LessonResultTemplates : ITemplates
 
     static StateSet Cloths()
     {
-        string[] order = ["CtrlCheBelt1", "CtrlCheBelt5", "CtrlCheBelt2", "CtrlCheBelt4", "CtrlCheBelt3"];
+        // The first two hang below the others in upright windows.
+        (string Belt, float High)[] order = [("Cloth1/CtrlCheBelt1", Higher), ("Cloth5/CtrlCheBelt5", Higher), ("Cloth2/CtrlCheBelt2", High),
+            ("Cloth4/CtrlCheBelt4", High), ("Cloth3/CtrlCheBelt3", High)];
         float length = Unroll + Apart * (order.Length - 1);
         return new("Cloths", "Off",
         [
             new("In", length, false,
                 [Shade(0, -1, 0.2f, 0),
-                    .. order.Select((belt, i) => new ClipTrack(belt, "Place.Y", true, [new(i * Apart, High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
+                    .. order.Select((one, i) => new ClipTrack(one.Belt, "Place.Y", true, [new(i * Apart, one.High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
             new("Out", 0.2f, false,
-                [Shade(0, 0, 0.2f, -1), .. order.Select(static belt => new ClipTrack(belt, "Place.Y", true, [new(0, 0), new(0.2f, High, Ease.In)])),
-                    new("Valance", "Place.Y", true, [new(0, 0), new(0.2f, 90)]), new("Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
+                [Shade(0, 0, 0.2f, -1), .. order.Select(static one => new ClipTrack(one.Belt, "Place.Y", true, [new(0, 0), new(0.2f, one.High, Ease.In)])),
+                    new("Pelmet/Cloth", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
             new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         ]);
 
@@ -75,16 +77,16 @@ public sealed class LessonResultTemplates : ITemplates
             t.Add<LessonResult>();
             t.Group("TapArea").Touch(4000, 4000, 60);
             Cast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
-            var partner = t.Group("Partner", -356, -104).Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off");
-            partner.Picture("ImgSecond", 720 * LessonTemplates.Figure, 900 * LessonTemplates.Figure, -150, -24).Front(18);
-            partner.Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(20);
-            Finds(t.Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
-            var balloon = t.Group("Balloon", -360, -196).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell",
+            var partner = t.Standing("Stand", -356, -104, 0, 20, 1.16f).Group("Partner").Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off");
+            partner.Picture("ImgSecond", 720 * LessonTemplates.Figure, 900 * LessonTemplates.Figure, -150, -24).Front(4);
+            partner.Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(6);
+            Finds(t.Standing("Page", 198, -6, 0, -284, 0.92f).Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
+            var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell",
                 Paint.Curtain, tail: false).Front(50);
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;
             (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
-            var hint = t.Sprite("TapHint", "Plate_Night", 0, -293, 220, 42).Off().Front(58);
+            var hint = t.Standing("Hint", 0, -293, 0, -534).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off().Front(58);
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
         book.Add(LessonCampResult.Path, Camp);
@@ -93,9 +95,13 @@ public sealed class LessonResultTemplates : ITemplates
     static void Cast(TemplateMaker t)
     {
         t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.5f)).Front(40);
-        for (int i = 0; i < 5; i++) Belt(t.Group($"CtrlCheBelt{i + 1}", (i - 2) * 218, 22).Add<LessonBelt>());
-        t.Sprite("Valance", "Valance", 0, 286, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(56);
-        t.TitlePlate("Plate", "All Ashore", x: 0, y: 290, w: 290).Front(58).Says(Words.Lsm_Finish);
+        (float X, float Y)[] upright = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
+        for (int i = 0; i < 5; i++)
+            Belt(t.Standing($"Cloth{i + 1}", (i - 2) * 218, 22, upright[i].X, upright[i].Y).Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
+        var pelmet = t.Standing("Pelmet", 0, 286, 0, 534).Group("Cloth");
+        pelmet.Sprite("Valance", "Valance", 0, 0, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(56);
+        pelmet.Sprite("Above", "White", 0, 533, 2560, 1000, Paint.Curtain).Front(56);
+        pelmet.TitlePlate("Plate", "All Ashore", x: 0, y: 4, w: 290).Front(58).Says(Words.Lsm_Finish);
     }
 
     static void Belt(TemplateMaker belt)
@@ -144,7 +150,7 @@ public sealed class LessonResultTemplates : ITemplates
 
     static void Finds(TemplateMaker t)
     {
-        var book = t.Group("Book", 198, -6);
+        var book = t.Group("Book");
         LessonTemplates.Notebook(book, 692, 468, 13);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -306, 176, align: TextAlign.Left).Front(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).Front(14);

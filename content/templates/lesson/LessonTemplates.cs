@@ -65,7 +65,7 @@ public sealed class LessonTemplates : ITemplates
     {
         book.Add(AppSceneLesson.PlacePath, t =>
         {
-            var room = t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Room").Add<LessonRoom>();
+            var room = t.Group("Place").Add<GroundFit>().Group("Room").Add<LessonRoom>();
             var stage = room.Group("Stage").Add<Scenery>();
             stage.Group("Sky").Picture("Sheet1", 2200, 900);
             var passing = stage.Group("Passing").Off();
@@ -119,31 +119,31 @@ public sealed class LessonTemplates : ITemplates
     static void Play(TemplateMaker t)
     {
         t.Add<LessonMain>();
-        t.LivingPair("Figures", Figure, -214, -104 - 500 * Figure);
-        var bow = t.Group("Bow", 0, -334).Off();
+        t.Standing("Stand", -214, -104 - 500 * Figure, 0, -382).LivingPair("Figures", Figure);
+        var bow = t.Standing("Row", 0, -334, 0, -500, 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
         t.Group("TapArea").Touch(4000, 4000, 0);
         Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
-        Memo(t.Group("CtrlMemoAnimation", 282, -6).Moves(Moves.FromRight, "Off"));
+        Memo(t.Standing("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(Moves.FromRight, "Off"));
 
-        var balloon = t.Group("CtrlBallonAnimation", -293, -179).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 470, 96,
+        var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 470, 96,
             "Nell", Paint.Curtain, tail: false).Front(26);
         balloon.Object.Child("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.Child("Speaker")!;
         (speaker.Name, speaker.Child("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.Sprite("TapHint", "Plate_Night", 282, -285, 220, 42).Off().Front(28);
+        var hint = t.Standing("Hint", 282, -285, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off().Front(28);
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
-        var start = t.Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
+        var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
-        var steam = t.Edge(UIAnchor.Side.Bottom).Group("CtrlCutinAnimation").Moves(s_cutin);
+        var steam = t.Edge(UIAnchor.Side.Bottom).Standing("Steam", 0, 0, 0, 0).Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++) steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", (i - 2) * 330, 40 + i % 2 * 14).Front(8);
-        Flags(t.Edge(UIAnchor.Side.Top).Group("Flags", -178, -106).Add<SignalFlags>());
-        t.Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens",
+        Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
+        t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens",
             Letters.Title with { Size = 52 }, 0, 4);
-        Rival(t.Group("Rival", 0, -20).Moves(Moves.FromRight, "Off"));
+        Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
     }
 
@@ -159,27 +159,33 @@ public sealed class LessonTemplates : ITemplates
         }
     }
 
+    /// <summary>Two lines in upright windows.</summary>
     static void Header(TemplateMaker info)
     {
-        info.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(20);
-        var title = info.Sprite("Title", "Name_Plate", -476, -84, 156, 0, Paint.Night).Front(18);
+        info.Group("Lower").Add<ShapeSwitch>().Standing("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34, 1280).Set<Sprite>(Tiled).Front(19);
+        info.Standing("Upper", 0, 0, 0, 0).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(Tiled).Front(20);
+        var title = info.Standing("Kind", -476, -84, -234, -134).Sprite("Title", "Name_Plate", 0, 0, 156, 0, Paint.Night).Front(18);
         title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.Sign.In(Paint.PaperWhite), 0, 1);
-        var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192, 76);
+        var exp = Counter(info.Standing("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
-        var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228, 92);
+        var close = Counter(info.Standing("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart, "Cn_Heart", 228, 92);
         for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22,
             23).Front(5).Moves(s_mark);
-        info.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), -80, -28).Front(24);
-        var lamps = info.Group("CtrlInfoCtrlTensionAnimation", 62, -28).Moves(s_steam);
+        var steam = info.Standing("Steam", -80, -28, -270, -82);
+        steam.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), 0, 0).Front(24);
+        var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
         for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24).Moves(s_mark);
-        var auto = info.Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, 322, -30, small: true, w: 146).Says(Words.Lsm_Auto).Front(24);
+        var auto = info.Standing("Alone", 322, -30, 226, -82).Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto)
+            .Front(24);
         auto.Object.First<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
-        info.Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, 480, -30, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
+        info.Standing("Right", 480, -30, 226, -30).Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
+
+        static void Tiled(Sprite sprite) => sprite.Kind = SpriteKind.Tiled;
     }
 
-    static TemplateMaker Counter(TemplateMaker t, string name, GaugeOf what, string icon, float x, float w, float gauge)
+    static TemplateMaker Counter(TemplateMaker t, string name, GaugeOf what, string icon, float w, float gauge)
     {
-        var plate = t.Sprite($"{name}Plate", "Plate_Value", x, -28, w, 40).Front(22);
+        var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, 40).Front(22);
         plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).Front(2);
         plate.Gauge("Back", what, gauge, 0, 44 - w / 2 + gauge / 2, 0, true).Front(2).Object.Child("Fill")!.Name = $"{name}Gauge";
         plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).Front(2);

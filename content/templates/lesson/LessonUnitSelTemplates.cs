@@ -18,7 +18,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         {
             t.Add<LessonUnitSelMain>();
             Stage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
-            Cast(t.Group("CtrlUnitAnimation", -176, -99).Moves(Moves.FromLeft, "Off").Add<Panel>());
+            Cast(t.Standing("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation").Moves(Moves.FromLeft, "Off").Add<Panel>());
         });
         book.Add(AppSceneLessonUnitSel.UnitPath, t =>
         {
@@ -74,23 +74,24 @@ public sealed class LessonUnitSelTemplates : ITemplates
 
     static void Stage(TemplateMaker t)
     {
-        var window = t.Clip("FigureWindow", 560, 380, -374, 130);
+        var window = t.Standing("Who", -374, 130, 0, 302, 1.12f).Clip("FigureWindow", 560, 380);
         for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
         t = t.Group("Front").Add<Panel>();
-        t.Sprite("NamePlate", "Name_Plate", -448, 28, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite),
+        var names = t.Standing("Names", -360, 28, 0, 90);
+        names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite),
             0, 1);
-        t.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", -262, 72, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
+        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 98, 44, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
             Letters.Press.In(Paint.PaperWhite), 0, 1);
-        var spot = t.Group("CtrlStageInfo04");
-        spot.Board("Team", 330, 148, -384, 150, night: true).Front(11);
-        spot.Sprite("PartnerClassIcon", "Icon_Class01", -510, 182, 52, 52).Front(13);
-        spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -474, 182, align: TextAlign.Left).Front(13);
-        spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, -384, 118, small: true).Says(Words.LessonPartner).Front(13);
-        t.Sprite("ClosePlate", "Plate_Night", -276, 28, 162, 44).Front(11);
-        for (int i = 1; i <= 3; i++) t.Sprite($"PartnerIcon{i}", "Lamp_Master_0", -352 + i * 26, 28, 24, 25).Front(12);
-        t.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), -202, 28, align: TextAlign.Right).Front(12);
+        var spot = t.Standing("Class", -384, 150, 0, 250).Group("CtrlStageInfo04");
+        spot.Board("Team", 330, 148, night: true).Front(11);
+        spot.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).Front(13);
+        spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -90, 32, align: TextAlign.Left).Front(13);
+        spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner).Front(13);
+        names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).Front(11);
+        for (int i = 1; i <= 3; i++) names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 8 + i * 26, 0, 24, 25).Front(12);
+        names.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), 158, 0, align: TextAlign.Right).Front(12);
 
-        var book = t.Group("Book", 176, 126);
+        var book = t.Standing("Book", 176, 126, 0, -36, 0.85f);
         LessonTemplates.Notebook(book, 744, 238, 14);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Front(14);
         book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Front(14);
@@ -110,14 +111,15 @@ public sealed class LessonUnitSelTemplates : ITemplates
         flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).Front(30);
         flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).Front(31);
 
-        Start(t, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -130, false);
-        Start(t, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, -92, false);
-        Start(t, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -160, true);
+        var go = t.Standing("Go", 384, -126, 0, -414, 1.4f);
+        Start(go, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, false);
+        Start(go, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, false);
+        Start(go, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, true);
     }
 
     static void Start(TemplateMaker t, string name, string cost, TicketLook look, Words word, float y, bool small)
     {
-        var ticket = t.Ticket(name, "Start", look, 384, y, small, 328).Says(word).Front(16);
+        var ticket = t.Ticket(name, "Start", look, 0, y, small, 328).Says(word).Front(16);
         var face = ticket.Inside("Ctrl_Btn");
         face.Sprite("Lp", "Cn_Lp", 76, 3, 34, 34).Front(20);
         face.Label(cost, "−6", Letters.Press, 114, 3).Front(20);

@@ -24,7 +24,7 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_Member_List, t =>
         {
             t.Add<MemberList>();
-            Page(t.Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
+            Page(t.Upright(1.56f, 0, 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
         });
         book.Add(Paths.Path_DialogContS_InputUnit, t =>
         {
@@ -111,6 +111,6 @@ public sealed class MemberTemplates : ITemplates
             Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
         TemplateMaker Part(string name, float x, float y) =>
-            t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y), new(590, 956)));
+            t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y - 14), new(590, 990)));
     }
 }

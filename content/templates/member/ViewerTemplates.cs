@@ -14,7 +14,7 @@ public sealed class ViewerTemplates : ITemplates
         book.Add(Paths.Path_Member_Zoom, t =>
         {
             t.Add<MemberConnectCardMain>();
-            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 1200).Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
+            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 2840).Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
             t.Group("Col").Touch(4000, 4000, 0);
             t.Group("LinkItem");
         });

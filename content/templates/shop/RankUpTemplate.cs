@@ -31,7 +31,7 @@ public sealed class RankUpTemplate : ITemplates
         new("InOut", 1.8f, false, [.. Enumerable.Range(1, Friends).SelectMany(static i =>
         {
             float late = i * 0.03f, blows = 0.5f + i * 0.02f;
-            string friend = $"Friend{i}", horn = friend + "/Horn";
+            string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
             return (ClipTrack[])[new(friend, "Place.Y", true, [new(0, Below), new(late, Below), new(0.25f + late, 0, Ease.Swing)]),
                 new(friend + "/Person", "Size", true, [new(0.25f, default), new(blows, new Vector3(0.04f), Ease.Out), new(blows + 0.15f, default, Ease.In)]),
                 new(horn, "Size.X", true, i < Friends ? [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out)]
@@ -39,9 +39,9 @@ public sealed class RankUpTemplate : ITemplates
                 new(horn, "Turn.Z", true, i < Friends ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
         })]),
         new("Out", 0.2f, false, [.. Enumerable.Range(1, Friends).Select(static i =>
-            new ClipTrack($"Friend{i}", "Place.Y", true, [new(0, 0), new(0.2f, Below, Ease.In)]))]),
+            new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, 0), new(0.2f, Below, Ease.In)]))]),
         new("On", 0, false, []),
-        new("Off", 0, false, [.. Enumerable.Range(1, Friends).Select(static i => new ClipTrack($"Friend{i}", "Place.Y", true, [new(0, Below)]))]),
+        new("Off", 0, false, [.. Enumerable.Range(1, Friends).Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, Below)]))]),
     ]);
 
     const int Friends = 4;
@@ -66,13 +66,15 @@ public sealed class RankUpTemplate : ITemplates
         var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);
         for (int i = 0; i < Friends; i++)
         {
-            var friend = friends.Group($"Friend{i + 1}", (i % 2 == 0 ? 446 : 342) * (i < 2 ? -1 : 1), -268);
+            int side = i < 2 ? -1 : 1;
+            var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268, (i % 2 == 0 ? 244 : 110) * side, -440, 1.2f)
+                .Group($"Friend{i + 1}");
             friend.Object.Size = new(i is 1 or 2 ? 1 : -1, 1, 1);
             friend.Group("Person").Object.Size = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
         }
 
-        var all = t.Group("All");
+        var all = t.Standing("Middle", 0, 0, 0, 150).Group("All");
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = seal.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
@@ -95,12 +97,12 @@ public sealed class RankUpTemplate : ITemplates
             all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Off();
             all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Off();
         }
-        var sheet = t.Group("Brought", 270, 20).Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off").Board("Paper", 440, 380).Front(2);
+        var sheet = t.Standing("Gift", 270, 20, 0, -120).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off").Board("Paper", 440, 380).Front(2);
         sheet.Sprite("Sign", "Ic_Friend", 0, 84, 150, 150);
         sheet.Picture("Thing", 150, 150, 0, 84);
         sheet.Label("BroughtTitle", "New in Departures", Letters.Name.In(Paint.Curtain), 0, -20, 400, 30).Front();
         sheet.Label("BroughtText", "There is more to do now.", Letters.Body, 0, -102, 390, 120).Front();
-        var hint = t.Sprite("Hint", "Plate_Night", 0, -262, 220, 42).Off();
+        var hint = t.Standing("Below", 0, -262, 0, -520).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.Front(60);
     });

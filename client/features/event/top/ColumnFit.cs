@@ -3,7 +3,7 @@ namespace Quorel.Features.Event.Top;
 /// <summary>The column of an event's page stands at the right. In upright windows it is larger, and lies below the poster or above whoever speaks.</summary>
 public sealed class ColumnFit : WindowFit
 {
-    const float Width = 412, Height = 470, Margin = 30, Header = 78, Footer = 84, Figure = 640, Largest = 1.8f;
+    const float Width = 412, Height = 470, Margin = 30, Figure = 640, Largest = 1.8f;
 
     /// <summary>Somebody stands below it.</summary>
     [Authored] public bool m_above;
@@ -19,7 +19,7 @@ public sealed class ColumnFit : WindowFit
             (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 4, 0), Vector3.One);
             return;
         }
-        float top = height / 2 - (m_above ? Header : UiRoot.DesignHeight * width / UiRoot.DesignWidth), bottom = -height / 2 + (m_above ? Figure : Footer);
+        float top = height / 2 - (m_above ? PageFrame.Above : PageFrame.MoreAbove + UiRoot.DesignHeight * width / UiRoot.DesignWidth), bottom = -height / 2 + (m_above ? Figure : PageFrame.Below);
         float size = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / Height, (width - 2 * Margin) / Width), 1, Largest);
         (Object.Place, Object.Size) = (new(-width / 2, (top + bottom) / 2, 0), new(size, size, 1));
     }

@@ -12,6 +12,6 @@ public sealed class PosterFit : WindowFit
     {
         float whole = width / UiRoot.DesignWidth, size = height > Upright ? whole : Math.Clamp(height / UiRoot.DesignHeight, whole, Math.Max(whole, Largest));
         Object.Size = new(size, size, 1);
-        Object.Place = new(-width / 2, height > Upright ? height / 2 - size * UiRoot.DesignHeight : -height / 2, 0);
+        Object.Place = new(-width / 2, height > Upright ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight : -height / 2, 0);
     }
 }

@@ -1,0 +1,33 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.List;
+
+/// <summary>Has fewer items in a line in upright windows, where they are larger.</summary>
+public sealed class GridFit : WindowFit
+{
+    [Authored] Widget m_window = null!;
+    [Authored] Grid m_items = null!;
+    [Authored] SceneObject? m_bar;
+
+    /// <summary>In a line of upright windows.</summary>
+    [Authored] public int m_perLine;
+
+    /// <summary>How high the list is there; 0 leaves it as it is.</summary>
+    [Authored] public float m_height;
+
+    int m_usual;
+    float m_usualHeight;
+
+    protected override void Fit(float width, float height)
+    {
+        if (m_usual == 0) (m_usual, m_usualHeight) = (m_items.PerLine, m_window.Height);
+        int perLine = height > Upright ? m_perLine : m_usual;
+        if (m_height > 0) m_window.Height = height > Upright ? m_height : m_usualHeight;
+        float wider = (perLine - m_items.PerLine) * m_items.CellWidth;
+        if (wider == 0) return;
+        m_items.PerLine = perLine;
+        m_window.Width += wider;
+        m_items.Object.Place -= new Vector3(wider / 2, 0, 0);
+        if (m_bar != null) m_bar.Place += new Vector3(wider / 2, 0, 0);
+    }
+}

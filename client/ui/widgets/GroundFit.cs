@@ -1,0 +1,17 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A painted place in which somebody stands. High windows stand on its ground, too, and it grows until it fills them.</summary>
+public sealed class GroundFit : WindowFit
+{
+    /// <summary>From the lower edge of the design's shape to the upper edge of the pictures.</summary>
+    const float Painted = 856;
+
+    /// <summary>So much of it must stay in sight from the left to the right; its sky goes on above.</summary>
+    [Authored] public float m_width;
+
+    protected override void Fit(float width, float height)
+    {
+        float size = Math.Max(1, Math.Min(height / Painted, width / Math.Max(1, m_width)));
+        (Object.Size, Object.Place) = (new(size, size, 1), new(0, UiRoot.DesignHeight / 2 * size - height / 2, Object.Place.Z));
+    }
+}
