@@ -7,7 +7,10 @@ namespace Quorel.Features.Member;
 public sealed class CastPart : WindowFit
 {
     /// <summary>Two rows before they grow, the only row of other windows, and what everything else on the page takes.</summary>
-    const float Width = 556, Height = 476, Row = 272, Rest = 210;
+    const float Width = 556, Height = 476, Row = 272, Rest = 210 + Panel;
+
+    /// <summary>The panel below the cards has two more lines in upright windows, and so much it is higher.</summary>
+    const float Panel = 165;
 
     /// <summary>1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.</summary>
     [Authored] public int m_side;
@@ -25,8 +28,14 @@ public sealed class CastPart : WindowFit
         bool upright = height > Upright;
         float above = PageFrame.Above, below = PageFrame.Below;
         float size = upright ? Math.Max(1, Math.Min((height - above - below - Rest) / Height, width / Width)) : 1, more = upright ? Height * size - Row : 0;
-        var middle = new Vector3(0, upright ? (below - above) / 2 : 0, 0);
-        if (m_side != 0) Object.Place = m_usual.Value + middle + new Vector3(0, m_side * more / 2, 0);
+        var middle = new Vector3(0, upright ? (below - above + Panel) / 2 : 0, 0);
+        if (m_side != 0)
+        {
+            Object.Place = m_usual.Value + middle + new Vector3(0, m_side * more / 2, 0);
+            if (sprite == null) return;
+            sprite.Height = m_height + (upright ? Panel : 0);
+            if (upright) Object.Place -= new Vector3(0, Panel / 2, 0);
+        }
         else if (sprite != null) (sprite.Height, Object.Place) = (m_height + more, m_usual.Value + middle);
         else (Object.Place, Object.Size) = (upright ? middle + new Vector3(m_place * size, m_usual.Value.Z) : m_usual.Value, new(size, size, 1));
     }

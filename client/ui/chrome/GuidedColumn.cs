@@ -13,7 +13,7 @@ public sealed class GuidedColumn : WindowFit
     const float Title = 74, Footer = 84;
 
     /// <summary>Whoever helps is seen so far above the column.</summary>
-    const float Guide = 234;
+    public const float Guide = 234;
 
     /// <summary>Where the column's highest things begin in wide windows.</summary>
     const float Top = 82;

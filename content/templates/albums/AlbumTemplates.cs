@@ -1,9 +1,11 @@
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Albums;
 using Quorel.Text;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
@@ -20,17 +22,17 @@ public sealed class AlbumTemplates : ITemplates
     {
         book.Add(MenuAlbumMain.Path, t =>
         {
-            t.Add<MenuAlbumMain>();
+            t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.Guide);
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuAlbumBtn>();
-            top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46);
-            top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1);
-            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).Narrow(-236, 0);
+            top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1).Narrow(-236, 1);
+            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).Narrow(-64, 0).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
-            top.SortSet("Sort", "Troupe", 400, 0, 186);
+            top.SortSet("Sort", "Troupe", 400, 0, 186).Narrow(164, 0);
             var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!, lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            pages.Sprite("Book", "Book", 0, -24, 1096, 424).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)));
-            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<CommonCamScrollView>();
+            pages.Sprite("Book", "Book", 0, -24, 1096, 424).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84))).NarrowSize(GuidedPages.PaperWidth);
+            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
         });
         book.Add(MenuAlbumCardSet.Path, t =>
         {

@@ -15,7 +15,7 @@ public static class GuidedPages
     const float Figure = 0.86f, NarrowFigure = 0.72f;
 
     /// <summary>Of a row, and of the paper below it, in narrow windows.</summary>
-    const float RowWidth = 606, PaperWidth = 636;
+    public const float RowWidth = 606, PaperWidth = 636;
 
     /// <summary>Of a sheet with few rows: it still hides what nobody should see of the guide.</summary>
     const float Shortest = 430;

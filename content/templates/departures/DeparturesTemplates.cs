@@ -13,18 +13,18 @@ public sealed class DeparturesTemplates : ITemplates
     const float RowWidth = 752, RowHeight = 96;
 
     /// <summary>Of the wheel in upright windows, before it grows with them.</summary>
-    static readonly System.Numerics.Vector2 s_column = new(740, 400);
+    static readonly System.Numerics.Vector2 s_column = new(640, 400);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneActing.PagePath, t =>
         {
             t.Add<ActingMain>();
-            var top = t.Edge(UIAnchor.Side.Top, 0, -100);
-            var strip = top.TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
+            var top = t.Edge(UIAnchor.Side.Top, 0, -100).Upright(1.5f, 0, -12);
+            var strip = top.Upright(1, 160).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
             Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
             for (int i = 0; i < tabs.Length; i++) strip.Inside($"Tab{i + 1}").Says(tabs[i]);
-            top.SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
+            top.Upright(1, -172).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
             var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
             foreach (string tab in (string[])["Window1", "Window2", "Window3"]) Wheel(wheels.Group(tab));
             Play(t.Group("ModeSelect").Add<ActingModeSelect>().Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster",
@@ -61,11 +61,11 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        wheel.Group("RingArea").Touch(1136, 400, 0);
+        wheel.Group("RingArea").Touch(1136, 400, 0).Moved(0, 0, 1.6f);
         wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
-        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120);
-        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120);
+        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120).Moved(0, 0, 1.5f);
+        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120).Moved(0, 0, 1.5f);
         front.Group("Marks", 120, 226).Add<ColumnPart>(static part => (part.m_column, part.m_place) = (s_column, new(0, 226))).Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite)).Says(Words.Ac_BlankText03);
     }

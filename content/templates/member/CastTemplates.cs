@@ -77,7 +77,7 @@ public sealed class CastTemplates : ITemplates
         t.Add<MemberUnitMain>();
         var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
         var above = upper.Group("Above").Add<CastPart>(static part => part.m_side = 1);
-        var tabs = above.TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
+        var tabs = above.Upright(1.5f, 264, -98).TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
         (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows), ("Cn_Heart", Words.Mb_TabFavourites)];
         for (int i = 0; i < signs.Length; i++)
         {
@@ -94,9 +94,10 @@ public sealed class CastTemplates : ITemplates
         Favourites(Panel<MemberUnitFavorite>(lower, "CtrlTabFavorite"));
 
         var sums = Below(lower, "Sums").Add<Panel>(panel => panel.Depth = 20);
-        sums.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
-        sums.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
-        var numbers = sums.Group("Numbers");
+        var first = First(sums, -1);
+        first.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
+        first.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
+        var numbers = sums.Upright(1.9f, 464, 102).Group("Numbers");
         string[] names = ["Co", "Ac", "Sr"];
         for (int i = 0; i < names.Length; i++)
         {
@@ -124,12 +125,17 @@ public sealed class CastTemplates : ITemplates
 
     static TemplateMaker Below(TemplateMaker t, string name, float y = 0) => t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
 
+    /// <summary>The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.</summary>
+    static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
+    static TemplateMaker Last(TemplateMaker t) => t.Upright(1.7f, -459, 9);
+
     static void Lessons(TemplateMaker t)
     {
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        t.Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
-        t.Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0,
+        First(t, -1).Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
+        First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0,
             1).Says(Words.Mb_Main);
+        t = Last(t);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 88, -182, small: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 248, -182, small: true).Says(Words.Mb_MakeMain);
         t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);
@@ -138,11 +144,13 @@ public sealed class CastTemplates : ITemplates
     static void Shows(TemplateMaker t)
     {
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        t.Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
+        First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        skill.Chip("Touch", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        Last(skill).Chip("Touch", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        skill = skill.Upright(1.45f, 242, -68);
         skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
         skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
+        t = Last(t);
         var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
         links.Ticket("Button", "Links", TicketLook.Negative, 248, -182, small: true).Says(Words.Mb_Links);
         links.Count("CtrlPop", 2, 326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";
@@ -152,7 +160,7 @@ public sealed class CastTemplates : ITemplates
     static void Favourites(TemplateMaker t)
     {
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        t.Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
-        t.Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220).Says(Words.Mb_Connect);
+        First(t, -1).Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
+        Last(t).Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220).Says(Words.Mb_Connect);
     }
 }
