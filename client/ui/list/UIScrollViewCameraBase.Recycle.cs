@@ -25,7 +25,7 @@ public abstract partial class UIScrollViewCameraBase
     Vector2? m_itemSize;
     bool m_ieRecycle;
     int? m_pageNum_racycle;
-    float m_offSet_y;
+    float m_offSet_y, m_cell;
 
     /// <summary>One entry, and the object that shows it.</summary>
     public sealed class VirtualItem(int index)
@@ -150,6 +150,7 @@ public abstract partial class UIScrollViewCameraBase
         float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
         float view = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         // Rounded first: a window of exactly six cells has to count as six in spite of the scale.
+        m_cell = m_grid.CellHeight;
         m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(view / cell, 3)) + 2) + 1;
     }
 
@@ -195,9 +196,12 @@ public abstract partial class UIScrollViewCameraBase
         (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
     }
 
-    /// <summary>Cells may have another size in a window of another shape.</summary>
-    void standAgain()
+    /// <summary>Cells may have another size in a window of another shape. The row at the window's top stays there.</summary>
+    void standAgain(float windowHeight)
     {
+        float cell = m_grid!.CellHeight, gone = m_linkItem.Place.Y + (m_cell - windowHeight) / 2 - Object.Place.Y;
+        if (cell != m_cell && !IsSideScroll) Object.Place += new Vector3(0, (cell - m_cell) / 2 - gone * (cell / m_cell - 1), 0);
+        m_cell = cell;
         foreach (var entry in m_insideItemDict.Values) entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
     }
 

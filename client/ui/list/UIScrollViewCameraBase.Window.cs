@@ -105,7 +105,7 @@ public abstract partial class UIScrollViewCameraBase
         var before = m_windowSize;
         measureWindow();
         Object.Get<UIViewport>()?.Init();
-        if (IsRecycling) standAgain();
+        if (IsRecycling) standAgain(before.Y);
         if (!m_isCentering) KeepStart((m_windowSize - before) / 2);
         bool reset = ResetPos;
         (ResetPos, m_isSentToStart) = (m_isSentToStart, false);

@@ -69,7 +69,7 @@ public sealed class LoginBonusTemplates : ITemplates
             t.Add<LoginBonusRookie>();
             var page = Fit(t).Group("Anime").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>().Add<AnimationEventHelper>();
             Person<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
-            var speech = page.Group("Speech").Narrow(110, 180).Group("AnimeSelif", 30, 176)
+            var speech = page.Group("Speech").Narrow(110, 202).Group("AnimeSelif", 30, 176)
                 .Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Balloon", "You came back!", 330, 112);
             speech.Front(20).Object.Child("Text")!.Name = "BalloonLabel";
             var gift = page.Board("Gift", 276, 112, 376, 176, night: true).Narrow(166, 258).Front(20);
@@ -101,8 +101,9 @@ public sealed class LoginBonusTemplates : ITemplates
         book.Add(AppSceneLoginBonus.PathSpecial, t =>
         {
             t.Add<LoginBonusSpecial>();
-            var main = Fit(t.Group("Main").Add<LoginBonusSpecialMain>()).Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
-            main.Group("Back").Add<Panel>(panel => panel.Depth = -2).Picture("Texture", 1680, 945);
+            var all = t.Group("Main").Add<LoginBonusSpecialMain>();
+            all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>().Picture("Texture", 1680, 945);
+            var main = Fit(all).Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
             Person<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
             var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).Narrow(100, 350).Front(20);
             speech.Object.Child("Text")!.Name = "LabelComment";
@@ -123,7 +124,7 @@ public sealed class LoginBonusTemplates : ITemplates
         {
             t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").Touch(4000, 4000, 0);
             t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-            var window = t.Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
+            var window = Fit(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
             window.Particles("Paper", 40, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
                 (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12), "Paper_1", "Paper_2", "Paper_3", "Paper_4");
             window.TitlePlate("Round", "A round number of days!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object.Child("Label")!.Name = "Caption";
@@ -146,7 +147,7 @@ public sealed class LoginBonusTemplates : ITemplates
     static ClipTrack Sink => new("Ticket", "Place.Y", true, [new(0, 0), new(0.22f, -Away, Ease.In)]);
 
     static TemplateMaker Card<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
-        t.Group(name).Add<T>().Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card).Add<AppAnimationSoundHelperLoginSe>().Front(60);
+        Fit(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card).Add<AppAnimationSoundHelperLoginSe>().Front(60);
 
     /// <summary>The ticket, whose places are filled when the game runs.</summary>
     static TemplateMaker Days7(TemplateMaker page, Words title, string text, Words? note)
@@ -155,15 +156,15 @@ public sealed class LoginBonusTemplates : ITemplates
         ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58).Narrow(0, NarrowHigh / 2 - 28, NarrowTicket);
         ticket.Label("Title", text, Letters.Title, -Ticket / 2 + 34, High / 2 - 26, align: TextAlign.Left)
             .Narrow(-NarrowTicket / 2 + 30, NarrowHigh / 2 - 26).Says(title);
-        if (note is { } second) ticket.Label("Note", "", Letters.Body.In(Paint.LampPale), Ticket / 2 - 34, High / 2 - 26,
-            align: TextAlign.Right).Narrow(NarrowTicket / 2 - 26, NarrowHigh / 2 - 26).Says(second);
+        if (note is { } second) ticket.Label("Note", "", (Letters.Body with { Line = 25 }).In(Paint.LampPale), Ticket / 2 - 34,
+            High / 2 - 26, 600, align: TextAlign.Right).Narrow(NarrowTicket / 2 - 26, NarrowHigh / 2 - 27, 270, 56).Says(second);
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200).Set<Engine.Layout.Grid>(grid =>
             grid.Pivot = Pivot.Centre).Add<NarrowPart>(static days => (days.m_other, days.m_otherLine) = (new(NarrowColumn, NarrowLine), 4));
         for (int i = 0; i < Days; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
-            // The second line begins with the fifth, whose tear closes the line in its place.
-            if (i > 0) day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).Narrow(i == 4 ? 2.5f * NarrowColumn : -NarrowColumn / 2, 0);
+            // The second line begins with the fifth.
+            if (i > 0) day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).Narrow((i == 4 ? 1 : -1) * NarrowColumn / 2, 0);
             day.Group($"LinkItem{i + 1}");
             day.Label("Day", "Day", Letters.Second, 8, 95, align: TextAlign.Right).Front(40).Says(Words.Lb_Day);
             day.Label("Number", $"{i + 1}", Letters.Second, 14, 95, align: TextAlign.Left).Front(40).Says(Words.Lb_1 + i);

@@ -18,6 +18,9 @@ public sealed class ChallengeTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 88, NarrowHeight = 124;
 
+    /// <summary>The board of the nine is smaller in narrow windows, but not its letters.</summary>
+    const float NarrowBoard = 0.87f;
+
     /// <summary>A flap lifts, thinks, and turns over.</summary>
     static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f), s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
@@ -27,7 +30,8 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeMain>();
             t.Guide("Things to do. I've put\nthe pleasant ones first.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).Narrow(-60, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).Narrow(-60, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited")
+                .Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
             var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
@@ -100,10 +104,11 @@ public sealed class ChallengeTemplates : ITemplates
         t.Guide("Nine small things.\nThen you're one of us.", 166);
         var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).Narrow(550, -190).Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
         count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
-        var board = t.Group("Place", 166, 20).Narrow(166, 0).NarrowScale(0.84f).Group("Board").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
+        var board = t.Group("Place", 166, 20).Narrow(166, 0).NarrowScale(NarrowBoard).Group("Board").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+            .Group("Turn").Moves(s_board);
         // Whoever pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.Crab[0]);
-        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign).Says(Nine.Rk_Heavy);
+        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign).NarrowScale(1 / NarrowBoard).Says(Nine.Rk_Heavy);
         var front = board.Group("Front");
         front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         front.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
@@ -120,17 +125,20 @@ public sealed class ChallengeTemplates : ITemplates
     {
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
         var front = t.Sprite("Front", "Ch_RookPanel_Back");
-        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left);
-        front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left);
+        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).Narrow(-108, 45).NarrowScale(1 / NarrowBoard);
+        front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
+            .Narrow(-108, 17, 194).NarrowScale(1 / NarrowBoard);
         var count = front.Group("Count", 0, -7);
         count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
-        count.Label("LabelNum", "3 / 5", Letters.Note, -18, 0, align: TextAlign.Left);
-        front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 17);
+        count.Label("LabelNum", "3 / 5", Letters.Note, -18, 0, align: TextAlign.Left).NarrowScale(1 / NarrowBoard);
+        front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).Inside("Ctrl_Btn/Label")
+            .NarrowScale(1 / NarrowBoard).Set<Label>(static label => label.FontSize = 17);
         Reward(front, "Reward", 72, -16, 46, -52);
+        front.Inside("Reward/Place/Label").NarrowScale(1 / NarrowBoard);
         var back = t.Group("Piece");
         back.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
         var plate = back.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
-        plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1).NarrowScale(1 / NarrowBoard);
         t.Front(4);
     }
 

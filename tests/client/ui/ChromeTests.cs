@@ -87,16 +87,16 @@ public sealed class ChromeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(ScreenType.Menu_Exchange, 1)]
-    [InlineData(ScreenType.Menu_Shop_Top, 1)]
-    [InlineData(ScreenType.Menu_Item_Param, 1)]
-    [InlineData(ScreenType.Menu_Jukebox, 1)]
-    [InlineData(ScreenType.Menu_Voice_Chara, 1)]
-    [InlineData(ScreenType.Menu_Degree, 1)]
-    [InlineData(ScreenType.Mypage_Pressent_List, 1)]
-    [InlineData(ScreenType.Mypage_Mission_Daily, 1)]
-    [InlineData(ScreenType.Mypage_Mission_Rookie, 0.84f)]
-    public void A_guided_page_fills_a_phone_held_upright_and_finds_back(ScreenType screen, float smaller)
+    [InlineData(ScreenType.Menu_Exchange)]
+    [InlineData(ScreenType.Menu_Shop_Top)]
+    [InlineData(ScreenType.Menu_Item_Param)]
+    [InlineData(ScreenType.Menu_Jukebox)]
+    [InlineData(ScreenType.Menu_Voice_Chara)]
+    [InlineData(ScreenType.Menu_Degree)]
+    [InlineData(ScreenType.Mypage_Pressent_List)]
+    [InlineData(ScreenType.Mypage_Mission_Daily)]
+    [InlineData(ScreenType.Mypage_Mission_Rookie)]
+    public void A_guided_page_fills_a_phone_held_upright_and_finds_back(ScreenType screen)
     {
         m_game.Open(screen);
         Turn(1280, 720);
@@ -104,7 +104,7 @@ public sealed class ChromeTests : IDisposable
         var wide = Letters();
         Turn(720, 1280);
         foreach (var (letters, size) in Letters())
-            if (wide.TryGetValue(letters, out float usual)) Assert.True(size >= usual * smaller * 0.99f, $"{letters}: {usual} became {size}");
+            if (wide.TryGetValue(letters, out float usual)) Assert.True(size >= usual * 0.99f, $"{letters}: {usual} became {size}");
         foreach (var area in page.All<TouchArea>(alsoOff: false))
         {
             if (area.Extent.X > 1000 || area.Object.Layer != page.Layer) continue;
