@@ -19,12 +19,16 @@ public sealed class LocalGame : IDisposable
     /// <summary>What the game begins with.</summary>
     public sealed class Ready
     {
-        internal Ready(GameServer? server, AssetLibrary assets) => (Server, Assets) = (server, assets);
+        internal Ready(GameServer? server, AssetLibrary assets, Action readRest) => (Server, Assets, ReadRest) = (server, assets, readRest);
         internal GameServer? Server { get; }
         internal AssetLibrary Assets { get; }
+
+        /// <summary>Reads the pictures that the title doesn't show.</summary>
+        internal Action ReadRest { get; }
     }
 
     bool m_disposed, m_skipping;
+    Action? m_readRest;
 
     public LocalGame(Scene scene, Task<Ready> ready)
     {
@@ -40,7 +44,8 @@ public sealed class LocalGame : IDisposable
         bool hasOther = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
         var server = hasOther ? null : await GameServer.Start(options);
         if (server != null) _ = Wake(server);
-        return new Ready(server, await assets);
+        var (library, readRest) = await assets;
+        return new Ready(server, library, readRest);
     });
 
     /// <summary>Asks something of no use while the game begins: the first answer takes longest.</summary>
@@ -53,20 +58,30 @@ public sealed class LocalGame : IDisposable
     /// <summary>The files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
-    static async Task<AssetLibrary> ReadDelivered(string package, Action<Texture>? seen)
+    static async Task<(AssetLibrary Assets, Action ReadRest)> ReadDelivered(string package, Action<Texture>? seen)
     {
         var assets = new AssetLibrary();
         var pictures = new List<Task>();
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories))
+        var rest = new List<AssetContainer>();
+        _ = Task.Run(AppBoot.WarmUp);
+        string[] files = Directory.GetFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories);
+        foreach (var container in files.AsParallel().AsOrdered().Select(AssetContainer.Open))
         {
-            if (AssetContainer.Open(file) is not { } container) continue;
+            if (container == null) continue;
             assets.Put(container);
-            // The title needs nearly all of them, and they take long to read.
-            if (container.Kind != AssetKind.Data) pictures.Add(Task.Run(() => Unpack(container)));
+            if (container.Kind == AssetKind.Data) continue;
+            // They take long to read.
+            if (AppBoot.FirstPictures.Contains(container.Path)) pictures.Add(Task.Run(() => Unpack(container)));
+            else
+            {
+                container.ReadsPictureLate = true;
+                container.Unpack();
+                rest.Add(container);
+            }
         }
         AppBoot.ReadAhead(assets);
         await Task.WhenAll(pictures);
-        return assets;
+        return (assets, () => rest.ForEach(Unpack));
 
         void Unpack(AssetContainer container)
         {
@@ -116,7 +131,7 @@ public sealed class LocalGame : IDisposable
 
     void Begin(Ready ready)
     {
-        Server = ready.Server;
+        (Server, m_readRest) = (ready.Server, ready.ReadRest);
         Scene.Assets = ready.Assets;
         if (Server != null)
         {
@@ -127,13 +142,18 @@ public sealed class LocalGame : IDisposable
         AppBoot.Start();
         if (!SkipsSplash) return;
         m_skipping = true;
-        Time.Scale = 100;
+        Time.Scale = 1000;
     }
 
     public void Frame()
     {
         Scene.Frame();
         if (EndsWithFaults) ThrowFaults();
+        if (m_readRest is { } readRest && AppSceneManager.Instance != null && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
+        {
+            m_readRest = null;
+            _ = Task.Run(readRest);
+        }
         if (!m_skipping || Scene.Root.First<AppBoot>() != null) return;
         m_skipping = false;
         Time.Scale = 1;
@@ -155,7 +175,11 @@ public sealed class LocalGame : IDisposable
         m_disposed = true;
         Scene.Dispose();
         var server = Server;
-        return Task.Run(async () => new Ready(server, await ReadDelivered(PackageOf(content), null)));
+        return Task.Run(async () =>
+        {
+            var (assets, readRest) = await ReadDelivered(PackageOf(content), null);
+            return new Ready(server, assets, readRest);
+        });
     }
 
     /// <summary>Begins again as on another device: the publisher doesn't know who plays.</summary>

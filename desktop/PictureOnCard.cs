@@ -36,9 +36,12 @@ sealed unsafe class PictureOnCard : IDisposable
     /// <summary>Does the slow part for a picture that will be drawn later. From any thread.</summary>
     public static void Prepare(Texture texture)
     {
-        if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
-        texture.Native = new Ready(Pixels.WithSmaller(pixels, texture.Width, texture.Height, out int levels), levels);
-        texture.Taken();
+        lock (texture)
+        {
+            if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
+            texture.Native = new Ready(Pixels.WithSmaller(pixels, texture.Width, texture.Height, out int levels), levels);
+            texture.Taken();
+        }
     }
 
     public uint Id { get; private set; }

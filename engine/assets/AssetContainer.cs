@@ -25,6 +25,9 @@ public sealed class AssetContainer
     public AssetKind Kind { get; }
     public IReadOnlyList<string> Uses { get; }
 
+    /// <summary>Its picture is read when it is first drawn, and not with the asset.</summary>
+    public bool ReadsPictureLate { get; set; }
+
     /// <summary>JSON text that needs no file.</summary>
     public static AssetContainer OfText(string path, byte[] utf8) => new(path, AssetKind.Data, [], default) { m_unpacked = utf8 };
 
@@ -82,7 +85,7 @@ public sealed class AssetContainer
     /// <summary>Does the slow part of reading ahead, from any thread.</summary>
     public void Unpack() => m_unpacked ??= Kind switch
     {
-        AssetKind.Picture => PictureFile.Read(m_content.Span, Path),
+        AssetKind.Picture => ReadPicture(m_content),
         AssetKind.Atlas => ReadAtlas(),
         _ => ReadText(),
     };
@@ -106,8 +109,10 @@ public sealed class AssetContainer
         if (m_content.Length < 4) return null;
         int length = BinaryPrimitives.ReadInt32LittleEndian(m_content.Span);
         if (length < 0 || length > m_content.Length - 4) return null;
-        return PictureFile.Read(m_content.Span[(4 + length)..], Path) is { } picture ? Atlas.Read(m_content.Slice(4, length), picture) : null;
+        return ReadPicture(m_content[(4 + length)..]) is { } picture ? Atlas.Read(m_content.Slice(4, length), picture) : null;
     }
+
+    Texture? ReadPicture(ReadOnlyMemory<byte> file) => ReadsPictureLate ? PictureFile.ReadLate(file, Path) : PictureFile.Read(file.Span, Path);
 
     byte[]? ReadText()
     {

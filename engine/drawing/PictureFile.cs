@@ -6,7 +6,17 @@ namespace Quorel.Engine.Drawing;
 public static class PictureFile
 {
     /// <summary>A texture from a PNG, JPEG or WebP file's bytes; null when they are no picture. From any thread.</summary>
-    public static unsafe Texture? Read(ReadOnlySpan<byte> file, string name = "")
+    public static Texture? Read(ReadOnlySpan<byte> file, string name = "") => Pixels(file) is var (width, height, pixels) ? new(width, height, pixels, name) : null;
+
+    /// <summary>As <see cref="Read"/>, but most of the work waits until the pixels are needed.</summary>
+    public static Texture? ReadLate(ReadOnlyMemory<byte> file, string name = "")
+    {
+        using var data = SKData.CreateCopy(file.Span);
+        using var codec = SKCodec.Create(data);
+        return codec == null ? null : Texture.Late(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
+    }
+
+    static unsafe (int Width, int Height, byte[] Pixels)? Pixels(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
@@ -15,6 +25,6 @@ public static class PictureFile
         byte[] pixels = new byte[form.BytesSize];
         fixed (byte* into = pixels)
             if (codec.GetPixels(form, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
-        return new(form.Width, form.Height, pixels, name);
+        return (form.Width, form.Height, pixels);
     }
 }

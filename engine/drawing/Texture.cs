@@ -11,7 +11,11 @@ public sealed class Texture : IDisposable
         (Width, Height, Pixels, Name) = (width, height, pixels, name);
     }
 
+    /// <summary>A still picture that is read when it is first drawn.</summary>
+    public static Texture Late(int width, int height, string name, Func<byte[]?> read) => new(width, height, null, name) { m_read = read };
+
     static int s_serial;
+    Func<byte[]?>? m_read;
 
     /// <summary>Tells textures apart in a fixed order.</summary>
     public int Serial { get; } = Interlocked.Increment(ref s_serial);
@@ -20,7 +24,20 @@ public sealed class Texture : IDisposable
     public int Height { get; private set; }
 
     /// <summary>Null for a picture that a camera draws into, and after the painter took a picture that never changes.</summary>
-    public byte[]? Pixels { get; private set; }
+    public byte[]? Pixels
+    {
+        get
+        {
+            if (m_read == null) return field;
+            lock (this)
+            {
+                if (m_read != null) field = m_read();
+                m_read = null;
+                return field;
+            }
+        }
+        private set;
+    }
     public int Version { get; private set; } = 1;
 
     /// <summary>True for pictures whose pixels are written again later, such as the letters: their pixels are kept.</summary>
@@ -82,6 +99,7 @@ public sealed class Texture : IDisposable
     public void Dispose()
     {
         IsDisposed = true;
+        m_read = null;
         Pixels = null;
         (Native as IDisposable)?.Dispose();
         Native = null;

@@ -55,6 +55,19 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_may_be_read_when_it_is_first_drawn()
+    {
+        byte[] dot = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwH4QBEfcD/ePF9e8AAAAASUVORK5CYII=");
+        var container = AssetContainer.Open(AssetContainer.Write("Img/dot.png", AssetKind.Picture, [], dot))!;
+        container.ReadsPictureLate = true;
+        var picture = (Quorel.Engine.Drawing.Texture)container.Read(typeof(Quorel.Engine.Drawing.Texture), new())!;
+        Assert.Equal((2, 1), (picture.Width, picture.Height));
+        Assert.Equal([255, 0, 0, 255, 255, 0, 0, 255], picture.Pixels!);
+        picture.Taken();
+        Assert.Null(picture.Pixels);
+    }
+
+    [Fact]
     public void A_broken_container_opens_nothing()
     {
         var whole = AssetContainer.Write("Img/a.png", AssetKind.Picture, [], "no picture"u8);

@@ -1,5 +1,8 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
 using Quorel.Engine.Assets;
+using Quorel.Features.Cutscene.Acting;
 using TesselLib;
 
 namespace Quorel.Core;
@@ -32,12 +35,23 @@ public sealed class AppBoot : Component
     IEnumerator? m_enumerator;
     double m_started;
 
-    /// <summary>Reads the templates that a start copies, for a library that no scene uses yet. From any thread.</summary>
+    /// <summary>What is seen up to the title.</summary>
+    public static IReadOnlyList<string> FirstPictures { get; } = ["Atlas/start.atlas", "Atlas/common.atlas"];
+
+    /// <summary>Reads what a start needs, for a library that no scene uses yet. From any thread.</summary>
     public static void ReadAhead(AssetLibrary delivered)
     {
         delivered.Get<Template>(StartTemplate);
         delivered.Get<Template>(ApplicationTemplate);
         foreach (string path in DownloadShort.CoreFiles) delivered.Get<Template>("Asset/" + StringUtil.GetPathWithoutExtension(path));
+    }
+
+    /// <summary>Learns how to read what comes later, which takes longer than reading it. From any thread.</summary>
+    public static void WarmUp()
+    {
+        RuntimeHelpers.RunClassConstructor(typeof(AppSceneType).TypeHandle);
+        foreach (var type in (Type[])[typeof(AppVersionData), typeof(AppManifestData), typeof(MoveBook)])
+            JsonSerializer.Deserialize("{}", type, AssetLibrary.Json);
     }
 
     /// <summary>Begins the game in the running scene, whose delivered assets are loaded.</summary>
