@@ -133,7 +133,7 @@ public sealed partial class StoryTextManager : Component
         }
         Window.windowNameUILabel.Text = name;
         Window.windowName.Active = true;
-        if (tint.Length == 6) Window.windowNameUISprite.Tint = Colour.Parse(tint);
+        if (tint.Length == 6 && Colour.TryParse(tint, out var colour)) Window.windowNameUISprite.Tint = colour;
     }
 
     protected override void Tick(float step)

@@ -41,7 +41,7 @@ public sealed class StoryZoreMain : WindowFit
 
     /// <summary>In upright windows the Bottle is larger, and hangs below the menu: there is no room beside that.</summary>
     float Size => m_height > Upright ? 1.3f : 1;
-    float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 144 : 0)) / Size;
+    float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 150 : 0)) / Size;
     float PanelTopY => Top - Head;
 
     /// <summary>Whoever speaks stands before it.</summary>
