@@ -120,9 +120,12 @@ public sealed partial class AppWebViewManager : Component
     {
         if (!m_panel.IsLive() || !m_webview.IsLive()) return;
         if (m_panel.Object.Above<UiRoot>() is not { } root) return;
+        // Its letters grow with the dialog.
+        float size = m_panel.Object.Above<DialogFit>()?.Object.Size.X ?? 1;
         var area = m_panel.FinalClip;
         var middle = root.Object.FromScene(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
-        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width, area.Height), middle.Y);
+        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * size, area.Height * size), middle.Y);
+        m_webview.Scale = size;
         m_webview.SetInsets(insets.Top, insets.Left, insets.Bottom, insets.Right);
     }
 

@@ -57,7 +57,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     static void Greet(string name) => AppResourceManager.Download(SysPath.Dialog.Prefab.Belt, Tag, _ =>
     {
         var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
-        belt.Object.Place = new(0, 242, 0);
+        belt.Object.Place = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - 78, 0);
         belt.In($"Welcome, {name}", static _ => AppTagManager.ReleaseTags(Tag));
     });
 

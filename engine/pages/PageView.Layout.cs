@@ -22,6 +22,9 @@ public sealed partial class PageView : IDragged
     /// <summary>From 0, unseen, to 1.</summary>
     public float Alpha { set => Object.GetOrAdd<Opacity>().Value = value; }
 
+    /// <summary>How much larger its letters are than written.</summary>
+    public float Scale { get; set; } = 1;
+
     /// <summary>Whether a finger can move it now.</summary>
     public bool TakesDrags => m_length > m_area.Height;
 
@@ -29,9 +32,9 @@ public sealed partial class PageView : IDragged
     public void SetInsets(int top, int left, int bottom, int right)
     {
         if (Object.Above<UiRoot>() is not { } root) return;
-        float unit = root.UnitsPerPixel;
-        var area = new Area(left * unit - root.ActiveWidth / 2, bottom * unit - root.ActiveHeight / 2,
-            root.ActiveWidth - (left + right) * unit, root.ActiveHeight - (top + bottom) * unit);
+        float unit = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
+        var area = new Area(left * unit - width / 2, bottom * unit - height / 2, width - (left + right) * unit, height - (top + bottom) * unit);
+        Object.Size = new(Scale, Scale, 1);
         if (area == m_area) return;
         bool sameWidth = area.Width == m_area.Width;
         m_area = area;

@@ -74,7 +74,7 @@ public partial class UIDialogManager
         CommonDialogTabButton[] buttons = [tabs.btn01, tabs.btn02, tabs.btn03];
         dialog.hasTab = true;
         // The page makes room for them.
-        if (dialog.ui?.Get<Panel>() is { } page) page.ClipArea = page.ClipArea with { Height = page.ClipArea.Height - TabRoom };
+        if (dialog.ui?.Get<PageFit>() is { } page) page.Tabs = TabRoom;
         Mark(first + 1);
         dialog.InitTab = () => Mark(first + 1);
         for (int i = 0; i < buttons.Length; i++)

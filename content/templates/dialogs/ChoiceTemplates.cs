@@ -41,7 +41,8 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add(Folder + "DialogContW_Tab_Tos", t =>
         {
             t.Add<UIDialogTabTos>();
-            for (int i = 1; i <= 3; i++) t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296);
+            var strip = t.Upright(0.64f, 0, 278);
+            for (int i = 1; i <= 3; i++) strip.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296);
         });
     }
 
@@ -80,5 +81,6 @@ public sealed class ChoiceTemplates : ITemplates
 
     /// <summary>The place that a web page fills; the page itself lies above all dialogs.</summary>
     static void Page(TemplateBook book, string size, float w, float bottom, float top) => book.Add($"{Folder}DialogCont{size}_WebView", t =>
-        t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom)));
+        t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom)).Add<UprightContent>(static content => content.m_window = new(640, 980))
+            .Add<PageFit>(static page => (page.m_size, page.m_down) = (new(596, 800), -14)));
 }

@@ -72,12 +72,16 @@ public sealed class ShiftTemplates : ITemplates
             Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink");
             Layer("WordsLink", 3);
             // What moves lies within what keeps to the edges.
-            for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Group("Place", i == 0 ? -324 : 324, -202).Group($"Balloon{i + 1}"), i == 0
-                ? Paint.Curtain : Paint.Night);
-            Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
-            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
-            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
-            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Group("Title").Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
+            for (int i = 0; i < 2; i++)
+            {
+                int side = i * 2 - 1;
+                Balloon(Layer($"Talk{i + 1}", 2).Group("Place", side * 324, -202).Upright(1.7f, -side * 154, -60 - i * 200).Group($"Balloon{i + 1}"),
+                    i == 0 ? Paint.Curtain : Paint.Night);
+            }
+            Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Upright(1.5f).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
+            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Upright(1.7f, 126, -122).Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
+            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Upright(1.7f, 0, 36).Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("Title").Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
             TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
         });
@@ -178,7 +182,7 @@ public sealed class ShiftTemplates : ITemplates
 
         void Count(string name, string icon, float x, float w)
         {
-            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).Front(4);
+            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).Front(4).Moved(172, 0);
             plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, 0, 0, 38, 38).Front(6);
             plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).Front(6);
         }
@@ -203,6 +207,7 @@ public sealed class ShiftTemplates : ITemplates
     static void Result(TemplateMaker t)
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
+        t = t.Upright(1.6f);
         // It hangs from its title, and is shorter when nothing was found.
         t.Sprite("Window", "Window", 0, 217, 500, 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 44);

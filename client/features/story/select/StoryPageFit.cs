@@ -6,7 +6,7 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>In windows as high as this one a list has room below what it belongs to.</summary>
     public const float High = 1270;
 
-    /// <summary>What stays free at both sides, what title, tabs and footer take, and where the lists begin, from the pages' origin.</summary>
+    /// <summary>What stays free at both sides, what title, tabs and footer take in wide windows, and where the lists begin, from the pages' origin.</summary>
     const float Margin = 48, Chrome = 220, Top = 178;
 
     /// <summary>A line of cards grows so far where others don't fit below it, and not for less than that.</summary>
@@ -20,7 +20,7 @@ public sealed class StoryPageFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float widest = height > High ? (width - Margin) / m_page.X : m_isLine ? LargestLine : 1, pages = (height - Chrome) / m_page.Y;
+        float widest = height > High ? (width - Margin) / m_page.X : m_isLine ? LargestLine : 1, pages = (height - PageFrame.MoreAbove - PageFrame.MoreBelow - Chrome) / m_page.Y;
         float size = MathF.Min(widest, m_isLine ? pages / MathF.Max(1, MathF.Round(pages / widest)) : pages);
         if (size < LeastGain) size = 1;
         (Object.Size, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) });

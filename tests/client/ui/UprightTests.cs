@@ -1,0 +1,54 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Ui;
+
+[Collection("scene")]
+public sealed class UprightTests
+{
+    static readonly Vector2 s_wide = new(1280, 720), s_upright = new(720, 1280);
+
+    /// <summary>Pages of every kind of layout, and a text on each.</summary>
+    [Theory]
+    [InlineData(ScreenType.Mypage_Top, "Missions")]
+    [InlineData(ScreenType.Member_Top, "Level Up")]
+    [InlineData(ScreenType.Mypage_Friend_List, "Details")]
+    [InlineData(ScreenType.Mypage_Mission_Daily, "Receive All")]
+    [InlineData(ScreenType.Acting_Main, "This Week")]
+    public void Letters_stay_as_large_when_a_window_is_stood_upright(ScreenType screen, string text)
+    {
+        using var game = TestGame.SignIn();
+        game.Open(screen);
+        float wide = Pixels(game, s_wide, text);
+        Assert.InRange(Pixels(game, s_upright, text) / wide, 0.8f, 1.3f);
+        Assert.Equal(wide, Pixels(game, s_wide, text), 0.01f);
+    }
+
+    [Fact]
+    public void An_open_dialog_follows_the_window()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Member_Top);
+        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter", "It rained.", static _ => { }, App.UI.Front, StaticMenu.TagName).In();
+        game.Until(() => game.Sees("It rained."));
+        float wide = Pixels(game, s_wide, "It rained.");
+        Assert.InRange(Pixels(game, s_upright, "It rained.") / wide, 0.85f, 1.1f);
+        game.Tap("OK");
+        Assert.Equal(wide, Pixels(game, s_wide, "It rained."), 0.01f);
+    }
+
+    /// <summary>How high the text's letters are.</summary>
+    static float Pixels(TestGame game, Vector2 window, string text)
+    {
+        game.Window = window;
+        for (int i = 0; i < 3; i++) game.Frame();
+        var label = Scene.Current.Root.All<Label>().First(label => label.Object.ActiveInScene && label.Text == text);
+        return label.Object.SceneSize.Y * window.Y / 2 * label.FontSize;
+    }
+}
