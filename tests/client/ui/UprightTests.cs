@@ -36,7 +36,7 @@ public sealed class UprightTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Top);
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter", "It rained.", static _ => { }, App.UI.Front, StaticMenu.TagName).In();
-        game.Until(() => game.Sees("It rained."));
+        game.Until(() => game.Sees("It rained.") && !AppUICollider.IsOn);
         float wide = Pixels(game, s_wide, "It rained.");
         Assert.InRange(Pixels(game, s_upright, "It rained.") / wide, 0.85f, 1.1f);
         game.Tap("OK");
