@@ -88,8 +88,8 @@ public sealed class StoryTemplates : ITemplates
     }
 
     /// <summary>What follows is larger in upright windows, in which people read from nearer.</summary>
-    public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) => t.Group("Fit").Add<ColumnPart>(part =>
-        (part.m_column, part.m_place) = (new(UiRoot.DesignWidth / size, 1), new(0, up / size)));
+    public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) => t.Group("Fit").Add<UprightPart>(part =>
+        (part.m_size, part.m_way) = (size, new(0, up)));
 
     static TemplateMaker Band(TemplateMaker t, string name, float height)
     {
