@@ -1,13 +1,13 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page with a column beside which somebody stands. In windows as narrow as a phone the column fills the window, with letters as large as in wide ones, and
-/// whoever stands beside it looks over its upper edge.
+/// A page with a column beside which somebody stands. In narrow windows whoever stands there looks over its upper edge, and the column grows with the window until
+/// it fills phones, with letters as large as in wide windows.
 /// </summary>
 public sealed class GuidedColumn : WindowFit
 {
     /// <summary>As wide as the column is in narrow windows.</summary>
-    public const float Width = 640;
+    const float Width = 640;
 
     /// <summary>What title and footer take; what they are larger by in upright windows the anchors know.</summary>
     const float Title = 74, Footer = 84;
@@ -21,6 +21,9 @@ public sealed class GuidedColumn : WindowFit
     /// <summary>The column's middle.</summary>
     [Authored] public float m_x;
 
+    /// <summary>So much of it has to be seen, with whoever helps.</summary>
+    [Authored] public float m_height = 820;
+
     /// <summary>What else stands above the column in narrow windows.</summary>
     [Authored] public float m_above;
 
@@ -31,7 +34,7 @@ public sealed class GuidedColumn : WindowFit
         if (m_edges.Count == 0)
             foreach (var anchor in Object.All<UIAnchor>()) if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive()) m_edges.Add((anchor, anchor.side));
         bool narrow = height > Narrow;
-        float size = narrow ? width / Width : 1, above = narrow ? Title + (Guide + m_above) * size : 0;
+        float size = narrow ? Math.Min(width / Width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1, above = narrow ? Title + (Guide + m_above) * size : 0;
         Object.Size = new(size, size, 1);
         Object.Place = narrow ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
         foreach (var (anchor, side) in m_edges)
@@ -45,7 +48,7 @@ public sealed class GuidedColumn : WindowFit
                 UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => Footer * (size - 1),
                 _ => 0,
             };
-            anchor.pixelOffset = new Vector2(narrow && !beside ? -m_x * size : 0, -lower) * (Canvas.Current.Size.X / width);
+            anchor.pixelOffset = new Vector2(!narrow ? 0 : beside ? (width - Width * size) / 2 : -m_x * size, -lower) * (Canvas.Current.Size.X / width);
             if (anchor.Started) anchor.OnUpdate();
         }
     }

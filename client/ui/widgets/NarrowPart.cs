@@ -2,7 +2,7 @@ using Quorel.Engine.Layout;
 
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Has another place and another size in windows as narrow as a phone. A grid has other cells.</summary>
+/// <summary>Has another place and another size in narrow windows. A grid has other cells.</summary>
 public sealed class NarrowPart : WindowFit
 {
     /// <summary>From its usual place.</summary>

@@ -6,8 +6,8 @@ public abstract class WindowFit : Component
     /// <summary>Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.</summary>
     protected const float Upright = 900;
 
-    /// <summary>Windows that are higher are as narrow as a phone held upright.</summary>
-    protected const float Narrow = 1500;
+    /// <summary>Windows that are higher are too narrow for a list with somebody beside it.</summary>
+    protected const float Narrow = 1200;
 
     public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > Upright;
 

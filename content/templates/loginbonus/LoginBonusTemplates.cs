@@ -76,7 +76,7 @@ public sealed class LoginBonusTemplates : ITemplates
             gift.Picture("Texture", 64, 64, -88, 0);
             gift.Label("Label", "5 pearls", Letters.Body.In(Paint.Paper), 38, 0, 176, 90).Says(Words.Lb_InfoSet01);
             Days7(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
-            Valance(page);
+            Valance(t);
         });
 
         book.Add(AppSceneLoginBonus.PathNormal, t =>
@@ -95,20 +95,20 @@ public sealed class LoginBonusTemplates : ITemplates
             next.Picture("TextureNextPresent", 44, 44, 76, 0);
             next.Label("LabelNextBonus", "4", Letters.Name.In(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
             next.Label("Rest", "days to go", Letters.Body.In(Paint.LampPale), 160, 0, align: TextAlign.Left).Says(Words.Lb_Next02);
-            Valance(page);
+            Valance(t);
         });
 
         book.Add(AppSceneLoginBonus.PathSpecial, t =>
         {
             t.Add<LoginBonusSpecial>();
             var all = t.Group("Main").Add<LoginBonusSpecialMain>();
-            all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>().Picture("Texture", 1680, 945);
+            all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945).Picture("Texture", 1680, 945);
             var main = Fit(all).Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
             Person<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
             var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).Narrow(100, 350).Front(20);
             speech.Object.Child("Text")!.Name = "LabelComment";
             Days7(main, Words.Lb_Text02, "Today's is already yours.", null);
-            Valance(main);
+            Valance(all);
 
             var title = Card<LoginBonusSpecialTitle>(t, "Title");
             title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
@@ -185,11 +185,12 @@ public sealed class LoginBonusTemplates : ITemplates
         return person;
     }
 
-    /// <summary>Letters are as large in narrow windows as in wide ones.</summary>
-    static TemplateMaker Fit(TemplateMaker t) => t.Group("Fit").NarrowScale(UiRoot.DesignWidth / GuidedColumn.Width);
+    /// <summary>Grows in narrow windows as pages do on which somebody helps.</summary>
+    static TemplateMaker Fit(TemplateMaker t) => t.Group("Fit").Add<GuidedColumn>(static column =>
+        (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));
 
     static void Valance(TemplateMaker page) =>
-        page.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
+        page.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
 
     static void Place(TemplateBook book, string path, string name) => book.Add(path, t =>
     {
