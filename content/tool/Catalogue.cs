@@ -22,8 +22,8 @@ public static class Catalogue
     static readonly string[] s_later =
     [
         "resource/movie/", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008", "resource/sound/sound01",
-        "Img/Live/", "Img/StoryBg02/", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel", "Img/Chr20/", "Img/SdChr/", "Img/VoteBg/", "Img/EventBg",
-        "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
+        "Img/Live/", "Img/StoryBg0", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel", "Img/StoryStamp/", "Img/Stage/", "Img/Chr20/",
+        "Img/SdChr/", "Img/VoteBg/", "Img/EventBg", "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
     ];
 
     static IEnumerable<Job> All(string content) =>
