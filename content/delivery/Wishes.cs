@@ -22,22 +22,38 @@ public sealed class Wishes
 
     static string Coming(string folder) => Path.Combine(folder, "coming");
 
-    /// <summary>The jobs in their order, but for what somebody waits for. It must be asked by one at a time.</summary>
+    /// <summary>The jobs in their order, but for what somebody waits for.</summary>
     public IEnumerable<(Job Job, string Key)> First(List<(Job Job, string Key)> jobs)
+    {
+        while (Take(jobs, false) is { } job) yield return job;
+    }
+
+    /// <summary>Only what somebody waits for, as long as there are jobs: most of them take long, and a player waits for no more than a few seconds.</summary>
+    public IEnumerable<(Job Job, string Key)> Only(List<(Job Job, string Key)> jobs)
     {
         while (jobs.Count > 0)
         {
-            int next = 0;
+            if (Take(jobs, true) is { } job) yield return job;
+            else Thread.Sleep(50);
+        }
+    }
+
+    (Job Job, string Key)? Take(List<(Job Job, string Key)> jobs, bool onlyWished)
+    {
+        lock (jobs)
+        {
+            int next = -1;
             foreach (string wish in Directory.EnumerateFiles(m_wanted))
             {
                 string name = Path.GetFileName(wish).Replace('+', '/');
-                next = Math.Max(0, jobs.FindIndex(one => one.Job.Outputs.Select(Containers.Delivered).Contains(name)));
+                next = jobs.FindIndex(one => one.Job.Outputs.Select(Containers.Delivered).Contains(name));
                 File.Delete(wish);
-                if (next > 0) break;
+                if (next >= 0) break;
             }
-            var job = jobs[next];
-            jobs.RemoveAt(next);
-            yield return job;
+            if (next < 0 && (onlyWished || jobs.Count == 0)) return null;
+            var job = jobs[Math.Max(0, next)];
+            jobs.Remove(job);
+            return job;
         }
     }
 

@@ -16,7 +16,7 @@ namespace Quorel.Content.Tool;
 public static class Catalogue
 {
     public static IEnumerable<Job> Jobs(string content) => All(content).Select(static job =>
-        s_later.Any(job.Output.StartsWith) ? job with { CanWait = true } : job);
+        s_later.Any(job.Output.StartsWith) && !s_first.Any(job.Output.StartsWith) ? job with { CanWait = true } : job);
 
     /// <summary>Most of the work, and nothing of it is seen or heard on the title.</summary>
     static readonly string[] s_later =
@@ -25,6 +25,9 @@ public static class Catalogue
         "Img/Live/", "Img/StoryBg0", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel", "Img/StoryStamp/", "Img/Stage/", "Img/Chr20/",
         "Img/SdChr/", "Img/VoteBg/", "Img/EventBg", "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
     ];
+
+    /// <summary>But these places are fetched before the title.</summary>
+    static readonly string[] s_first = ["Img/StoryBg01/StoryBg01_home-", "Img/StoryBg01/StoryBg01_stage-", "Img/StoryBg01/StoryBg01_last-ferry"];
 
     static IEnumerable<Job> All(string content) =>
     [

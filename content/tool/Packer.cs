@@ -56,7 +56,10 @@ public sealed class Packer(string folder, string? other = null)
         {
             var wishes = new Wishes(m_folder);
             Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)]);
+            // All processors are busy with long jobs for a while, and nobody should wait for their end.
+            var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wishes.First(later));
+            wished.Wait();
             wishes.End();
         }
         else MakeAll(later);

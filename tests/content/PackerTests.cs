@@ -74,13 +74,16 @@ public sealed class PackerTests : IDisposable
     public void What_somebody_waits_for_is_made_next()
     {
         var wishes = new Wishes(m_folder);
+        List<(Job Job, string)> jobs = [.. "abcd".Select(name => (Copy($"Img/{name}.png", "one"), ""))];
         var order = new List<string>();
-        foreach (var (job, _) in wishes.First([.. "abcd".Select(name => (Copy($"Img/{name}.png", "one"), ""))]))
+        File.WriteAllText(In("wanted/resource+img+d.png"), "");
+        Assert.Equal("Img/d.png", wishes.Only(jobs).First().Job.Output);
+        foreach (var (job, _) in wishes.First(jobs))
         {
             order.Add(job.Output);
             if (order.Count == 1) File.WriteAllText(In("wanted/resource+img+c.png"), "");
         }
-        Assert.Equal(["Img/a.png", "Img/c.png", "Img/b.png", "Img/d.png"], order);
+        Assert.Equal(["Img/a.png", "Img/c.png", "Img/b.png"], order);
     }
 
     [Fact]
