@@ -19,7 +19,8 @@ public static class PageFrame
     /// <summary>What the open screen has to leave free above what wide windows need.</summary>
     public static float MoreAbove => !WindowFit.IsUpright ? 0 : Now switch
     {
-        Header.None or Header.Mypage => 0,
+        Header.None => 0,
+        Header.Mypage => 138,
         Header.Footer => Top * (LargerTop - 1),
         _ => Top * (LargerTop - 1) + Line * LargerTop,
     };

@@ -27,12 +27,12 @@ public sealed class HomeTemplates : ITemplates
         {
             t.Add<MypageMain>();
             Person(t.Group("Character", -206, -84));
-            Signs(t.Edge(UIAnchor.Side.Left).Standing("Signs", 0, 0, 0, 200).Group("CtrlPartsLAnimation").Moves(Moves.FromLeft));
-            var right = t.Edge(UIAnchor.Side.Right).Standing("Banners", 0, 0, 0, 198).Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
+            Signs(t.Edge(UIAnchor.Side.Left).Standing("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation").Moves(Moves.FromLeft));
+            var right = t.Edge(UIAnchor.Side.Right).Standing("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
             Large(right.Group("MainBanner", -184, 152));
             Small(right.Group("SubBanner", -184, -4));
             Diary(right.Group("BtnBlog", -184, -122));
-            var change = t.Edge(UIAnchor.Side.Left).Standing("Change", 152, -146, 64, -40).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn",
+            var change = t.Edge(UIAnchor.Side.Left).Standing("Change", 152, -146, 64, 50).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn",
                 "Sg_Swap").Front(30);
             change.Object.First<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
             Speech(t);
@@ -61,7 +61,7 @@ public sealed class HomeTemplates : ITemplates
 
     static void Speech(TemplateMaker t)
     {
-        var place = t.Standing("Balloon", 84, 164, 150, -44).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
+        var place = t.Standing("Balloon", 84, 164, 160, 46).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
         var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).Front(20);
         balloon.Object.Child("Text")!.Name = "LabelText";
         var speaker = balloon.Object.Child("Speaker")!;

@@ -15,6 +15,9 @@ public sealed class TutorialTemplates : ITemplates
     const string Folder = "Prefab/UI/Tutorial/";
     const float Hole = 160, Far = 6000;
 
+    /// <summary>Of the light and the hand in upright windows, as of what they point at.</summary>
+    const float Larger = 1.5f;
+
     /// <summary>All that lies around a hole.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_around =
     [
@@ -31,6 +34,7 @@ public sealed class TutorialTemplates : ITemplates
         {
             t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
             t.Group("Button").Touch(4000, 4000);
+            t = t.Upright(1.24f);
             t.Sprite("Window", "Window", 0, 82, 896, 160);
             t.Sprite("Face", "White", -338, 118, 196, 196).Front(4);
             t.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
@@ -54,7 +58,7 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "RenderTexUI/BaseSpot", t =>
         {
             t.Add<TutorialSpot>();
-            var light = t.Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime").Moves(s_light);
+            var light = t.Upright(Larger).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime").Moves(s_light);
             light.Sprite("Hole", "Tutorial_Hole", 0, 0, Hole, Hole);
             foreach (var (name, x, y, w, h) in s_around) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
             light.Sprite("AnimScaleLoop", "Tutorial_Spot").Front(2).Moves(new("Breath", "ScaleXY_Off",
@@ -64,7 +68,7 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "Tutorial_Cursor", t =>
         {
             t.Add<TutorialCursor>();
-            var at = t.Group("AnimeCursor");
+            var at = t.Upright(Larger).Group("AnimeCursor");
             at.Group("Base").Group("Anime").Moves(s_string).Group("Edge").Sprite("Hand", "Tutorial_Cursor");
             // Fingers reach only what lies between these four.
             var around = at.Group("CtrlCol");
