@@ -97,7 +97,7 @@ public sealed class CastTemplates : ITemplates
         var first = First(sums, -1);
         first.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
         first.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
-        var numbers = sums.Upright(1.9f, 464, 102).Group("Numbers");
+        var numbers = sums.Upright(1.9f, 464, 116).Group("Numbers");
         string[] names = ["Co", "Ac", "Sr"];
         for (int i = 0; i < names.Length; i++)
         {
@@ -127,7 +127,7 @@ public sealed class CastTemplates : ITemplates
 
     /// <summary>The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.</summary>
     static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
-    static TemplateMaker Last(TemplateMaker t) => t.Upright(1.7f, -459, 9);
+    static TemplateMaker Last(TemplateMaker t) => t.Upright(1.7f, -459, -8);
 
     static void Lessons(TemplateMaker t)
     {
