@@ -3,7 +3,8 @@ using Header = Quorel.Core.AppScreen.HeaderType;
 namespace Quorel.Ui.Core;
 
 /// <summary>
-/// Title, counters and footer around a page. Upright windows have fewer pixels from side to side, so all of it is larger there, and the counters hang in a second line.
+/// Title, counters and footer around a page. Upright windows have fewer pixels from side to side, so all of it is larger there, and the counters hang in a
+/// second line.
 /// </summary>
 public static class PageFrame
 {
@@ -14,7 +15,8 @@ public static class PageFrame
     public const float LargerTop = 1.5f, LargerBottom = 1.3f, Line = 50;
 
     /// <summary>The company's pages keep the counters of its first one.</summary>
-    static Header Now => AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member ? Header.Coin : AppScreen.GetHeader(AppSceneManager.NextScreen);
+    static Header Now => AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member ? Header.Coin
+        : AppScreen.GetHeader(AppSceneManager.NextScreen);
 
     /// <summary>What the open screen has to leave free above what wide windows need.</summary>
     public static float MoreAbove => !WindowFit.IsUpright ? 0 : Now switch

@@ -31,7 +31,8 @@ public sealed class DialogFit : WindowFit
         (m_frontCollider.Width, m_frontCollider.Height) = (paper.X, paper.Y);
         m_upper.Place = new(0, (paper.Y - m_usual.Y) / 2, 0);
         m_lower.Place = -m_upper.Place;
-        float size = Math.Clamp(Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins), (width - Margins) / paper.X), paper == m_usual ? 1 : 0, Largest);
+        float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins), (width - Margins) / paper.X);
+        float size = Math.Clamp(fits, paper == m_usual ? 1 : 0, Largest);
         Object.Size = new(size, size, 1);
     }
 }

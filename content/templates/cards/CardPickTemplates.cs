@@ -64,7 +64,8 @@ public sealed class CardPickTemplates : ITemplates
         sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
         t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
         var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).Moved(-x, way).Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (upright, high));
-        list.Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(list.Object.Child("Window"), 1, -6), new(list.Object.Child("Window"), 0, 12)));
+        list.Inside("Bar/Track").Add<EdgeAnchors>(edges =>
+            (edges.Top, edges.Bottom) = (new(list.Object.Child("Window"), 1, -6), new(list.Object.Child("Window"), 0, 12)));
         t.Set<UIDialogSelectActorMain>(main =>
         {
             (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());

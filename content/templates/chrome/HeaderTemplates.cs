@@ -59,9 +59,11 @@ public sealed class HeaderTemplates : ITemplates
         {
             t.Add<CommonHeaderManager>().Front(60);
             // The plates find their places side by side from the right edge.
-            var bar = t.Edge(UIAnchor.Side.TopRight, -12).Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop).Group("AnimeMain").Moves(Moves.FromTop);
+            var bar = t.Edge(UIAnchor.Side.TopRight, -12).Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop)
+                .Group("AnimeMain").Moves(Moves.FromTop);
             // Below the title in upright windows.
-            bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280).Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1);
+            bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280).Set<Sprite>(static cloth =>
+                cloth.Kind = SpriteKind.Tiled).Front(-1);
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
             Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
             Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);

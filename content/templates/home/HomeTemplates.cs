@@ -32,8 +32,8 @@ public sealed class HomeTemplates : ITemplates
             Large(right.Group("MainBanner", -184, 152));
             Small(right.Group("SubBanner", -184, -4));
             Diary(right.Group("BtnBlog", -184, -122));
-            var change = t.Edge(UIAnchor.Side.Left).Standing("Change", 152, -146, 64, 50).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn",
-                "Sg_Swap").Front(30);
+            var change = t.Edge(UIAnchor.Side.Left).Standing("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
+                .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn", "Sg_Swap").Front(30);
             change.Object.First<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
             Speech(t);
         });
