@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page with a column beside which somebody stands. In narrow windows whoever stands there looks over its upper edge, and the column grows with the window until
-/// it fills phones, with letters as large as in wide windows.
+/// A page with a column beside which somebody stands. In narrow windows whoever stands there looks over its upper edge, and the column grows with the
+/// window until it fills phones, with letters as large as in wide windows.
 /// </summary>
 public sealed class GuidedColumn : WindowFit
 {
@@ -32,9 +32,11 @@ public sealed class GuidedColumn : WindowFit
     protected override void Fit(float width, float height)
     {
         if (m_edges.Count == 0)
-            foreach (var anchor in Object.All<UIAnchor>()) if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive()) m_edges.Add((anchor, anchor.side));
+            foreach (var anchor in Object.All<UIAnchor>())
+                if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive()) m_edges.Add((anchor, anchor.side));
         bool narrow = height > Narrow;
-        float size = narrow ? Math.Min(width / Width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1, above = narrow ? Title + (Guide + m_above) * size : 0;
+        float size = narrow ? Math.Min(width / Width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1;
+        float above = narrow ? Title + (Guide + m_above) * size : 0;
         Object.Size = new(size, size, 1);
         Object.Place = narrow ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
         foreach (var (anchor, side) in m_edges)

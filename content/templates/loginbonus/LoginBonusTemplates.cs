@@ -190,7 +190,8 @@ public sealed class LoginBonusTemplates : ITemplates
         (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));
 
     static void Valance(TemplateMaker page) =>
-        page.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
+        page.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 2560)
+            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
 
     static void Place(TemplateBook book, string path, string name) => book.Add(path, t =>
     {
