@@ -34,7 +34,7 @@ public sealed class GuidedColumn : WindowFit
         if (m_edges.Count == 0)
             foreach (var anchor in Object.All<UIAnchor>())
                 if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive()) m_edges.Add((anchor, anchor.side));
-        bool narrow = height > Narrow;
+        bool narrow = height > Upright;
         float size = narrow ? Math.Min(width / Width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1;
         float above = narrow ? Title + (Guide + m_above) * size : 0;
         Object.Size = new(size, size, 1);

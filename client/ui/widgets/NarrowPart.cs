@@ -2,7 +2,7 @@ using Quorel.Engine.Layout;
 
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Has another place and another size in narrow windows. A grid has other cells.</summary>
+/// <summary>Has another place and another size in upright windows. A grid has other cells.</summary>
 public sealed class NarrowPart : WindowFit
 {
     /// <summary>From its usual place.</summary>
@@ -21,7 +21,7 @@ public sealed class NarrowPart : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        if (height > Narrow == m_isThere) return;
+        if (height > Upright == m_isThere) return;
         m_isThere = !m_isThere;
         if (m_way != default) Object.Place += new Vector3(m_isThere ? m_way : -m_way, 0);
         if (m_scale != 1) Object.Size *= m_isThere ? m_scale : 1 / m_scale;

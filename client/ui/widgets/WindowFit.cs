@@ -6,9 +6,6 @@ public abstract class WindowFit : Component
     /// <summary>Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.</summary>
     protected const float Upright = 1250;
 
-    /// <summary>Windows that are higher are too narrow for a list with somebody beside it.</summary>
-    protected const float Narrow = 1200;
-
     public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > Upright;
 
     protected sealed override void Shown()
