@@ -56,6 +56,14 @@ public sealed partial class TemplateMaker
         SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
     }
 
+    /// <summary>The grid of a dialog then has fewer items in a line in upright windows, and is as high as that.</summary>
+    public TemplateMaker Higher(int perLine, float height)
+    {
+        var window = Object.Child("Window");
+        Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+        return Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (perLine, height));
+    }
+
     /// <summary>A list then reaches from one thing to another.</summary>
     public TemplateMaker Between(EdgeTie above, EdgeTie below)
     {

@@ -1,5 +1,4 @@
 using Quorel.Engine.Drawing;
-using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
@@ -63,9 +62,7 @@ public sealed class CardPickTemplates : ITemplates
         // White on paper would hardly be seen.
         sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
         t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
-        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).Moved(-x, way).Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (upright, high));
-        list.Inside("Bar/Track").Add<EdgeAnchors>(edges =>
-            (edges.Top, edges.Bottom) = (new(list.Object.Child("Window"), 1, -6), new(list.Object.Child("Window"), 0, 12)));
+        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).Moved(-x, way).Higher(upright, high);
         t.Set<UIDialogSelectActorMain>(main =>
         {
             (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());

@@ -8,6 +8,7 @@ using Quorel.Features.Friend;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
@@ -77,15 +78,16 @@ public sealed class FriendTemplates : ITemplates
         Input(book);
         book.Add(FriendDialogInfo.Path, t =>
         {
-            t.Add<FriendDialogInfo>();
+            t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
             Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
-            for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]);
-            t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp);
+            for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]).Moved(238, 190);
+            t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).Moved(0, 190, 0.62f);
 
             var profile = t.Group("Page1");
-            var leader = DeckCard.Put(profile, "Leader", -384, 14);
+            var leader = DeckCard.Put(profile.Upright(1.25f, 480, 172), "Leader", -384, 14);
             leader.Object.Size = new(1.22f);
             leader.Touch(162, 216).Object.Name = "LeaderTouch";
+            profile = profile.Upright(0.8f, -85, -91);
             for (int i = 0; i < 5; i++) Card(profile.Group($"Line{i + 1}", -228 + i * 76, -92), 0.56f).Add<AppSceneFriend.CardIcon>();
             profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left);
             profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left).Says(Words.Fr_InfoSet01);
@@ -97,7 +99,7 @@ public sealed class FriendTemplates : ITemplates
             var guests = t.Group("Page2").Off();
             for (int i = 0; i < 3; i++)
             {
-                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10);
+                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10).Moved((1 - i) * 318, 200 - i * 224, 0.88f);
                 Card(guest.Group($"Guest{i + 1}", -86, 56), 0.92f).Add<AppSceneFriend.CardIcon>();
                 guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left);
                 guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left);
@@ -106,7 +108,7 @@ public sealed class FriendTemplates : ITemplates
                 guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70, TextAlign.Left);
             }
 
-            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Add<CommonCamScrollView>();
+            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Moved(0, -30).Higher(2, 600).Add<CommonCamScrollView>();
         });
         book.Add(FriendDegreeItem.Path, t =>
         {

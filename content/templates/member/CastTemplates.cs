@@ -127,7 +127,7 @@ public sealed class CastTemplates : ITemplates
 
     /// <summary>The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.</summary>
     static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
-    static TemplateMaker Last(TemplateMaker t) => t.Upright(1.7f, -459, -8);
+    static TemplateMaker Last(TemplateMaker t) => t.Upright(1.7f, -459, -2);
 
     static void Lessons(TemplateMaker t)
     {
@@ -147,7 +147,7 @@ public sealed class CastTemplates : ITemplates
         First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
         Last(skill).Chip("Touch", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
-        skill = skill.Upright(1.45f, 242, -68);
+        skill = skill.Upright(1.45f, 242, -79);
         skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
         skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
         t = Last(t);

@@ -172,9 +172,10 @@ public sealed class VoteCandidateTemplates : ITemplates
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
         thanks.Sprite("Dim", "White", 0, 0, Whole, Whole, Paint.Shadow).Front(-4);
         thanks.Group("Button").Touch(Whole, Whole, 30).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
-        thanks.Group("Fill").Add<FillHeight>().Picture("ImgBg", 1260, 900, 0, 60).Front(-3);
-        thanks.Picture("ImgChr", 760, 950, -200, -90).Front(-2);
-        var words = thanks.Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain, 270, 40).Front(4);
+        thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, 0, 60).Front(-3);
+        thanks.Standing("Who", -200, -90, -40, -140).Picture("ImgChr", 760, 950).Front(-2);
+        var words = thanks.Standing("Says", 270, 40, 60, 390).Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi",
+            Paint.Curtain).Front(4);
         words.Object.Child("Text")!.Name = "LabelMsg";
         Named(words);
         thanks.Front(700);
