@@ -130,19 +130,19 @@ public sealed partial class Visit
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
-    /// <summary>Pays for what the audience has thrown in after a duel: the more cards are alike, the more.</summary>
+    /// <summary>Pays for what the audience has thrown in after a duel: the more cards are alike, the more. Two pairs are as good as three of a kind.</summary>
     /// <param name="left">The player has gone without looking, and finds it among the presents.</param>
     public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) EmptyHat(HatNote hat, bool left = false)
     {
         Player.Notes.hat = null;
-        int same = hat.cards!.GroupBy(static card => card).Max(static group => group.Count());
-        var rewards = Enumerable.Range(1, same).Select(_ =>
+        int alike = hat.cards!.Length - hat.cards.Distinct().Count();
+        var rewards = Enumerable.Range(0, alike + 1).Select(_ =>
             Draw(House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(), drop => drop.weight).reward!.item_event_info![0]).ToList();
         // The duel was in time, so its hat is; only when the places are given out it's too late.
         var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true ? null
             : House.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
         return (Give(Sum(rewards).ToList(), Label(left ? "tipping_left" : "tipping"), asPresent: left),
-            one == null ? null : GainEventPoints(one, (int)House.Rule("event_points") * (same - 1)));
+            one == null ? null : GainEventPoints(one, (int)House.Rule("event_points") * alike));
     }
 
     /// <summary>Cheers that the player can give at a vote.</summary>

@@ -4,15 +4,15 @@ using Comm.Core.Api.GenericObjects.Master;
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// Chooses what those on the home page say: first whatever fits the day or the hour, each line once, then anything else. What fits is decided
-/// when the page is made, and again at another time of day.
+/// Chooses what those on the home page say: first whatever fits the day or the hour, then anything else, and nothing twice before all was
+/// said. What fits is decided when the page is made, and again at another time of day.
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
     const int General = 1, Birthday = 30, Greeting = 60;
-    const string VisitsKey = "MypageMain_Visits";
+    const string SaidKey = "MypageMain_Said";
 
-    readonly Dictionary<int, List<MVoiceObject>> m_voices = [], m_queues = [];
+    readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
     readonly Dictionary<int, SysSound.CueSheetInfo[]> m_sheets = [];
     DateTime m_now;
     int? userBirthdayFlag;
@@ -28,22 +28,15 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public void Initialize()
     {
         m_now = AppUser.Date;
-        int visit = AppGlobalManager.GetInt(VisitsKey, m_now.DayOfYear);
-        AppGlobalManager.SetInt(VisitsKey, visit + 1);
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
             List<MVoiceObject> fitting =
                 [.. (SysMaster.Instance.m_voice ?? []).Where(voice => voice.chara_id == card.chara_id && Fits(voice)).OrderBy(static voice =>
                     voice.priority)];
-            var greetings = fitting.FindAll(static voice => voice.priority == Greeting);
-            var queue = fitting.FindAll(static voice => voice.priority is not 0 and not Greeting);
-            // Whoever comes back is greeted in other words.
-            int turn = greetings.Count == 0 ? 0 : visit % greetings.Count;
-            queue.AddRange([.. greetings[turn..], .. greetings[..turn]]);
-            (m_voices[slot], m_queues[slot]) = (fitting, queue);
+            m_voices[slot] = fitting;
             var general = SysSound.GetMyPageVoice(0, card.chara_id, Sys.MypageVoiceType.General);
-            int year = queue is [var first, ..] ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!)) : 0;
+            int year = fitting.Find(static voice => voice.priority != 0) is { } first ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!)) : 0;
             m_sheets[slot] = [general, year >= 1 ? SysSound.GetMyPageVoice(year, card.chara_id, Sys.MypageVoiceType.Others) : general];
         }
     }
@@ -80,16 +73,18 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     MVoiceObject? Next(int slot)
     {
-        if (m_queues.TryGetValue(slot, out var queue) && queue.Count > 0)
-        {
-            var first = queue[0];
-            queue.RemoveAt(0);
-            return first;
-        }
         if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
-        // The hour is greeted only once, and nobody says the same twice running.
-        var left = all.FindAll(voice => voice.priority != Greeting && voice != m_playing);
-        return left.Count > 0 ? left[Random.Shared.Next(left.Count)] : all.Find(static voice => voice.priority != Greeting);
+        if (AppGlobalManager.GetObject(SaidKey, null) is not List<int> said) AppGlobalManager.SetObject(SaidKey, said = []);
+        var left = all.FindAll(voice => !said.Contains(voice.voice_id));
+        if (left.Count == 0)
+        {
+            int last = said[^1];
+            said.RemoveAll(id => all.Exists(voice => voice.voice_id == id));
+            left = all.Count == 1 ? all : all.FindAll(voice => voice.voice_id != last);
+        }
+        var next = left.Find(static voice => voice.priority != 0) ?? left[Random.Shared.Next(left.Count)];
+        said.Add(next.voice_id);
+        return next;
     }
 
     AppCueSheet? SheetOf(int slot, MVoiceObject voice) => AppCueSheetManager.Instance?.getCueSheet(m_sheets[slot][IsGeneral(voice) ? 0 : 1].cueSheetName);

@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>What a quick run has brought: a row for each of the five, one for the player, and the chests.</summary>
+/// <summary>What a quick run has brought: for the player, for each of the five, and the chests.</summary>
 public sealed class LessonSweepReward : UIScrollViewItem
 {
     const float Apart = 0.08f, Packing = 0.25f;
@@ -27,7 +27,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {
             m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
-            m_gain[i].Text = string.Format(LessonText.Of(Words.SweepResult_Text02), SysString.GetCardNameFull_oneLine(cast[i].cardID), cardExp,
+            m_gain[i].Text = string.Format(LessonText.Of(Words.SweepResult_Text02), cast[i].chrName, cardExp,
                 SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
         }
         m_player.Text = string.Format(LessonText.Of(Words.SweepResult_Text03), playerExp);

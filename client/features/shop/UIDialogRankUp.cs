@@ -62,8 +62,8 @@ public sealed class UIDialogRankUp : Component
         m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
         var notices = Chapter(body);
         if (story && notices.Count == 0) notices.Add((StorySign, Words.Di_Dialog_RankUp_Title01, SysString.GetDialog(Words.Di_Dialog_RankUp_Text01)));
-        if (program) notices.Add(("BtnFt04_0", Words.Di_Dialog_RankUp_Title02, SysString.GetDialog(Words.Di_Dialog_RankUp_Text02)));
-        if (spot) notices.Add(("BtnFt05_0", Words.Di_Dialog_RankUp_Title03, SysString.GetDialog(Words.Di_Dialog_RankUp_Text03)));
+        if (program) notices.Add(("Ic_Acting", Words.Di_Dialog_RankUp_Title02, SysString.GetDialog(Words.Di_Dialog_RankUp_Text02)));
+        if (spot) notices.Add(("Ic_Arbeit", Words.Di_Dialog_RankUp_Title03, SysString.GetDialog(Words.Di_Dialog_RankUp_Text03)));
         if (friend) notices.Add(("Ic_Friend", Words.Di_Dialog_RankUp_Title04, SysString.GetDialog(Words.Di_Dialog_RankUp_Text04)));
         Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
@@ -79,7 +79,7 @@ public sealed class UIDialogRankUp : Component
     static List<(string Sign, Words Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
         body is { rank_exp_story_open_flag: 1 } ? [(StorySign, Words.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
 
-    const string StorySign = "BtnFt02_0";
+    const string StorySign = "Ic_Story";
 
     void Show(bool top, List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
@@ -146,10 +146,14 @@ public sealed class UIDialogRankUp : Component
             while (!shown) yield return null;
         }
 
-        m_tapped = false;
-        m_hint.Active = true;
-        while (!m_tapped) yield return null;
-        m_hint.Active = false;
+        // The tap that has put the last thing away is enough.
+        if (notices.Count + rewards.Length == 0)
+        {
+            m_tapped = false;
+            m_hint.Active = true;
+            while (!m_tapped) yield return null;
+            m_hint.Active = false;
+        }
         m_upList.Play("Out");
         if (notices.Count + rewards.Length == 0) m_friends.Play("Out", 0);
         m_filter.Play("Out");

@@ -38,7 +38,7 @@ public sealed class TitleBarText : Component
     public void OpenWindow()
     {
         const float gap = 18, least = 300;
-        float left = m_labelTitle.Object.Place.X + m_labelTitle.Width;
+        float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap / 2;
         bool upright = WindowFit.IsUpright;
         // The counters hang below the title there.
         float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) / (upright ? PageFrame.LargerTop : 1)

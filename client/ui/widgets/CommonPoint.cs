@@ -48,6 +48,7 @@ public sealed class CommonPoint : Component
     {
         m_numPt.setPointSprite(point);
         m_numPlusPt.setPointSprite(addPoint);
+        m_numPlusPt.SetActive(addPoint != 0);
     }
 
     public void SetColorContainer(int index) => m_numPlusPt.SetColorContainer(index);

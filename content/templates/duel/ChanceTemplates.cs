@@ -35,6 +35,7 @@ public sealed class ChanceTemplates : ITemplates
                     [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out), new(0.85f, new Vector3(0, 0, 90)),
                         new(1.1f, default, Ease.Swing)]),
             new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
+            new("Dark", "Value", true, [new(0, -1), new(0.3f, 0)]),
         ]),
         new("Cutin_Out", 0.3f, false,
             [new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.3f, -1)])]),
@@ -93,6 +94,7 @@ public sealed class ChanceTemplates : ITemplates
         {
             t.Add<EtudeChanceCutin>();
             var all = t.Group("All").Moves(s_rolls);
+            all.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
             all.Sprite("Hat", "Hat_Small", 0, -150, 225, 180);
             all.Group("Word", 0, 60).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
         });

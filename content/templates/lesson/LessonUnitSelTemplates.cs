@@ -39,21 +39,18 @@ public sealed class LessonUnitSelTemplates : ITemplates
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
-            const float row = 58, first = 62, chests = 412;
-            t.Add<LessonSweepReward>().Touch(720, 508);
-            t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -20, align: TextAlign.Left).Says(Words.SweepResult_Text01);
-            for (int i = 0; i <= 5; i++)
+            const float apart = 144;
+            t.Add<LessonSweepReward>().Touch(720, 342);
+            t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left).Says(Words.SweepResult_Text01);
+            t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32);
+            t.Label("Player", "You: experience +22", Letters.Press, 352, -18, align: TextAlign.Right);
+            for (int i = 0; i < 5; i++)
             {
-                float y = -first - row * i;
-                t.Sprite($"Rule{i}", "White", 0, y + row / 2, 704, 2, LessonTemplates.Rule);
-                if (i == 5) break;
-                t.Picture($"Head{i + 1}", 50, 50, -326, y);
-                t.Label($"Gain{i + 1}", "Special Delivery, Nell Abara\nExperience +6, closeness +3", Letters.Second.In(Paint.Ink) with { Line = 22 }, -288, y,
-                    align: TextAlign.Left);
+                t.Picture($"Head{i + 1}", 72, 72, (i - 2) * apart, -82);
+                t.Label($"Gain{i + 1}", "Nell\nExperience +6\nCloseness +3", Letters.Second.In(Paint.Ink) with { Line = 22 }, (i - 2) * apart, -156, apart, 68);
             }
-            t.Sprite("Star", "Cn_Exp", -326, -first - row * 5 + 6, 36, 36);
-            t.Label("Player", "You: experience +22", Letters.Press, -288, -first - row * 5 + 6, align: TextAlign.Left);
-            var found = t.Group("Found", 0, -chests + 30);
+            t.Sprite("Rule", "White", 0, -202, 704, 2, LessonTemplates.Rule);
+            var found = t.Group("Found", 0, -226);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0, align: TextAlign.Left).Says(Words.SweepReward);
             LessonResultTemplates.Drops(found, 0, -66, 84, closed: true);
         });

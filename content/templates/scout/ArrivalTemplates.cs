@@ -216,7 +216,7 @@ public sealed class ArrivalTemplates : ITemplates
             (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
         }, s_paper);
 
-        var corner = At(room.Group("Corner", 448, -274), .64f)
+        var corner = At(room.Group("Corner", 428, -274), .64f)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(4000, 4000), new(372, -308)));
         var link = corner.Group("Link_SdChr").Object;
         link.Size = new(.42f, .42f, 1);
@@ -230,7 +230,7 @@ public sealed class ArrivalTemplates : ITemplates
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
         At(t.Edge(UIAnchor.Side.BottomRight, -46, 84).Rig("Hint", ArrivalMoves.Hint), .3f).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
-        var dots = At(t.Edge(UIAnchor.Side.BottomRight, -250, 28), .3f);
+        var dots = At(t.Edge(UIAnchor.Side.BottomRight, -292, 28), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
     }
 

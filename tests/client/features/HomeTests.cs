@@ -77,19 +77,20 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Whoever_comes_home_again_is_greeted_in_other_words()
+    public void Whoever_comes_home_hears_all_that_fits_the_hour_before_anything_comes_again()
     {
+        const int fitting = 6;
         using var game = TestGame.SignIn();
-        HashSet<string> greetings = [];
-        for (int visit = 0; visit < 3; visit++)
+        HashSet<string> lines = [];
+        for (int visit = 0; visit < fitting; visit++)
         {
             game.Open(ScreenType.Mypage_Top);
             if (visit == 0) game.Tap("Close");
             game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
-            greetings.Add(game.Texts("LabelText")[0]);
+            lines.Add(game.Texts("LabelText")[0]);
             game.Open(ScreenType.Acting_Main);
         }
-        Assert.Equal(3, greetings.Count);
+        Assert.Equal(fitting, lines.Count);
     }
 
     [Fact]
