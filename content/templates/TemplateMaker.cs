@@ -39,7 +39,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>A group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker Upright(float size, float wayX = 0, float wayY = 0) =>
-        Group("Large").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
+        Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
 
     /// <summary>An object below that is there already: "Items", "Window/Ok".</summary>
     public TemplateMaker Inside(string path) => new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);

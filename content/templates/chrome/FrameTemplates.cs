@@ -79,12 +79,12 @@ public sealed class FrameTemplates : ITemplates
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
             {
                 var place = bar.Object.Child($"Button{(int)type}")!;
-                var at = place.Child("Large/Face")!;
+                var at = place.Child("Grown/Face")!;
                 return new CommonFooterManager.Button
                 {
                     buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!, sprite = at.First<Sprite>("Sprite")!,
                     labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
-                    labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("Large/PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
+                    labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("Grown/PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
                 };
             })]);
         });

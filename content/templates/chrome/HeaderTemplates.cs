@@ -26,7 +26,7 @@ public sealed class HeaderTemplates : ITemplates
             t.Add<CommonHeaderMypageManager>().Front(40);
             // On wide screens the clock stays at its edge.
             var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 130, parts:
-                [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Large/All")]));
+                [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
             TemplateMaker bar = Large(UIAnchor.Side.TopLeft), end = Large(UIAnchor.Side.TopRight);
             // The curtain is as high as two lines there.
             var curtain = Large(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
