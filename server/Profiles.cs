@@ -17,6 +17,7 @@ public static class Profiles
         ["claps"] = Claps,
         ["ashore"] = Ashore,
         ["outdone"] = Outdone,
+        ["ninth"] = Ninth,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -51,14 +52,20 @@ public static class Profiles
         user.u_deck_performance = [.. Enumerable.Range(1, ShowDecks).Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Show {no}" })];
         user.u_deck_battle = [new() { deck_no = 1, deck_name = "Duel", main_deck_flag = 1 }];
         user.u_deck_theater = [new() { deck_no = 1, deck_name = "1" }];
-        var (lesson, show, duel) = (user.u_deck_lesson[0], user.u_deck_performance[0], user.u_deck_battle[0]);
-        lesson.main_deck_flag = 1;
-        (lesson.card_no_1, lesson.card_no_2, lesson.card_no_3, lesson.card_no_4, lesson.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
-        (show.card_no_1, show.card_no_2, show.card_no_3, show.card_no_4, show.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
-        (duel.card_no_1, duel.card_no_2, duel.card_no_3, duel.card_no_4, duel.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
-        user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up", card_no_1 = first[0], card_no_2 = first[1], card_no_3 = first[2],
-            card_no_4 = first[3], card_no_5 = first[4] }];
+        user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up" }];
+        user.u_deck_lesson[0].main_deck_flag = 1;
+        Cast(user, first);
         user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
+    }
+
+    /// <summary>Puts five into the line-up and into the first casts.</summary>
+    static void Cast(UserObject user, long[] cards)
+    {
+        var (lesson, show, duel, line) = (user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0], user.u_deck_favorite![0]);
+        (lesson.card_no_1, lesson.card_no_2, lesson.card_no_3, lesson.card_no_4, lesson.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
+        (show.card_no_1, show.card_no_2, show.card_no_3, show.card_no_4, show.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
+        (duel.card_no_1, duel.card_no_2, duel.card_no_3, duel.card_no_4, duel.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
+        (line.card_no_1, line.card_no_2, line.card_no_3, line.card_no_4, line.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
     }
 
     public static void EndTutorial(Visit visit) => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (TutorialStep.End, 1);
@@ -213,10 +220,35 @@ public static class Profiles
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
-        // The last of the first nine were done since he was here, and with them the whole board.
-        foreach (var row in user.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11)) row.receipt_flag = 0;
         for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
+        foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id, out _);
+        // Nothing is left to be won in today's events, nor to be had for letters.
+        foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
+            if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id).Max(static mark => (long?)mark.min_event_point) is { } last)
+                visit.GainEventPoints(running, (int)last);
+        user.u_exchange = [.. house.Master.m_exchange!.Where(static offer => offer.max_count > 0).Select(static offer =>
+            new UExchangeObject { exchange_id = offer.exchange_id, get_count = offer.max_count })];
+        CastBest(visit);
+        foreach (var row in user.u_card_album!) row.new_flag = 0;
+        foreach (var row in user.u_illust_album!) row.new_flag = 0;
+        foreach (var row in user.u_music!) row.new_flag = 0;
+        foreach (var row in user.u_voice!) row.new_flag = 0;
         TellAll(visit);
+    }
+
+    /// <summary>The strongest five, each somebody else, stand in the line-up and in the first casts.</summary>
+    static void CastBest(Visit visit)
+    {
+        var (user, house) = (visit.User, visit.House);
+        Cast(user, [.. user.u_card!.OrderByDescending(own => house.Card(own.card_id)!.rarity).ThenByDescending(static own => own.card_level)
+            .DistinctBy(own => house.Card(own.card_id)!.chara_id).Take(5).Select(static own => own.card_no)]);
+    }
+
+    /// <summary>The last of the first nine were done since the player was here, and with them the whole board.</summary>
+    static void Ninth(Visit visit)
+    {
+        Middle(visit);
+        foreach (var row in visit.User.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11)) row.receipt_flag = 0;
     }
 
     /// <summary>Fills all chairs but one with cards of every kind and at every stage.</summary>

@@ -77,19 +77,23 @@ public static partial class SysUser
     static long PlayerExp => User.u_status?.player_exp ?? 0;
     static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;
 
-    /// <summary>To the next rank. Past the last one the steps stay as long as the last.</summary>
-    public static long NeedEXP => AppUser.Rank < AppUser.RankMax
-        ? ExpOf(AppUser.Rank + 1) - PlayerExp
-        : ExpOf(AppUser.RankMax) * 2 - ExpOf(AppUser.RankMax - 1) - PlayerExp;
+    /// <summary>To the next rank. Past the last one the steps stay as long as the last, and go on for ever.</summary>
+    public static long NeedEXP => AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastStep - PastLast;
+
+    static long LastStep => ExpOf(AppUser.RankMax) - ExpOf(AppUser.RankMax - 1);
+
+    /// <summary>What has been gained of the present step past the last rank.</summary>
+    static long PastLast => LastStep > 0 ? Math.Max(0, PlayerExp - ExpOf(AppUser.RankMax)) % LastStep : 0;
 
     /// <summary>The part of the present rank that is done.</summary>
     public static float ExpFillAmount
     {
         get
         {
-            int rank = AppUser.Rank, top = AppUser.RankMax, from = rank < top ? rank : top - 1;
-            if (SysMaster.GetPlayerRankObject(from) is not { } first || SysMaster.GetPlayerRankObject(from + 1) is not { } next) return 0;
-            return (float)((double)(PlayerExp - ExpOf(Math.Min(rank, top))) / (next.exp - first.exp));
+            int rank = AppUser.Rank;
+            if (rank >= AppUser.RankMax) return LastStep > 0 ? (float)((double)PastLast / LastStep) : 0;
+            return SysMaster.GetPlayerRankObject(rank) is { } first && SysMaster.GetPlayerRankObject(rank + 1) is { } next
+                ? (float)((double)(PlayerExp - first.exp) / (next.exp - first.exp)) : 0;
         }
     }
 

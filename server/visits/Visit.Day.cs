@@ -47,14 +47,14 @@ public sealed partial class Visit
     /// <summary>The number of Mondays since the beginning of the calendar, which was one.</summary>
     static int Week(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
 
-    /// <summary>Letters become sealed ones, ten for one, on the first of a month.</summary>
+    /// <summary>Letters become sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
     void SealLetters()
     {
         foreach (var item in House.Master.m_item!.Where(item => item.change_type == 1 && item.change_item_id is not null))
         {
-            int sealedOnes = Count(item.item_id) / (int)House.Rule("letters_sealed");
+            int forOne = (int)House.Rule("letters_sealed"), sealedOnes = Count(item.item_id) / forOne;
             if (sealedOnes == 0) continue;
-            TakeItem(item.item_id, Count(item.item_id));
+            TakeItem(item.item_id, sealedOnes * forOne);
             Send((int)ItemType.OthersItem, sealedOnes, item.change_item_id, "Your letters, sealed.");
             Announce.change_item = [new() { change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value, num = (uint)sealedOnes }];
         }

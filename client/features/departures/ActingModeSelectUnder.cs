@@ -29,7 +29,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     {
         m_currentProgramID = program_id;
         var type = ActingUtil.TypeOf(program_id);
-        m_btnShow.Object.Active = type is Sys.ProgramType.Normal or Sys.ProgramType.Event;
+        m_btnShow.Object.Active = (type is Sys.ProgramType.Normal or Sys.ProgramType.Event) && SysMaster.GetProgramTheaterObject_01(program_id) != null;
         m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
         m_btnDigest.Object.Active = type is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);

@@ -46,8 +46,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
             Show(program, 0);
-            // A play that has another weekday only turns the board to its page.
-            if (!ActingUtil.IsProgram(program)) m_default_program_id = null;
+            // A play that has another weekday, or that the player doesn't have, only turns the board to its page.
+            if (!ActingUtil.IsProgram(program) || SysUser.Instance.u_program?.Any(own => own.program_id == program) != true) m_default_program_id = null;
             ActingUtil.SetHeaderTicket(m_default_program_id);
         }
     }

@@ -9,7 +9,9 @@ public sealed class MemberConfirmSale : MemberConfirmCards
 
     public void OnStart(IReadOnlyList<UCardObject> selectUCardObjList, int addCoin)
     {
-        coinNum.Text = $"{MemberManager.Instance!.CoinAfter(addCoin):N0} ({MemberColour.Changed}+{addCoin:N0}{MemberColour.Plain})";
+        var house = MemberManager.Instance!;
+        long after = house.CoinAfter(addCoin);
+        coinNum.Text = $"{after:N0} ({MemberColour.Changed}+{after - house.PossessionCoin:N0}{MemberColour.Plain})";
         Show([.. selectUCardObjList.Select(static card => card.card_id)]);
     }
 }

@@ -96,9 +96,7 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void Refresh()
     {
         m_selectUCardObjList = [];
-        Data.refreshPos = true;
         m_btnSort.Sort();
-        Data.refreshPos = false;
         ShowSelection();
     }
 

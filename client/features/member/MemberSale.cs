@@ -140,8 +140,10 @@ public sealed class MemberSale : MemberPickBase
         public void setDisplay(List<UCardObject> cards)
         {
             SaleCoin = cards.Sum(salePriceCoin);
-            Rolling.Of(m_labelCoinNum, MemberColour.Of(SaleCoin > 0) + "+{0:N0}").Follow(SaleCoin);
-            Rolling.Of(m_labelAfterNum).Follow(MemberManager.Instance!.CoinAfter(SaleCoin));
+            var house = MemberManager.Instance!;
+            long after = house.CoinAfter(SaleCoin);
+            Rolling.Of(m_labelCoinNum, MemberColour.Of(SaleCoin > 0) + "+{0:N0}").Follow(after - house.PossessionCoin);
+            Rolling.Of(m_labelAfterNum).Follow(after);
         }
 
         static int salePriceCoin(UCardObject own) => SysMaster.GetCardObject(own.card_id) is { } card

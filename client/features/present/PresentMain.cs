@@ -23,6 +23,9 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     [Authored] Label m_count = null!, m_text = null!;
     [Authored] CommonButton m_btnAll = null!;
 
+    /// <summary>Presents for which there was no room. The others go first, or those would keep them in the box.</summary>
+    readonly HashSet<long> m_refused = [];
+
     PresentData m_data = null!;
     bool m_isHistory;
 
@@ -47,7 +50,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
             m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
             Refresh(fromTop: true);
         });
-        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.Take(AtOnce)]));
+        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refused.Contains(one.presentId)).Take(AtOnce)]));
         m_page.In(() =>
         {
             m_page.Say(Cue);
@@ -90,6 +93,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         bool single = asked.Length == 1;
         var answer = ApiCommManager.Instance!.DataStoreReader.BoxGet?.body;
         BoxItemListObject[] got = answer?.get_list ?? [], refused = answer?.failure_list ?? [], gone = answer?.expired_list ?? [];
+        m_refused.UnionWith(refused.Select(static one => one.box_no));
         // Only what was refused stays: the rest has come now, or was received on another device.
         m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no)).Concat(gone.Select(static one => one.box_no)).ToHashSet());
         Refresh(fromTop: false);

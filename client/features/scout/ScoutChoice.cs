@@ -25,14 +25,17 @@ public sealed class ScoutChoice
     {
         int[] shown = [.. cards.Distinct().Where(card => SysMaster.GetCardObject(card) is { } row && (rarity == null || row.rarity == (int)rarity))];
         bool hasTicket = ScoutPrice.Of(scout, Sys.ScoutConsumeType.Item, (int?)rarity ?? 0) is { Owned: > 0 };
-        AppLoading.On();
         SysDownload.DialogCardDetail(shown, AppSceneScout.TagName);
         AppSceneScout.Instance!.Run(WhenThere());
 
         System.Collections.IEnumerator WhenThere()
         {
-            while (AppResourceManager.IsDownload) yield return null;
-            AppLoading.Off();
+            AppLoading.On();
+            try
+            {
+                while (AppResourceManager.IsDownload) yield return null;
+            }
+            finally { AppLoading.Off(); }
             UIDialog dialog = null!;
             dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
                 SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), ListPath, UIDialog.Button.S_Mi,

@@ -132,6 +132,7 @@ public sealed class CardPickTemplates : ITemplates
             sort.Add<UprightPart>(part => part.m_way = new(-narrower, 0));
         }
         sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
+        if (tabs) sort.Inside("Btn_Main/Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
         sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringMember.ID.Mb_BlankText04);
         Cards(grid, "List", perLine, h, 0, 0, dialog: false).Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.Child("List/Items")!);

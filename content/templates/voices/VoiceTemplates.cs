@@ -27,7 +27,7 @@ public sealed class VoiceTemplates : ITemplates
                 "Winter").Moves(Moves.FromTop);
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label =>
-                label.FontSize = 15);
+                label.FontSize = 14);
             people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142,
                 88).Add<CommonCamScrollView>();
 

@@ -34,6 +34,22 @@ public sealed class DataTests : IClassFixture<SharedGame>
     }
 
     [Fact]
+    public void Past_the_last_rank_every_step_is_as_long_as_the_last()
+    {
+        var status = SysUser.User.u_status!;
+        var before = (status.player_rank, status.player_exp);
+        int top = AppUser.RankMax;
+        long last = SysMaster.GetPlayerRankObject(top)!.exp, step = last - SysMaster.GetPlayerRankObject(top - 1)!.exp;
+        foreach (int steps in (int[])[0, 1, 5])
+        {
+            (status.player_rank, status.player_exp) = (top, last + step * steps + 10);
+            Assert.Equal(step - 10, SysUser.NeedEXP);
+            Assert.Equal(10f / step, SysUser.ExpFillAmount, 0.0001f);
+        }
+        (status.player_rank, status.player_exp) = before;
+    }
+
+    [Fact]
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
         SkillLinkDataSet.SkillLinkData Link(int id, double comedy, int section = 0) =>

@@ -44,6 +44,28 @@ public sealed class PresentTests
     }
 
     [Fact]
+    public void A_hundred_without_room_do_not_keep_the_others_in_the_box()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.User.u_box = [];
+            visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
+            for (int i = 0; i < 100; i++) visit.Send((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
+            visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        game.Tap("Receive All");
+        game.Until(() => game.Sees("Some presents are left"));
+        game.Tap("Close");
+        game.Tap("Receive All");
+        game.Until(() => game.Sees("All of this is yours now"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("100 / 500"));
+    }
+
+    [Fact]
     public void Many_things_are_summed_up_and_what_another_device_received_leaves_the_list()
     {
         using var game = TestGame.SignIn();

@@ -80,9 +80,12 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
         AppFade.FadeIn();
         while (!AppFade.IsDone) yield return null;
         AppLoading.On();
-        yield return Fetch();
-        SetStage();
-        AppLoading.Off();
+        try
+        {
+            yield return Fetch();
+            SetStage();
+        }
+        finally { AppLoading.Off(); }
         AppFade.FadeOut();
         yield return ScoutMainManager.Instance!.ScoutStart();
     }

@@ -44,12 +44,15 @@ public sealed partial class StorySelectMain
     {
         AppLoading.On();
         string basic = AppSceneStoryMain.BasicPathOf(actId, episodeId);
-        foreach (string path in (string[])[AppSceneStoryMain.Path_MasterAsser, basic])
+        try
         {
-            var request = AppResourceManager.Download(path, AppSceneStory.TagName);
-            while (request is { IsDone: false }) yield return null;
+            foreach (string path in (string[])[AppSceneStoryMain.Path_MasterAsser, basic])
+            {
+                var request = AppResourceManager.Download(path, AppSceneStory.TagName);
+                while (request is { IsDone: false }) yield return null;
+            }
         }
-        AppLoading.Off();
+        finally { AppLoading.Off(); }
         long missing = AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, AppSceneStory.TagName) is { } shared
             && AppResourceManager.Load<StoryBasicDataSet>(basic, AppSceneStory.TagName) is { } own
             ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path)).Sum(static path =>

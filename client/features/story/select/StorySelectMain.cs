@@ -207,8 +207,11 @@ public sealed partial class StorySelectMain : Component
         if (!m_generated.Contains(PanelOf(page)))
         {
             AppLoading.On();
-            for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
-            AppLoading.Off();
+            try
+            {
+                for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
+            }
+            finally { AppLoading.Off(); }
         }
         mainPanelIn(page, action, false);
     }
@@ -237,12 +240,16 @@ public sealed partial class StorySelectMain : Component
     IEnumerator Lead(StoryPageType page, Action fill, Action act)
     {
         AppLoading.On();
-        for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
-        m_storyCtrlTabR.SetSprite(page);
-        fill();
-        (Screen.inAnimationName, Screen.outAnimationName) = ("In", "Out");
-        mainPanelIn(page, act, false);
-        AppLoading.Off();
+        // Also when the page goes before the list stands: nobody could touch anything any more.
+        try
+        {
+            for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
+            m_storyCtrlTabR.SetSprite(page);
+            fill();
+            (Screen.inAnimationName, Screen.outAnimationName) = ("In", "Out");
+            mainPanelIn(page, act, false);
+        }
+        finally { AppLoading.Off(); }
     }
 
     void setListMain02(int actId)
