@@ -68,7 +68,7 @@ public sealed partial class Play
                 Then((runner, _) => runner.ReadOn(text));
                 break;
             case "within" when int.TryParse(name, CultureInfo.InvariantCulture, out int minutes):
-                Then((_, _) => Engine.Scenes.Time.Now <= minutes * 60 ? null : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Now):mm\\:ss} have passed");
+                Then((_, _) => Engine.Scenes.Time.Real <= minutes * 60 ? null : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Real):mm\\:ss} have passed");
                 break;
             case "tap" when quoted || named:
                 // Cards feel no finger before their pictures are there.
