@@ -26,6 +26,7 @@ public abstract class ScoutItemBase : Component
 
     UIDialogWebView? m_scoutDetailDialog;
     float m_autoScrollTimeCount;
+    Vector3? m_notePlace;
 
     protected MScoutObject Scout { get; private set; } = null!;
 
@@ -48,7 +49,13 @@ public abstract class ScoutItemBase : Component
     /// <summary>Shows what the player has and may do now.</summary>
     public abstract void Fill();
 
-    protected void Say(string note) => m_note.Text = note;
+    /// <param name="higher">By how much it moves up to the last button that is there.</param>
+    protected void Say(string note, float higher = 0)
+    {
+        m_notePlace ??= m_note.Object.Place;
+        m_note.Object.Place = m_notePlace.Value + new Vector3(0, higher, 0);
+        m_note.Text = note;
+    }
 
     /// <summary>Until when it is there.</summary>
     protected void SetLimitDate(DateTime end, string more = "") =>

@@ -1,3 +1,5 @@
+using Comm.Core.Api.GenericObjects.Master;
+
 namespace Quorel.Ui.Chrome;
 
 // Marks on the buttons: what is new, kept in the settings, and what runs just now.
@@ -112,6 +114,9 @@ public sealed partial class CommonFooterManager
         };
     }
 
+    static MScoutObject? FreeDraw => SysMaster.Instance.m_scout?.FirstOrDefault(static row =>
+        ScoutRules.IsFree(row, SysUser.User.u_scout_limited, AppUser.Date));
+
     static List<string> getCampaignString(ButtonType type)
     {
         Sys.CampaignTarget? target = type switch
@@ -125,7 +130,7 @@ public sealed partial class CommonFooterManager
         };
         if (target == null) return [];
         // Nobody is promised the free draw that he has already had.
-        bool free = SysMaster.Instance.m_scout?.Any(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited, AppUser.Date)) == true;
+        bool free = FreeDraw != null;
         var texts = SysMaster.GetCampaignInfo(target.Value, null).Where(row => free || row.campaign_name_id != (int)FixedStringAppStringCmn.ID.Campaign_Scout01)
             .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;

@@ -1,3 +1,4 @@
+using Quorel.Features.Scout;
 using AreaType = Quorel.Core.AppScreen.AreaType;
 
 namespace Quorel.Ui.Chrome;
@@ -141,7 +142,10 @@ public sealed partial class CommonFooterManager : ChromePart
             void Go()
             {
                 Light(button);
-                AppSceneManager.Next(screen);
+                // The balloon has promised a free draw: it is on the page that opens.
+                if (button.buttonType == ButtonType.Scout && SysUser.TutorialClear && FreeDraw is { } boat)
+                    AppSceneManager.Next(screen, (AppSceneScout.ScoutKey, boat.scout_id));
+                else AppSceneManager.Next(screen);
             }
             if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
             {
