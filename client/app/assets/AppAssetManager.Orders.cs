@@ -48,6 +48,8 @@ public sealed partial class AppAssetManager
         }
         if (allDone)
         {
+            // The long display stays while the next screen is made, and all is there.
+            if (AppDownloadProgress.IsLong && AppDownloadProgress.IsOn) AppDownloadProgress.SetProgress(GetOrderInfo());
             m_orders.Clear();
             AppDownloadProgress.Off();
             return;

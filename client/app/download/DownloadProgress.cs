@@ -82,7 +82,7 @@ public abstract class DownloadProgress : Component
     {
         m_pointer = Object.Add<SmartPointerObject>();
         m_pointer.Off(1);
-        Draw(new() { nowProgress = 1, totalProgress = 1 }, 3);
+        Draw(default, 3);
     }
 
     protected override void Tick(float step) => Proc.Update();

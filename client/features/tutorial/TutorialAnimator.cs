@@ -103,6 +103,16 @@ public sealed class TutorialMask : Component
         OffAll(false);
     }
 
+    /// <summary>What a finger would touch at this place of the window if nothing were kept from it.</summary>
+    public SceneObject? Under(Vector2 place)
+    {
+        TouchArea[] sides = [.. m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>())];
+        foreach (var side in sides) side.Enabled = false;
+        var thing = TouchSystem.Instance.At(place, out _);
+        foreach (var side in sides) side.Enabled = true;
+        return thing;
+    }
+
     /// <summary>Nothing can be touched but the guide's words.</summary>
     public void Cover() => (Object.Active, m_col.Active) = (true, true);
 

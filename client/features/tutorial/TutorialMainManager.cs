@@ -126,21 +126,28 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             return;
         }
         (m_naviData, m_naviIndex, m_finishDel, m_args) = (found, 0, finishDel, args);
-        OnFilter();
-        NextNavi();
+        IsFilter = true;
+        Cover();
+        // What she says isn't about the old page.
+        PageCover.Then(() =>
+        {
+            if (IsDiscarded || !IsFilter || m_naviData != found) return;
+            OnFilter();
+            NextNavi();
+        });
     }
 
     /// <param name="onEndSpot">Runs after three seconds of light.</param>
     public void InCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
     {
-        if (!IsFilter) m_root!.Filter.In();
+        if (!IsFilter && !PageCover.IsOn) m_root!.Filter.In();
         Point(type, onEndSpot, atOnce: false);
     }
 
     /// <summary>The same without a movement.</summary>
     public void OnCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
     {
-        m_root!.Filter.On();
+        if (!PageCover.IsOn) m_root!.Filter.On();
         Point(type, onEndSpot, atOnce: true);
     }
 
@@ -169,10 +176,12 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         foreach (var cover in m_mask.Covers) AppAndroidBackManager.Cover(cover, OnBack);
     }
 
-    /// <summary>Tours and hints are an offer.</summary>
+    /// <summary>The light falls on the middle of what is wide, and a tap on the rest of it counts, too. Tours and hints are an offer.</summary>
     void TapBeside()
     {
-        if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
+        if (m_target.Live() is { } target && (target.First<TouchArea>() ?? target.Above<TouchArea>())?.Object is { } thing
+            && m_mask!.Under(TouchSystem.Instance.Current.Place) == thing) TouchEvents.Of(thing).Click?.Invoke(thing);
+        else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
 
     void LeaveAlone()
@@ -216,7 +225,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>The light stays on its thing: pages come in, lists move, and every window has another shape.</summary>
     void Follow(float step)
     {
-        if (m_cursor is not { } cursor) return;
+        if (m_cursor is not { } cursor || PageCover.IsOn) return;
         if (m_target is { IsDiscarded: false, ActiveInScene: true })
         {
             if (Sight.Of(m_target) is { } place) Move(place);

@@ -68,7 +68,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
     public void In(Action? finishDel, bool sendRequest)
     {
         if (m_dialog == null) finishDel?.Invoke();
-        else m_dialog.In(finishDel, sendRequest ? m_typeId : null);
+        else PageCover.Then(() => m_dialog.Live()?.In(finishDel, sendRequest ? m_typeId : null));
     }
 
     static string PictureOf(TutorialSubInfoAsset.Guide page) => $"Img/Tutorial/{page.pathImage}.png";
@@ -169,6 +169,7 @@ public sealed class TutorialDialog : Component
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
         AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
         if (guides.Length > 0 && guides[0].texture == null) m_upper.Self.Active = false;
+        m_lower.m_next.m_collider.Object.Active = m_lower.m_back.m_collider.Object.Active = guides.Length > 1;
     }
 
     /// <param name="typeId">Recorded as seen when the player closes the pages.</param>

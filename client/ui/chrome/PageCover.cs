@@ -34,6 +34,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     float m_since, m_idle;
     int m_painted;
     bool m_slides;
+    Action? m_then;
 
     /// <summary>The old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_slides: false };
@@ -49,6 +50,13 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     /// <summary>Pulls the old page off.</summary>
     public static void Pull(Way way) => Instance?.pull(way);
+
+    /// <summary>Runs as soon as the new page can be seen.</summary>
+    public static void Then(Action seen)
+    {
+        if (IsOn) Instance!.m_then += seen;
+        else seen();
+    }
 
     /// <summary>Takes it away at once, where something else covers the screen.</summary>
     public static void Drop() => Instance?.drop();
@@ -85,6 +93,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
             _ => new(0, -m_page.Height),
         };
         (m_slides, m_since) = (true, 0);
+        TellSeen();
+    }
+
+    void TellSeen()
+    {
+        var then = m_then;
+        m_then = null;
+        then?.Invoke();
     }
 
     void drop()
@@ -94,6 +110,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
         Show(false);
         Move(0);
+        TellSeen();
     }
 
     void Show(bool on) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = on;

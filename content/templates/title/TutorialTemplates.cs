@@ -34,12 +34,12 @@ public sealed class TutorialTemplates : ITemplates
         {
             t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
             t.Group("Button").Touch(4000, 4000);
-            t = t.Upright(1.24f);
-            t.Sprite("Window", "Window", 0, 82, 896, 160);
-            t.Sprite("Face", "White", -338, 118, 196, 196).Front(4);
-            t.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
-            t.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110, TextAlign.Left).Front(3);
-            t.Sprite("Page", "Story_Page", 408, 32).Moves(Moves.Nod).Front(3);
+            var sheet = t.Group("Sheet").Add<NaviFit>();
+            sheet.Sprite("Window", "Window", 0, 82, 896, 160);
+            sheet.Sprite("Face", "White", -338, 118, 196, 196).Front(4);
+            sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
+            sheet.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110, TextAlign.Left).Front(3);
+            sheet.Sprite("Page", "Story_Page", 408, 32).Moves(Moves.Nod).Front(3);
         });
 
         book.Add(Folder + "Tutorial_Mask", t =>
@@ -85,9 +85,10 @@ public sealed class TutorialTemplates : ITemplates
         var dark = t.Group("Dark").Moves(Moves.Fade);
         dark.Sprite("Sheet", "White", 0, 0, 2 * Far, 2 * Far, Paint.Dim);
         dark.Touch(4000, 4000);
-        var upper = t.Group("Above", 0, 120).Moves(Moves.FromTop);
+        var pages = t.Upright(1.5f);
+        var upper = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
         var picture = upper.Framed("Texture", 568, 208);
-        var lower = t.Group("Under", 0, -110).Moves(Moves.FromBottom);
+        var lower = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
         lower.Sprite("Window", "Window", 0, 0, 720, 220).Touch();
         var text = lower.Label("Text", "This is home.", Letters.Question, 0, 42, 640, 90);
         var page = lower.Label("Page", "1/3", Letters.Second, 0, -18);

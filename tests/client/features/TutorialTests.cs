@@ -4,6 +4,7 @@ using Quorel.Core;
 using Quorel.Engine.Playing;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -88,6 +89,7 @@ public sealed class TutorialTests
         game.Tap("#Tutorial_Navi");
         game.Tap("Departures");
         game.Until(() => game.Sees("It still can't bear an empty line."));
+        Assert.False(PageCover.IsOn);
         game.Tap("#Tutorial_Navi");
         // The light has to stand there first.
         for (int i = 0; i < 90; i++) game.Frame();
@@ -99,6 +101,18 @@ public sealed class TutorialTests
         }
         game.Reach(ScreenType.Mypage_Top);
         Assert.False(AppUser.Instance!.IsReview);
+    }
+
+    [Fact]
+    public void The_light_falls_on_the_middle_of_a_button_and_its_ends_count_too()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Main, ("program_id", 1));
+        game.Until(() => Sight.Named("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
+        TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, null);
+        game.Until(() => Sight.Named("CtrlCol").Count > 0 && !AppUICollider.IsOn);
+        game.TapAt(Sight.Of(Sight.Named("Under/BtnDigest")[0])!.Value + new Vector2(150, 0));
+        game.Reach(ScreenType.Acting_Digest_Top);
     }
 
     [Fact]

@@ -21,6 +21,9 @@ public sealed class ScoutResultDialog : Component
     /// <summary>When the icons lie, and when row A has heard the seal. In seconds.</summary>
     const float Landed = 0.3f, Heard = 0.7f;
 
+    /// <summary>A new player looks at the first ten for so long before the light leads on, in seconds.</summary>
+    const float Looked = 1.5f;
+
     [Authored] SceneObject[] m_link = [];
     [Authored] Label[] m_name = [];
     [Authored] SceneObject m_sun = null!, m_purse = null!;
@@ -28,6 +31,7 @@ public sealed class ScoutResultDialog : Component
     [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
     [Authored] Picture m_currency = null!;
     [Authored] ScoutItemButton m_one = null!, m_ten = null!;
+    bool m_left;
 
     static AppSceneScoutMain Screen => AppSceneScoutMain.Instance!;
 
@@ -35,20 +39,18 @@ public sealed class ScoutResultDialog : Component
     public static void Open(ScoutStage stage)
     {
         UIDialog dialog = null!;
+        ScoutResultDialog list = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetScout(Words.Sc_Dialog_Title05), Path, UIDialog.Button.S_Po,
             SysString.OK,
             _ =>
             {
+                list.m_left = true;
                 if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();
                 dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutId));
             }, App.UI.Front, Tag);
-        var list = dialog.ui!.Get<ScoutResultDialog>()!;
+        list = dialog.ui!.Get<ScoutResultDialog>()!;
         list.Show(dialog);
-        dialog.In(_ =>
-        {
-            list.Run(list.Celebrate(stage));
-            if (!SysUser.TutorialClear) TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
-        });
+        dialog.In(_ => list.Run(list.Welcome(stage)));
     }
 
     void Show(UIDialog dialog)
@@ -89,7 +91,15 @@ public sealed class ScoutResultDialog : Component
         icon.EnableSeasonBadge(badges.Count > 0);
         if (badges.Count > 0) icon.SetSeasonBadge(badges, false);
         m_name[place].Text = SysString.GetCharaFirstName(card.chara_id);
-        LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id, seasonBadges: badges);
+        if (SysUser.TutorialClear) LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id, seasonBadges: badges);
+    }
+
+    IEnumerator Welcome(ScoutStage stage)
+    {
+        for (var party = Celebrate(stage); party.MoveNext();) yield return null;
+        if (SysUser.TutorialClear) yield break;
+        for (float time = 0; time < Looked; time += AppTime.deltaTime) yield return null;
+        if (!m_left) TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
     }
 
     /// <summary>New ones nod. The sun behind somebody rare opens last; then the seal claps, and after him row A.</summary>
