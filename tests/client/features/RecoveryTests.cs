@@ -19,8 +19,8 @@ public sealed class RecoveryTests
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
-        // The list, two things that the rank opens, and two presents.
-        for (int i = 0; i < 5; i++)
+        // Two things that the rank opens, and two presents.
+        for (int i = 0; i < 4; i++)
         {
             game.Tap("Tap to go on");
             game.Until(() => !game.Sees("Tap to go on"));
