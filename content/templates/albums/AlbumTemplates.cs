@@ -16,7 +16,7 @@ namespace Quorel.Content.Templates.Albums;
 /// <summary>The book of the cards, and the wall with the pictures of the stories.</summary>
 public sealed class AlbumTemplates : ITemplates
 {
-    const float Cell = 132, PictureWidth = 362, PictureHeight = 206;
+    const float Cell = 132, PictureWidth = 362, PictureHeight = 206, NarrowPicture = 0.9f;
 
     public void Write(TemplateBook book)
     {
@@ -47,21 +47,23 @@ public sealed class AlbumTemplates : ITemplates
 
         book.Add(MenuIllustAlbumMain.Path, t =>
         {
-            t.Add<MenuIllustAlbumMain>();
-            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
+            t.Add<MenuIllustAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.Guide);
+            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).Narrow(-236, -102).NarrowScale(0.8f).TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
                 "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.Edge(UIAnchor.Side.Top, 0, -126).Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
-            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).Add<CommonCamScrollView>();
-            wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).Front(4);
+            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).NarrowRows(NarrowPicture * PictureHeight, 2)
+                .Add<CommonCamScrollView>().Inside("Items").Add<NarrowPart>(static items => items.m_otherLine = 2);
+            wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).NarrowSize(600, 60).Front(4);
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>
         {
             t.Add<MenuIllustAlbumItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
-            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>();
+            t.NarrowSize(GuidedPages.RowWidth / 2, NarrowPicture * PictureHeight);
+            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>().NarrowScale(NarrowPicture);
             frame.Picture("Img", 300, 144, 0, 2);
             frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
             frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30);

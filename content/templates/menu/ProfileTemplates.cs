@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
@@ -13,17 +14,20 @@ public sealed class ProfileTemplates : ITemplates
 {
     const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
 
+    /// <summary>In upright windows: a row, and where it begins and ends.</summary>
+    const float NarrowRow = 590, NarrowLeft = (Left + Right - NarrowRow) / 2, NarrowRight = NarrowLeft + NarrowRow;
+
     public void Write(TemplateBook book)
     {
         book.Add(MenuProfileMain.Path, t =>
         {
             t.Add<MenuProfileMain>();
             var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook").Add<ColumnPart>(part => Stand(part, -282, 387));
+            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook").Add<ColumnPart>(part => Stand(part, -228, 462));
             tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
             tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
             page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
-            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -30)).Sprite("Paper", "Window", 0, 0, 760, 790).Front(-20);
+            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -22)).Sprite("Paper", "Window", 0, 0, 636, 925).Front(-20);
             About(page.Group("UserInfo").Add<MenuProfileUserInfo>());
             Logbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
         });
@@ -37,11 +41,11 @@ public sealed class ProfileTemplates : ITemplates
     }
 
     /// <summary>In upright windows what stands at the left comes first, and what stands at the right below it.</summary>
-    static void Stand(ColumnPart part, float x, float y) => (part.m_column, part.m_place) = (new(776, 850), new(x, y));
+    static void Stand(ColumnPart part, float x, float y, float size = 1) => (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), size);
 
     static void About(TemplateMaker page)
     {
-        var sheet = page.Group("Who").Add<ColumnPart>(part => Stand(part, 360, 142));
+        var sheet = page.Group("Who").Add<ColumnPart>(part => Stand(part, 421, 188, 1.15f));
         var card = DeckCard.Put(sheet, "Card", -400, 34);
         card.Object.Size = new(1.34f);
         card.Touch(162, 216).Object.Name = "CardTouch";
@@ -51,40 +55,41 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left).Says(Words.Pf_Text05);
         page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
 
-        sheet = page.Group("Lines").Add<ColumnPart>(part => Stand(part, -154, -213));
-        sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left);
-        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right);
-        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).Inside("Fill").Object.Name = "Gauge";
-        sheet.Picture("Title1", 226, 61, Left + 113, 82);
-        sheet.Picture("Title2", 226, 61, Left + 353, 82);
-        Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30,
-            32);
-        Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
+        sheet = page.Group("Lines").Add<ColumnPart>(part => Stand(part, -154, -202));
+        sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left).Narrow(NarrowLeft, 156);
+        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right).Narrow(NarrowRight, 156);
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).NarrowScale(NarrowRow / RowWidth).Inside("Fill").Object.Name = "Gauge";
+        sheet.Picture("Title1", 226, 61, Left + 113, 82).Narrow(NarrowLeft + 113, 82);
+        sheet.Picture("Title2", 226, 61, Left + 353, 82).Narrow(NarrowLeft + 353, 82);
+        Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
+        Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
         Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733").Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0,
-            align: TextAlign.Right).Says(Words.Pf_Row_Copy);
+            align: TextAlign.Right).Narrow(NarrowRow / 2 - 16, 0).Says(Words.Pf_Row_Copy);
         var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
-        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148);
-        Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
+        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).Narrow(NarrowRow / 2 - 78, 0);
+        Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
     }
 
-    static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text)
+    static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text, bool pen = false)
     {
-        var row = sheet.Sprite(name, "Inset", (Left + Right) / 2, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight);
-        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left).Says(title);
-        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left);
+        const float middle = (Left + Right) / 2;
+        var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight).Narrow(middle, 26 - index * 60, NarrowRow, 50);
+        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left).Narrow(-NarrowRow / 2 + 16, 0).Says(title);
+        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left).Narrow(-NarrowRow / 2 + 166, 0, 374);
+        if (pen) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).Narrow(NarrowRow / 2 - 26, 0);
         return row;
     }
 
     static void Logbook(TemplateMaker page)
     {
-        var sheet = page.Group("OnStage").Add<ColumnPart>(part => Stand(part, 258, 159));
+        var sheet = page.Group("OnStage").Add<ColumnPart>(part => Stand(part, 297, 205, 1.15f));
         Column("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes), ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
         var story = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
         story.Label("Head", "", Letters.Second, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
         story.Label("Act", "Act 1  Episode 3", Letters.Press, -230, 2, align: TextAlign.Left);
         story.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
 
-        sheet = page.Group("AtWork").Add<ColumnPart>(part => Stand(part, -258, -215));
+        sheet = page.Group("AtWork").Add<ColumnPart>(part => Stand(part, -297, -223, 1.15f));
         Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber), ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var days = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
         days.Label("Head1", "", Letters.Second, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
