@@ -19,6 +19,8 @@ public sealed partial class AppWebViewManager : Component
     Action<ulong, string?, string?>? m_onPressCallBack;
     IPageDialog? dialogWebView;
     bool m_showing, m_hidingForSuspending, m_isThere;
+    Vector2 m_window;
+    int m_changed;
 
     public static AppWebViewManager? Instance => s_instance.Live();
 
@@ -134,8 +136,9 @@ public sealed partial class AppWebViewManager : Component
         if (!m_showing || !m_webview.IsLive()) return;
         float around = m_panel.Live()?.Object.Above<Opacity>()?.Total ?? 1;
         m_webview.Alpha = m_isThere ? around : 0;
-        // The panel may be moving, and is while it comes.
-        if (around < 1 || Time.Frame % FramesBetweenFits == 0) changeInsetsWebView();
+        if (m_window != Canvas.Current.Size) (m_window, m_changed) = (Canvas.Current.Size, Time.Frame);
+        // The panel may be moving, and is while it comes. In a window of another shape its edges need some frames to settle.
+        if (around < 1 || Time.Frame - m_changed < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0) changeInsetsWebView();
     }
 
     protected override void Paused(bool away)

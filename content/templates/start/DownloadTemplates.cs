@@ -40,7 +40,7 @@ public sealed class DownloadTemplates : ITemplates
         float bar = width - 390;
         now.Gauge("Bar", GaugeOf.Exp, bar, 0, left + 84 + bar / 2, 0, true).Front(2).Object.Child("Fill")!.Name = "SpriteBar";
         now.Label("LabelParcent", "0.00", Letters.Second.In(weak), left + 96 + bar, 0, align: TextAlign.Left).Front(2);
-        var wind = t.Group("Speed", right - 130, y - 50);
+        var wind = t.Group("Speed", right - 144, y - 50);
         wind.Label("Name", "Wind", Letters.Second.In(weak), -38, 0, align: TextAlign.Right).Front(2);
         for (int i = 1; i <= 5; i++) wind.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).Front(2);
     }
