@@ -1,20 +1,45 @@
+using Quorel.Engine.Layout;
+
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Has another size in upright windows, and stands elsewhere.</summary>
+/// <summary>Has another place and another size in upright windows. A grid has other cells.</summary>
 public sealed class UprightPart : WindowFit
 {
-    [Authored] public float m_size = 1;
-
     /// <summary>From its usual place.</summary>
     [Authored] public Vector2 m_way;
 
-    Vector3? m_usual;
+    /// <summary>How much larger it is.</summary>
+    [Authored] public float m_size = 1;
+
+    /// <summary>The width and height that it has in windows of the other kind; 0 where that is the same.</summary>
+    [Authored] public Vector2 m_other;
+
+    /// <summary>As <see cref="m_other"/>, of a grid's cells in a line.</summary>
+    [Authored] public int m_otherLine;
+
+    /// <summary>It stands in its upright place, and so do copies of it.</summary>
+    [Authored] public bool m_isThere;
 
     protected override void Fit(float width, float height)
     {
-        m_usual ??= Object.Place;
-        bool upright = height > Upright;
-        Object.Size = new(new Vector2(upright ? m_size : 1), 1);
-        Object.Place = m_usual.Value + new Vector3(upright ? m_way : default, 0);
+        if (height > Upright == m_isThere) return;
+        m_isThere = !m_isThere;
+        if (m_way != default) Object.Place += new Vector3(m_isThere ? m_way : -m_way, 0);
+        if (m_size != 1) Object.Size *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
+        if (m_other == default && m_otherLine == 0) return;
+        if (Object.Get<Grid>() is { } grid)
+        {
+            (grid.CellWidth, grid.CellHeight) = Change(grid.CellWidth, grid.CellHeight);
+            if (m_otherLine > 0) (grid.PerLine, m_otherLine) = (m_otherLine, grid.PerLine);
+            grid.ArrangeSoon();
+        }
+        else if (Object.Get<Widget>() is { } widget) (widget.Width, widget.Height) = Change(widget.Width, widget.Height);
+    }
+
+    (float W, float H) Change(float width, float height)
+    {
+        var size = new Vector2(m_other.X > 0 ? m_other.X : width, m_other.Y > 0 ? m_other.Y : height);
+        m_other = new(m_other.X > 0 ? width : 0, m_other.Y > 0 ? height : 0);
+        return (size.X, size.Y);
     }
 }

@@ -55,7 +55,7 @@ public sealed class AlbumTemplates : ITemplates
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.Edge(UIAnchor.Side.Top, 0, -126).Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).NarrowRows(NarrowPicture * PictureHeight, 2)
-                .Add<CommonCamScrollView>().Inside("Items").Add<NarrowPart>(static items => items.m_otherLine = 2);
+                .Add<CommonCamScrollView>().Inside("Items").Add<UprightPart>(static items => items.m_otherLine = 2);
             wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).NarrowSize(600, 60).Front(4);
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>

@@ -55,12 +55,12 @@ public static class GuidedPages
 
         /// <summary>A place in narrow windows, counted as everything beside it, and a size where there is another one.</summary>
         public TemplateMaker Narrow(float x, float y, float w = 0, float h = 0) =>
-            t.Add<NarrowPart>(part => (part.m_way, part.m_other) = (new(x - t.Object.Place.X, y - t.Object.Place.Y), new(w, h)));
+            t.Add<UprightPart>(part => (part.m_way, part.m_other) = (new(x - t.Object.Place.X, y - t.Object.Place.Y), new(w, h)));
 
         /// <summary>A size in narrow windows; 0 stays as it is.</summary>
-        public TemplateMaker NarrowSize(float w, float h = 0) => t.Add<NarrowPart>(part => part.m_other = new(w, h));
+        public TemplateMaker NarrowSize(float w, float h = 0) => t.Add<UprightPart>(part => part.m_other = new(w, h));
 
-        public TemplateMaker NarrowScale(float scale) => t.Add<NarrowPart>(part => part.m_scale = scale);
+        public TemplateMaker NarrowScale(float scale) => t.Add<UprightPart>(part => part.m_size = scale);
 
         /// <summary>A place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
         public TemplateMaker OnSheet(string name, float x, float down) => t.Group(name, x).Add<Widget>(static line => line.Height = 0)

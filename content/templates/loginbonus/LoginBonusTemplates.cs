@@ -159,7 +159,7 @@ public sealed class LoginBonusTemplates : ITemplates
         if (note is { } second) ticket.Label("Note", "", (Letters.Body with { Line = 25 }).In(Paint.LampPale), Ticket / 2 - 34,
             High / 2 - 26, 600, align: TextAlign.Right).Narrow(NarrowTicket / 2 - 26, NarrowHigh / 2 - 27, 270, 56).Says(second);
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200).Set<Engine.Layout.Grid>(grid =>
-            grid.Pivot = Pivot.Centre).Add<NarrowPart>(static days => (days.m_other, days.m_otherLine) = (new(NarrowColumn, NarrowLine), 4));
+            grid.Pivot = Pivot.Centre).Add<UprightPart>(static days => (days.m_other, days.m_otherLine) = (new(NarrowColumn, NarrowLine), 4));
         for (int i = 0; i < Days; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
