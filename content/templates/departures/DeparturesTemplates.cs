@@ -35,7 +35,7 @@ public sealed class DeparturesTemplates : ITemplates
             var progress = large.Group("Progress", 0, -156);
             Progress(progress, 0);
             progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
-            large.Sprite("UnderWay", "Belt", 0, -28, 236, 44).Front(6).Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0,
+            large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).Front(6).Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0,
                 1).Says(Words.Ac_Dialog_Title01);
         }));
         book.Add(AppSceneActing.VoteActPath, t => Act<ActingActSelectItem2>(t, large =>
