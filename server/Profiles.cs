@@ -222,6 +222,10 @@ public static class Profiles
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
         for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
         foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id, out _);
+        user.in_date = ServerDate.Text(visit.Now.AddDays(-400));
+        visit.Player.Notes.counted_days = 400;
+        (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count, visit.Status.play_work_count) =
+            (2_184, 731, 46, 612);
         // Nothing is left to be won in today's events, nor to be had for letters.
         foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
             if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id).Max(static mark => (long?)mark.min_event_point) is { } last)
@@ -229,6 +233,9 @@ public static class Profiles
         user.u_exchange = [.. house.Master.m_exchange!.Where(static offer => offer.max_count > 0).Select(static offer =>
             new UExchangeObject { exchange_id = offer.exchange_id, get_count = offer.max_count })];
         CastBest(visit);
+        foreach (var row in user.u_story_backstage_episode ?? []) row.read_flag = 1;
+        foreach (var row in user.u_story_cross_backstage ?? []) row.read_flag = 1;
+        foreach (var row in user.u_story_event_episode ?? []) row.read_flag = 1;
         foreach (var row in user.u_card_album!) row.new_flag = 0;
         foreach (var row in user.u_illust_album!) row.new_flag = 0;
         foreach (var row in user.u_music!) row.new_flag = 0;
