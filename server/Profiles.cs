@@ -216,6 +216,8 @@ public static class Profiles
         foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
         visit.KeepPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
         foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id, out _);
+        foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct().ToList())
+            visit.Receive((int)ItemType.VoiceSet, 1, voices, out _);
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;

@@ -33,7 +33,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 float x = (i - 2) * CardStep;
                 t.Group($"Chr{i + 1}", x, -7).Front(24);
                 t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
-                LessonTemplates.Closeness(t, $"Close{i + 1}", 44, x - 18, -80, 24);
+                LessonTemplates.Closeness(t, $"Close{i + 1}", 36, x - 22, -80, 24);
                 t.Label($"CloseNum{i + 1}", "63/100", Letters.Note with { Size = 14 }, x + 60, -80, align: TextAlign.Right).Front(24);
             }
         });
@@ -85,7 +85,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -90, 32, align: TextAlign.Left).Front(13);
         spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner).Front(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).Front(11);
-        for (int i = 1; i <= 3; i++) names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 8 + i * 26, 0, 24, 25).Front(12);
+        for (int i = 1; i <= 3; i++) names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).Front(12);
         names.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), 158, 0, align: TextAlign.Right).Front(12);
 
         var book = t.Standing("Book", 176, 126, 0, -36, 0.85f);

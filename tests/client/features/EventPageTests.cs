@@ -2,6 +2,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Departures;
 using Quorel.Features.Event.Top;
+using Quorel.Features.Vote;
 using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -107,6 +108,17 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Your cheers"));
         Arrive(game, 15);
         game.Until(() => !game.Sees("Your cheers") && !game.Sees("Give Cheers"));
+    }
+
+    [Fact]
+    public void What_stands_below_a_vote_goes_with_it()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 11);
+        Open(game, 401);
+        Assert.NotNull(EventStaticMenu.Instance);
+        Open(game, 501);
+        Assert.Null(EventStaticMenu.Instance);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Vote;
 using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Event.Top;
@@ -44,6 +45,8 @@ public sealed class AppSceneEventTop()
 
     public override IEnumerator Init()
     {
+        // What stands below the pages of a vote says nothing about another event.
+        if (m_subScene is not SubSceneEventTopVote) EventStaticMenu.Instance.Live()?.UnloadResource();
         if (m_subScene != null) return m_subScene.OnInit();
         // The event has left the calendar since the player came in.
         DialogNetworkError.OpenTop(enStatusCode.Closed);
