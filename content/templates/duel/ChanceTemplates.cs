@@ -37,8 +37,13 @@ public sealed class ChanceTemplates : ITemplates
             new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
             new("Dark", "Value", true, [new(0, -1), new(0.3f, 0)]),
         ]),
+        // It stays dark: the next page is dark, too.
         new("Cutin_Out", 0.3f, false,
-            [new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.3f, -1)])]),
+        [
+            new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]),
+            new("Hat", "Value", true, [new(0.12f, 0), new(0.3f, -1)]),
+            new("Word", "Value", true, [new(0.12f, 0), new(0.3f, -1)]),
+        ]),
     ]);
 
     /// <summary>Each thing drops onto the paper, and bounces once.</summary>

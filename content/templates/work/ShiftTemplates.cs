@@ -172,7 +172,7 @@ public sealed class ShiftTemplates : ITemplates
     static void Score(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
-        t.Sprite("Fringe", "Valance", 32, 4, 192).Set<Sprite>(static fringe => (fringe.Kind, fringe.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1)
+        t.Sprite("Fringe", "Valance", 32, 0, 192).Set<Sprite>(static fringe => (fringe.Kind, fringe.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1)
             .Moves(s_fringe);
         Count("Coin", "Cn_Coin", -460, 176);
         Count("Item", "Ic_Present", -296, 120);
