@@ -46,7 +46,7 @@ public sealed class FriendTemplates : ITemplates
             var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
             sheet.Inside("Paper").NarrowSize(GuidedPages.PaperWidth);
             sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190).NarrowRows(NarrowHeight).Add<CommonCamScrollView>();
-            sheet.Label("Blank", "", Letters.Question, 0, 20, 800, 120).Front(2);
+            sheet.Blank(0, 126, 178);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
             hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);

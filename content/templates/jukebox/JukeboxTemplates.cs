@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Jukebox;
 /// <summary>The jukebox: a record and three favourites at the left, all songs at the right.</summary>
 public sealed class JukeboxTemplates : ITemplates
 {
-    const float RowWidth = 596, RowHeight = 88;
+    const float RowWidth = 596, RowHeight = 94;
 
     public void Write(TemplateBook book)
     {
@@ -29,8 +29,8 @@ public sealed class JukeboxTemplates : ITemplates
             var player = left.Board("Player", 424, 176, 0, 22).Narrow(0, 0, 636, 116).Front(12);
             player.Sprite("Record", "Record", -130, 4, 132, 132).Narrow(-250, 3, 92, 92);
             player.Picture("Jacket", 136, 136, -130, 4).Narrow(-250, 3, 96, 96);
-            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).Narrow(-118, 22, 400);
-            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).Narrow(-118, -20);
+            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).Narrow(-180, 22, 470);
+            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).Narrow(-180, -22);
             player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).Narrow(190, -20).Inside("Fill").Object.Name = "Way";
             var favourites = left.Board("Favourites", 424, 100, 0, -122).Narrow(0, -131, 636, 158).Front(12);
             for (int i = 0; i < 3; i++)
@@ -56,9 +56,9 @@ public sealed class JukeboxTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
-            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 17, 284, align: TextAlign.Left);
-            row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -16, 304, 36, TextAlign.Left);
-            row.Badge("New", BadgeOf.New, 120, 14);
+            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 20, 284, align: TextAlign.Left);
+            row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -13, 304, 36, TextAlign.Left);
+            row.Badge("New", BadgeOf.New, 120, 17);
             row.Sprite("Heart", "Cn_Heart", 140, -12, 30, 30).Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
             row.Label("Length", "3:35", Letters.Second, 222, 1, align: TextAlign.Right);
             row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);

@@ -47,7 +47,7 @@ public sealed class ChallengeTemplates : ITemplates
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).Narrow(38, 0, 360);
             foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left).Narrow(-126, 1);
-            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).Narrow(-18, 1, 230);
+            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).Narrow(-6, 1, 214);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).Narrow(360, 0).Says(Words.Ch_AllReceive);
         });
         book.Add(ChallengeRookieMain.Path, Board);

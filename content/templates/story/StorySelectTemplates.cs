@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
@@ -27,6 +28,9 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>In high windows the sheet lies above the episodes, and the buttons in two rows at its right.</summary>
     const float HighSheetHeight = 290, HighSheetAt = Middle + (Height - HighSheetHeight) / 2, UpperButtons = HighSheetAt - 50, LowerButtons = HighSheetAt - 108;
 
+    /// <summary>There the tabs are as wide as the page, and what stood at their right stands below them.</summary>
+    const float HighTabs = 1.26f, HighBars = 1.4f, BarsX = Width / 2 * (1 - HighBars), BarsY = 151 - 217 * HighBars;
+
     /// <summary>As on the troupes' own signs.</summary>
     internal static readonly Colour[] Troupes =
         [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
@@ -49,7 +53,7 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
-        var tabs = t.Group("storyCtrlTabR", -460, 217).Add<StoryCtrlTabR>().Moves(Moves.Fade);
+        var tabs = t.Group("storyCtrlTabR", -460, 217).Moved(22, 7, HighTabs).Add<StoryCtrlTabR>().Moves(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross, Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
             var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (Tab + 4), Tab).Says(text);
@@ -70,15 +74,15 @@ public sealed class StorySelectTemplates : ITemplates
         Episodes<StoryCtrlEvent02>(t);
         Below(t, Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle));
 
-        Bar<StoryCtrlSortBtnMain01>(t).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
+        Bar<StoryCtrlSortBtnMain01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
         New(SheetBar<StoryCtrlSortBtnMain02>(t));
         New(Sorted(SheetBar<StoryCtrlSortBtnBack02>(t)));
         Sorted(SheetBar<StoryCtrlSortBtnMini02>(t));
         New(Sorted(SheetBar<StoryCtrlSortBtnCross>(t)));
-        Bar<StoryCtrlSortBtnEvent01>(t).Chip("main", "All", false, 402, 217, 84);
-        High(New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary),
-            156, UpperButtons);
-        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
+        Bar<StoryCtrlSortBtnEvent01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "All", false, 402, 217, 84);
+        New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary)
+            .Narrow(156, UpperButtons);
+        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Moved(BarsX, BarsY, HighBars).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
         bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Front();
     }
@@ -101,7 +105,7 @@ public sealed class StorySelectTemplates : ITemplates
     static void Episodes<T>(TemplateMaker t)
         where T : StoryPanel02Base, new() => Below(t, Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle));
 
-    static void Below(TemplateMaker t, TemplateMaker list) => High(list.Stretched(null), 0, Middle - HighSheetHeight - 8)
+    static void Below(TemplateMaker t, TemplateMaker list) => list.Stretched(null).Narrow(0, Middle - HighSheetHeight - 8)
         .Inside("Window").Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
 
     /// <summary>Where all lists end, however large they are.</summary>
@@ -109,31 +113,28 @@ public sealed class StorySelectTemplates : ITemplates
 
     static TemplateMaker Growing(TemplateMaker t) => t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth, 800));
 
-    static TemplateMaker High(TemplateMaker t, float x, float y, float w = 0, float h = 0) =>
-        t.Add<StoryPartFit>(part => (part.m_place, part.m_size) = (new(x, y), new(w, h)));
-
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
         var panel = Growing(Panel<T>(t));
-        var sheet = High(panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height), 0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
-        High(sheet.Picture("texture", 378, 270, 0, 44).Front(), -123, 2);
-        High(sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front(), 80, 92, 228, 60);
-        High(sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front(), 308, 40);
-        High(panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off(),
-            0, HighSheetAt - 260);
+        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height).Narrow(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
+        sheet.Picture("texture", 378, 270, 0, 44).Front().Narrow(-123, 2);
+        sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front().Narrow(80, 92, 228, 60);
+        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front().Narrow(308, 40);
+        panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off()
+            .Narrow(0, HighSheetAt - 260);
         return panel;
     }
 
     static TemplateMaker Sorted(TemplateMaker bar)
     {
-        High(bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160), 156, UpperButtons);
-        High(bar.SortOrder("sub", SheetAt + 4, ButtonsAt), 264, UpperButtons);
+        bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160).Narrow(156, UpperButtons);
+        bar.SortOrder("sub", SheetAt + 4, ButtonsAt).Narrow(264, UpperButtons);
         return bar;
     }
 
     static TemplateMaker New(TemplateMaker bar)
     {
-        High(bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0"), 134, LowerButtons);
+        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0").Narrow(134, LowerButtons);
         return bar;
     }
 

@@ -3,11 +3,11 @@ namespace Quorel.Features.Story;
 /// <summary>A page of the list of stories, or its buttons: in high windows they grow from below the tabs, as far as there is room.</summary>
 public sealed class StoryPageFit : WindowFit
 {
-    /// <summary>In windows as high as this one a list has room below what it belongs to.</summary>
-    public const float High = 1270;
-
     /// <summary>What stays free at both sides, what title, tabs and footer take in wide windows, and where the lists begin, from the pages' origin.</summary>
     const float Margin = 48, Chrome = 220, Top = 178;
+
+    /// <summary>Buttons between the tabs and a line of cards in upright windows.</summary>
+    const float Buttons = 70;
 
     /// <summary>A line of cards grows so far where others don't fit below it, and not for less than that.</summary>
     const float LargestLine = 1.33f, LeastGain = 1.1f;
@@ -20,9 +20,11 @@ public sealed class StoryPageFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float widest = height > High ? (width - Margin) / m_page.X : m_isLine ? LargestLine : 1, pages = (height - PageFrame.MoreAbove - PageFrame.MoreBelow - Chrome) / m_page.Y;
+        float buttons = m_isLine && height > Upright ? Buttons : 0;
+        float widest = height > Upright ? (width - Margin) / m_page.X : m_isLine ? LargestLine : 1;
+        float pages = (height - PageFrame.MoreAbove - PageFrame.MoreBelow - Chrome - buttons) / m_page.Y;
         float size = MathF.Min(widest, m_isLine ? pages / MathF.Max(1, MathF.Round(pages / widest)) : pages);
         if (size < LeastGain) size = 1;
-        (Object.Size, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) });
+        (Object.Size, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) - buttons });
     }
 }
