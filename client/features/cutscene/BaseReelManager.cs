@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Cutscene.Tables;
 
@@ -17,6 +18,9 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
 
     /// <summary>Those on stage. The first is slot 1 of balloons, signs and voices.</summary>
     public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) => Host.SetSdChrScript(objects, textures);
+
+    /// <summary>Upright windows look at them from nearer on.</summary>
+    public StageView FollowFigures() => Host.FollowFigures();
 
     /// <summary>Children that sequences may move elsewhere, by their parents.</summary>
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);

@@ -1,3 +1,4 @@
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene;
@@ -33,6 +34,9 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
         Message.SetCharaObjes(objects);
         EmoIcon.Init(m_charactorScripts, tagName);
     }
+
+    /// <summary>Upright windows look at those on stage from nearer on.</summary>
+    public StageView FollowFigures() => Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.Speaks));
 
     public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
     public CharactorSdScript? GetChrSdScript(int idx) => m_charactorScripts.ElementAtOrDefault(idx);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Cutscene.Tables;
 
@@ -16,6 +17,10 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     public void SetTagName(string tagName) => m_tagName = tagName;
     public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) =>
         Host.SetSdChrScript(objects, textures, m_tagName);
+
+    /// <summary>Upright windows look at them from nearer on.</summary>
+    public StageView FollowFigures() => Host.FollowFigures();
+
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => TimelineManager.Instance?.Parent.Reset();
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);

@@ -30,6 +30,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         m_scene = scene;
         SetTagName(AppSceneOutingMain.TagName);
         SetSdChrObject(scene.MainFigures);
+        FollowFigures();
         AddEmoIconData(scene.Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
         AddSoundData(scene.SoundsOf(result: false), new PerformanceTimelineCueSound());
         if (scene.Table<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices) AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());

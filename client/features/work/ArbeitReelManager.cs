@@ -70,6 +70,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
             return link;
         })];
         SetSdChrObject([.. pair.Figures.Select(static figure => figure.Object)]);
+        FollowFigures().LookAt(m_stage);
         SetLinkBalloon(linkBalloon);
         AddEmoIconData(Icons, Tag);
         AddMessageInfoData(Balloons, Tag);

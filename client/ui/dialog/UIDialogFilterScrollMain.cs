@@ -5,6 +5,9 @@ namespace Quorel.Ui.Dialog;
 /// <summary>The rows of a <see cref="UIDialogFilterScroll"/>.</summary>
 public sealed class UIDialogFilterScrollMain : AutoHierarchy
 {
+    /// <summary>What title and buttons take from the window, and where its rows begin below the upper edge.</summary>
+    const float Frame = 190, FirstRow = 60;
+
     [Authored] Table? m_table;
     [Authored] SceneObject? m_linkItem;
     readonly List<CommonFilterButtons> m_itemList = [];
@@ -30,6 +33,11 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
             m_itemList.Add(buttons);
         }
         m_table!.ArrangeSoon();
+        if (Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>() is not { } paper) return;
+        // In upright windows it is as high as its rows.
+        float high = Frame + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
+        m_linkItem!.Get<UprightPart>()!.m_way = new(0, high / 2 - FirstRow - m_linkItem.Place.Y);
+        paper.UprightSize = new(640, high);
     }
 
     public void SetEnumList(IReadOnlyCollection<Enum> list)

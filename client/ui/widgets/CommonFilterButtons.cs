@@ -34,6 +34,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
         if (At(index) is not { } button) return;
         button.SetActive(on);
         if (on) m_countButton++;
+        Object.Get<ChoiceLines>()?.Arrange();
     }
 
     public void SetGreyedOut(int index, bool greyed) => At(index)?.SetGreyedOut(greyed);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
@@ -26,14 +27,14 @@ public sealed class CutsceneTemplates : ITemplates
         book.Add(Folder + "Narration", t =>
         {
             t.Add<NarrationScript>();
-            t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
+            t.Upright(1.5f, 0, 120).Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40).NarrowSize(720, 70)
                 .Add<LetterShow>(letters => letters.MovesItself = false);
         });
 
         book.Add(SongWordsService.Display, static t =>
         {
             t.Add<SongWordsScript>();
-            var line = t.Group("ctrlWordsAnimator", 0, -296).Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
+            var line = t.Upright(1.5f, 0, -100).Group("ctrlWordsAnimator", 0, -296).Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
             line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
             line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.In(Paint.LampPale), 0, 1);
         });

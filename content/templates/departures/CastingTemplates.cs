@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
@@ -56,14 +57,16 @@ public sealed class CastingTemplates : ITemplates
     static void Guests(TemplateMaker t, float height, bool dialog)
     {
         t.Add<DigestUnitSelCtrlGuestSelect>();
+        if (dialog) t.UprightWindow();
         const float left = -470;
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
-            align: TextAlign.Left).Narrow(-280, top).Says(Words.Dg_GuestHint);
-        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Narrow(216, top + 52).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
+            align: TextAlign.Left).Narrow(-280, dialog ? 416 : top).Says(Words.Dg_GuestHint);
+        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Narrow(dialog ? 200 : 216, dialog ? 368 : top + 52).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
-        if (!dialog) list.Stretched(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
+        if (dialog) list.UprightList(332, -388, GuestHeight);
+        else list.Stretched(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
         t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite)).Says(Words.Dg_NoGuests);
     }
 

@@ -18,7 +18,7 @@ public sealed class LinkSkillTemplate : ITemplates
 
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
     {
-        t.Add<LinkSkillCutIn>().Add<Panel>(static panel => panel.Depth = 18);
+        t.Add<LinkSkillCutIn>().Moved(0, 0, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
         t.Group("Head", 0, 216).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {

@@ -11,8 +11,7 @@ public sealed class ChoiceTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
 
-    /// <summary>The height of a line of choices, and of a row's title above it.</summary>
-    const float Line = TemplateMaker.ChoiceLine, Heading = 32;
+    const float Line = ChoiceLines.Line, Heading = ChoiceLines.Heading;
 
     public void Write(TemplateBook book)
     {
@@ -52,7 +51,7 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t =>
         {
             t.Add<UIDialogFilterScrollMain>();
-            t.Group("Link_Item", 0, top).Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
+            t.Group("Link_Item", 0, top).Add<UprightPart>().Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
         });
         for (int lines = 1; lines <= 2; lines++)
         {
@@ -63,10 +62,12 @@ public sealed class ChoiceTemplates : ITemplates
                 // Keeps the row's room also while choices are hidden, and lets a finger between them move a list.
                 t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).Touch();
                 t.Add<CommonFilterButtons>();
-                t.Group("Title").Add<CommonLabelObject>().Label("Label", "Troupe", Letters.Second, -w / 2 + 8, height / 2 - 12, align: TextAlign.Left);
+                t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>().Label("Label", "Troupe", Letters.Second, align: TextAlign.Left);
                 for (int i = 0; i < count * perLine; i++)
                     t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
                         height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
+                t.Add<ChoiceLines>(lines =>
+                    (lines.m_perLine, lines.m_uprightLine, lines.m_width, lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
             });
         }
     }

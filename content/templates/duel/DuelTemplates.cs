@@ -19,6 +19,9 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>Half of the gauge, its edge, and where the flag stands.</summary>
     const float Half = 498, Edge = 5, Flag = 246, High = 26;
 
+    /// <summary>In upright windows.</summary>
+    const float Larger = 1.5f;
+
     /// <summary>Its ends are never seen, however wide the window is.</summary>
     const float ClothWidth = 2600;
 
@@ -146,10 +149,10 @@ public sealed class DuelTemplates : ITemplates
         frame.Sprite("CtrlFlowerL", "Cn_Posy", -Half + 4, 2, 58, 58).Add<EtudeCtrlFlowerL>().Moves(s_posy).Front(20);
         Plate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, 208);
         Plate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, 264);
-        var icons = frame.Group("CtrlIcon", -208, -44).Add<EtudeCtrlIcon>();
+        var icons = frame.Group("Icons", -208, -44).Moved(-128, -64, Larger).Group("CtrlIcon").Add<EtudeCtrlIcon>();
         Icon("CtrlLeadIcon", "Lead", -42);
         Icon("CtrlGuestIcon", "Guest", 42);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(Larger, -24, -140).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
         skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10);
         skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);
 
@@ -160,7 +163,7 @@ public sealed class DuelTemplates : ITemplates
         }
 
         void Plate(string name, string text, Colour colour, float x, float w) =>
-            frame.Group(name, x, -44).Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).Front(10).Add<EtudePlate>();
+            frame.Group("For" + name, x, -44).Moved(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name).Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).Front(10).Add<EtudePlate>();
 
         void Icon(string name, string text, float x) =>
             icons.Sprite(name, "Plate_Night", x, 0, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(Paint.LampPale), 0, 1);
@@ -168,7 +171,7 @@ public sealed class DuelTemplates : ITemplates
 
     static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)
     {
-        var strip = t.Edge(UIAnchor.Side.Top, 0, -196).Group("Strip").Moves(s_banner);
+        var strip = t.Edge(UIAnchor.Side.Top, 0, -196).Upright(Larger, 0, -54).Group("Strip").Moves(s_banner);
         strip.Sprite("Back", "Duel_Strip", 0, 0, 520).Front(24);
         var act = strip.Label("LabelAct", first, Letters.Name.In(Paint.Lamp), 0, 14).Front(25);
         var team = strip.Label("LabelTeam", second, Letters.Press.In(Paint.PaperWhite), 0, -16).Front(25);
@@ -178,7 +181,7 @@ public sealed class DuelTemplates : ITemplates
 
     static void Bonus(TemplateMaker t, float y, int paper)
     {
-        var all = t.Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
+        var all = t.Upright(Larger, 0, 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
         all.Sprite("Word", "Word_Bonus", 0, y).Front(32);
         all.Group("Air", 0, y + 60).Add<EffectPlayer>().Particles("Paper", paper, air =>
         {
@@ -191,7 +194,7 @@ public sealed class DuelTemplates : ITemplates
     static void Result(TemplateMaker t, string word, float w, float h, float x, float y)
     {
         t.Add<EtudeWinLose>();
-        var all = t.Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
+        var all = t.Upright(Larger, 0, 330).Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
         var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
         card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21).Picture("Texture", 360, 450, 0, -120);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100,
@@ -202,7 +205,7 @@ public sealed class DuelTemplates : ITemplates
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()
     {
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("CtrlResult").Add<EtudeCtrlResult>().Add<Panel>(panel =>
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Upright(1.28f, 0, 60).Group("CtrlResult").Add<EtudeCtrlResult>().Add<Panel>(panel =>
             panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
@@ -220,7 +223,7 @@ public sealed class DuelTemplates : ITemplates
     static void Adlib(TemplateMaker t, AdlibSkill who)
     {
         bool right = who == AdlibSkill.Guest;
-        t.Add<EtudeAdlibSkill>();
+        t.Add<EtudeAdlibSkill>().Moved(0, 0, 1.3f);
         var panel = t.Group("Rig_Panel").Add<Panel>(static cloth =>
             cloth.Depth = 16).Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
         var cloth = panel.Group("Cloth", right ? 150 : -150, -30);

@@ -101,7 +101,8 @@ public sealed class EventTopTemplates : ITemplates
     {
         var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit").Add<PosterFit>();
         poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2, UiRoot.DesignHeight / 2).Add<TPicture>();
-        var ribbon = Until(poster, 334, 94);
+        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth * 1.5f, UiRoot.DesignHeight / 2).Object.Size = new(-1, 1, 1);
+        var ribbon = Until(poster, 334, 112);
         poster.Front(-20);
         ribbon.Front();
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
@@ -97,6 +99,7 @@ public sealed class LessonTemplates : ITemplates
         {
             t.Add<LessonLogText>().Touch(720, 100);
             Long(t, "Label", 720);
+            t.Inside("Label").Narrow(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
         });
         book.Add(LessonDialogMissionInfo.Path, t =>
         {

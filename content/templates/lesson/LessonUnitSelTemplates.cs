@@ -1,3 +1,5 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
@@ -40,7 +42,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
             const float apart = 144;
-            t.Add<LessonSweepReward>().Touch(720, 342);
+            t.Add<LessonSweepReward>().NarrowScale(UprightDialogs.RowWidth / 720).Touch(720, 342);
             t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left).Says(Words.SweepResult_Text01);
             t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32);
             t.Label("Player", "You: experience +22", Letters.Press, 352, -18, align: TextAlign.Right);

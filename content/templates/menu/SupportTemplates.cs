@@ -1,3 +1,5 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
 using TesselLib;
@@ -15,15 +17,15 @@ public sealed class SupportTemplates : ITemplates
     {
         book.Add(Folder + "DialogContW_Support", t =>
         {
-            t.Add<UIDialogSupportItem>();
-            Entry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116);
-            Entry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116);
-            Entry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44);
-            Entry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44);
+            t.Add<UIDialogSupportItem>().UprightWindow(820);
+            Entry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116, 282);
+            Entry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116, 126);
+            Entry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44, -30);
+            Entry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44, -186);
 
-            void Entry(string name, string icon, Words title, Words text, float x, float y)
+            void Entry(string name, string icon, Words title, Words text, float x, float y, float upright)
             {
-                var row = t.Row(name, 472, 136, null, null, null, x, y);
+                var row = t.Row(name, 472, 136, null, null, null, x, y).Narrow(0, upright);
                 row.Sprite("Icon", icon, -172, 2, 84, 84);
                 row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
                 row.Label("Second", "", Letters.Second, -110, -22, 320, 52, TextAlign.Left).Says(text);

@@ -137,8 +137,9 @@ public sealed class OutingShowTemplates : ITemplates
             t.Add<OutingCtrlBalloon>();
             for (int i = 0; i < 2; i++)
             {
-                var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6).Group("Place", i == 0 ? -330 : 330, 190)
-                    .Group($"Balloon{i + 1}");
+                int side = i * 2 - 1;
+                var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6).Group("Place", side * 330, 190)
+                    .Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
                 ShiftTemplates.Balloon(balloon, Paint.Night);
                 balloon.Inside("Paper/Plate").Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Night, .. OutingMapTemplates.Seasons])
                     .Object.Name = $"BalloonContainer{i + 1}";
@@ -178,6 +179,7 @@ public sealed class OutingShowTemplates : ITemplates
     static TemplateMaker Paper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
+        t = t.Upright(1.6f, 0, 280);
         t.Sprite("Window", "Window", 0, 276, 536, 326).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
         var drops = paper.Group("ResultDrop", 0, -78).Add<DigestMainResultItem>();
@@ -210,7 +212,7 @@ public sealed class OutingShowTemplates : ITemplates
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
         var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
         over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Group("Part1").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Upright(1.5f, 0, -130).Group("Part1").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
         gauge.Sprite("Back", "Plate_Night", 0, 0, 428, 84);
         for (int i = 0; i < 5; i++)
         {
@@ -218,9 +220,9 @@ public sealed class OutingShowTemplates : ITemplates
             gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp).Sprite("Picture", "Outing_Cell_1").Front(3);
         }
         gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark").Front(5);
-        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Upright(1.5f, 50, -14).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
-        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.5f, -40, 0).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         tools.Round("BtnHide", "Sg_Hide", RoundLook.Night, -38, 0).Label("Word", "Hide", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Otm_Hide);
         tools.Round("BtnSkip", "Sg_Skip", RoundLook.Night, 38, 0).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
@@ -248,7 +250,7 @@ public sealed class OutingShowTemplates : ITemplates
     static void Word<T>(TemplateMaker t, StateSet moves, string word) where T : OutingCtrlResultWord, new()
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
-        var all = t.Group("WordPlace", 0, 150).Group("Word").Moves(moves);
+        var all = t.Group("WordPlace", 0, 150).Moved(0, 130, 1.5f).Group("Word").Moves(moves);
         foreach (int side in (int[])[-1, 1]) all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
         all.Sprite("Letters", word).Front(2);
         all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).Front(3).Inside("Label").Object.Name = "Label";

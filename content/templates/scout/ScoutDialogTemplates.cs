@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout;
@@ -11,17 +13,17 @@ namespace Quorel.Content.Templates.Scout;
 /// <summary>What is asked before a draw, who may be chosen, who came earlier, and who has just arrived.</summary>
 public sealed class ScoutDialogTemplates : ITemplates
 {
-    const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94;
+    const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoice = 208;
 
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
     static readonly StateSet s_party = new("Party", "Off",
     [
-        new("Off", 0, false, [Gone("Cards/Sun"), Gone("Seal")]),
-        new("Open", 0.35f, false, [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]), Gone("Seal")]),
+        new("Off", 0, false, [Gone("Cards/Sun"), Gone("SealPlace/Seal")]),
+        new("Open", 0.35f, false, [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]), Gone("SealPlace/Seal")]),
         new("Clap", 2.2f, false,
         [
-            new("Seal", "Place", true, [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
-            new("Seal", "Turn", true,
+            new("SealPlace/Seal", "Place", true, [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
+            new("SealPlace/Seal", "Turn", true,
                 [.. Enumerable.Range(0, 12).Select(static i =>
                     new ClipKey(0.3f + i * 0.15f, new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
         ]),
@@ -63,58 +65,60 @@ public sealed class ScoutDialogTemplates : ITemplates
             Cell(t, HistoryWidth, HistoryHeight);
             t.Add<DialogContLHistoryItem>();
             var row = Row(t, HistoryWidth - 6, HistoryHeight - 8);
-            Icon(row, -316, 0.5f);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left);
-            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left);
-            row.Label("Date", "Arrived 2019/12/08 20:10:00", Letters.Note, 346, -14, align: TextAlign.Right);
+            t.UprightRow(row, UprightDialogs.SharedRow);
+            Icon(row, -316, 0.5f, -236);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left).Narrow(-186, 32, 460);
+            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left).Narrow(-186, 0);
+            row.Label("Date", "Arrived 2019/12/08 20:10:00", Letters.Note, 346, -14, align: TextAlign.Right).Narrow(266, -34);
         });
         book.Add(ScoutChoice.ListPath, static t =>
         {
-            t.Add<DialogContWScoutScroll>();
+            t.Add<DialogContWScoutScroll>().UprightWindow();
             string[] rarities = ["SSR", "SR", "R"];
-            for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148);
-            t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true);
+            for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148).Narrow(-212 + i * 152, 406);
+            t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true).UprightList(374, -388, UprightChoice);
         });
         book.Add(ScoutChoice.RowPath, static t =>
         {
             Cell(t, RowWidth, RowHeight);
             t.Add<DialogContWScoutItem>();
             var row = Row(t, RowWidth - 8, RowHeight - 8);
-            Icon(row, -408, 0.62f);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left);
+            t.UprightRow(row, UprightChoice);
+            Icon(row, -408, 0.62f, -230, 46);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left).Narrow(-172, 74, 440);
             string[] values = ["Comedy", "Action", "Serious"];
             for (int i = 0; i < values.Length; i++)
             {
-                row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26);
-                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left);
+                row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).Narrow(-160 + i * 74, 40);
+                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left).Narrow(-142 + i * 74, 40);
             }
-            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20, TextAlign.Left);
-            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left);
-            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).Says(Words.Sc_Btn03);
+            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20, TextAlign.Left).Narrow(-266, -20, 390, 38);
+            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left).Narrow(-266, -64, 390, 38);
+            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).Narrow(196, -44).Says(Words.Sc_Btn03);
         });
         book.Add(ScoutResultDialog.Path, static t =>
         {
-            t.Add<ScoutResultDialog>();
+            t.Add<ScoutResultDialog>().UprightWindow();
             var party = t.Group("Party").Moves(s_party);
             var cards = party.Group("Cards", 0,
-                8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
+                8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Place{i}/Link{i}")]));
             cards.Group("Sun").Sprite("Rays",
                 "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
             for (int i = 0; i < 10; i++)
             {
-                float x = (i % 5 - 2) * 178, y = i < 5 ? 134 : -46;
-                cards.Group($"Link{i + 1}", x, y).Object.Size = new(1.12f, 1.12f, 1);
-                cards.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, x, y - 82);
+                var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
+                place.Group($"Link{i + 1}").Object.Size = new(1.12f, 1.12f, 1);
+                place.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, 0, -82);
             }
-            party.Group("Seal", 222, -284).Sprite("Body", "Seal_1").Front(40);
+            party.Group("SealPlace", 222, -284).Narrow(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
             t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 150,
-                -159).Says(Words.Sc_Dialog_Text25);
-            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left);
-            var purse = t.Group("Purse", -470, -202);
+                -159).Narrow(150, -226).Says(Words.Sc_Dialog_Text25);
+            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left).Narrow(-270, -258);
+            var purse = t.Group("Purse", -470, -202).Narrow(-270, -296);
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true);
-            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true);
+            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true).Narrow(-126, -350);
+            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true).Narrow(126, -350);
         });
     }
 
@@ -124,5 +128,6 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>It lies behind the card that is put on it.</summary>
     static TemplateMaker Row(TemplateMaker t, float w, float h) => t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
 
-    static void Icon(TemplateMaker row, float x, float size) => row.Group("Link", x, 1).Object.Size = new(size, size, 1);
+    static void Icon(TemplateMaker row, float x, float size, float uprightX, float uprightY = 1) =>
+        row.Group("Link", x, 1).Narrow(uprightX, uprightY).Object.Size = new(size, size, 1);
 }

@@ -1,3 +1,5 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
 using Quorel.Text;
@@ -15,29 +17,30 @@ public sealed class RecoveryTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 364, -8));
+        book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 364, -8, 374));
         book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
         {
-            var tabs = t.TabStrip<CommonTab>("Tabs", -94, 200, 184, "Items", "Pearls");
+            var tabs = t.TabStrip<CommonTab>("Tabs", -94, 200, 184, "Items", "Pearls").Narrow(-94, 396);
             tabs.Inside("Tab1").Says(FixedStringAppStringCmn.ID.Item);
             tabs.Inside("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
-            Scroll(t, 352, -14);
+            Scroll(t, 352, -14, 356);
         });
         book.Add(UIDialogRecoverBase.PathItem, t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
-            row.Sprite("Inset", "Inset", -322, 1, 68, 68);
-            row.Picture("Img", 56, 56, -322, 2);
-            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 388, 36, align: TextAlign.Left);
-            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right);
-            row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right);
-            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).Says(FixedStringAppStringCmn.ID.Btn_Use);
+            t.UprightRow(row, UprightDialogs.SharedRow);
+            row.Sprite("Inset", "Inset", -322, 1, 68, 68).Narrow(-240, 6);
+            row.Picture("Img", 56, 56, -322, 2).Narrow(-240, 7);
+            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left).Narrow(-192, 34);
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 388, 36, align: TextAlign.Left).Narrow(-192, 0, 292);
+            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right).Narrow(100, -42);
+            row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).Narrow(270, 40);
+            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).Narrow(192, -12).Says(FixedStringAppStringCmn.ID.Btn_Use);
         });
         book.Add(UIDialogRecoverBase.PathGauge, t =>
         {
-            var line = t.Group("Line", 0, 206).Add<RecoverGauge>();
+            var line = t.Group("Line", 0, 206).Moved(0, 198, 0.82f).Add<RecoverGauge>();
             line.Sprite("Lungs", "Cn_Lp", -346, 0, 44, 44);
             line.Label("Text", "This lesson takes 20.", Letters.Press, -314, 10, align: TextAlign.Left);
             line.Label("Number", "12 / 120", Letters.Name, 362, 12, align: TextAlign.Right);
@@ -54,11 +57,12 @@ public sealed class RecoveryTemplates : ITemplates
         });
     }
 
-    static void Scroll(TemplateMaker t, float height, float y)
+    /// <param name="top">Where the list begins in upright windows.</param>
+    static void Scroll(TemplateMaker t, float height, float y, float top)
     {
-        t.Add<UIDialogScrollView>();
-        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true);
-        t.Label("BlankText", "", Letters.Question, 0, 0, 600, 120);
+        t.Add<UIDialogScrollView>().UprightWindow();
+        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true).UprightList(top, -388, UprightDialogs.SharedRow);
+        t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120);
         t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object, list.Object.First<UIScrollViewCamera>()));
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
@@ -198,11 +200,12 @@ public sealed class StoryTemplates : ITemplates
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
             item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).Touch();
-        var lines = row.Group("Lines", -342, 2).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
+        t.UprightRow(row, UprightDialogs.SharedRow);
+        var lines = row.Group("Lines", -342, 2).Narrow(-268, 2).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
         lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 }, align: TextAlign.Left);
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, 0, 0, 632, 50,
-            TextAlign.Left).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
-        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50);
+            TextAlign.Left).NarrowSize(480).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).Narrow(248, 0);
         voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice).Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 

@@ -1,3 +1,5 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Theater;
@@ -98,7 +100,12 @@ public sealed class MirrorTemplates : ITemplates
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<T>(row => row.widget = t.Object.Get<Widget>());
         // A taller sheet hangs down from where the row begins.
         var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).Touch();
-        sheet.Label(heading, name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left);
-        sheet.Label("Text", text, Letters.Second with { Line = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60, height - 44, TextAlign.Left);
+        const float narrow = UprightDialogs.RowWidth;
+        float high = Math.Max(height + 30, UprightDialogs.SharedRow - 8);
+        t.NarrowSize(narrow, UprightDialogs.SharedRow);
+        sheet.Narrow(0, (UprightDialogs.SharedRow - 8 - high) / 2, narrow - 6, high);
+        sheet.Label(heading, name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left).Narrow(-narrow / 2 + 22, high / 2 - 26);
+        sheet.Label("Text", text, Letters.Second with { Line = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60, height - 44, TextAlign.Left)
+            .Narrow(-narrow / 2 + 22, -14, narrow - 44, high - 44);
     });
 }

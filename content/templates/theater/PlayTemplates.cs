@@ -15,6 +15,9 @@ namespace Quorel.Content.Templates.Theater;
 /// <summary>The stage that all plays share, the bar that hangs in its valance, and the points on its closed curtain.</summary>
 public sealed class PlayTemplates : ITemplates
 {
+    /// <summary>In upright windows.</summary>
+    const float Larger = 1.5f;
+
     public void Write(TemplateBook book)
     {
         book.Add(PerformanceData.PathAll, static t =>
@@ -30,26 +33,26 @@ public sealed class PlayTemplates : ITemplates
         {
             t.Add<PerformanceMain>();
             t.Group("Anywhere").Touch(4000, 4000, 0);
-            t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+            t.Edge(UIAnchor.Side.Top).Upright(Larger).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
             t.Group("LinkBalloon").Add<Panel>();
-            var left = t.Edge(UIAnchor.Side.TopLeft).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
+            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(Larger).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
             left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
             left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
             left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Another);
             left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-            var right = t.Edge(UIAnchor.Side.TopRight).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar =>
+            var right = t.Edge(UIAnchor.Side.TopRight).Upright(Larger).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar =>
                 bar.Depth = 20);
             Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
             Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
             Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
-            var hint = t.Sprite("TapHint", "Plate_Night", 0, -90, 220, 42).Off();
+            var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -90, 220, 42).Off();
             hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap);
         });
         book.Add(PerformanceData.PathResult, static t =>
         {
             t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
-            var paper = t.Board("Paper", 520, 210);
+            var paper = t.Upright(1.6f).Board("Paper", 520, 210);
             paper.TitlePlate("Title", "Scoops", y: 104, w: 320).Front(2);
             // Most have four digits; more of them reach further to the left.
             paper.Points("Point", 6, 108, -28).Front(2);

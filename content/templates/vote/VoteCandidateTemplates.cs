@@ -43,24 +43,24 @@ public sealed class VoteCandidateTemplates : ITemplates
         new("In", 2.2f, false,
         [
             new("", "Value", true, [new(0, -1), new(0.12f, 0)]),
-            new("Paper", "Place", true,
+            new("Vote/Paper", "Place", true,
                 [new(0, new Vector3(-330, 400, 0)), new(0.2f, new Vector3(-330, 400, 0)), new(0.45f, new Vector3(-90, 190, 0), Ease.InOut),
                     new(0.7f, default, Ease.InOut)]),
-            new("Paper", "Turn", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
-            new("Paper", "Value", true, [new(0, 0), new(0.7f, 0), new(0.8f, -1)]),
+            new("Vote/Paper", "Turn", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
+            new("Vote/Paper", "Value", true, [new(0, 0), new(0.7f, 0), new(0.8f, -1)]),
             new("Light", "Value", true, [new(0, -1), new(0.9f, -1), new(1, 0)]),
             new("Light/SdwImgChr", "Size", true, [new(0, default), new(0.9f, default), new(2.2f, new Vector3(0.2f, 0.2f, 0), Ease.Out)]),
             new("Line", "Value", true, [new(0, -1), new(1.2f, -1), new(1.35f, 0)]),
         ]),
         new("On", 2.4f, true,
         [
-            new("Paper", "Value", true, [new(0, -1)]),
+            new("Vote/Paper", "Value", true, [new(0, -1)]),
             new("Light/SdwImgChr", "Size", true,
                 [new(0, new Vector3(0.2f, 0.2f, 0)), new(1.2f, new Vector3(0.23f, 0.23f, 0), Ease.InOut), new(2.4f, new Vector3(0.2f, 0.2f, 0), Ease.InOut)]),
             new("Light/Glow", "Value", true, [new(0, 0), new(0.3f, -0.12f), new(0.4f, 0), new(1.7f, -0.08f), new(1.8f, 0), new(2.4f, 0)]),
         ]),
         new("Out", 0.4f, false,
-            [new("Paper", "Value", true, [new(0, -1)]), new("Day", "Value", true, [new(0, 0), new(0.15f, 0.9f), new(0.4f, 0)]),
+            [new("Vote/Paper", "Value", true, [new(0, -1)]), new("Day", "Value", true, [new(0, 0), new(0.15f, 0.9f), new(0.4f, 0)]),
                 new("", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)])]),
     ]);
 
@@ -90,7 +90,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     static void BallotBox(TemplateMaker t)
     {
         t.Add<EventVoteCutin>();
-        var box = t.Group("Anime").Moves(s_box);
+        var box = t.Upright(1.4f, 0, -230).Group("Anime").Moves(s_box);
         box.Sprite("Dark", "White", 0, 0, Whole, Whole, Paint.Shadow).Front(-9);
         var light = box.Group("Light");
         light.Sprite("Wall", "Ballot_Plank", 0, 0, 2560, 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).Front(-8);
@@ -98,16 +98,16 @@ public sealed class VoteCandidateTemplates : ITemplates
         box.Sprite("Beam", "Ballot_Beam", 0, 20, 460, 600).Front(-6);
         box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).Front(-6);
         light.Picture("SdwImgChr", 1000, 1250, 70, -60).Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).Front(-5);
-        light.Picture("BaseImgChr", 880, 1100, -260, -130).Front(-4);
+        light.Picture("BaseImgChr", 880, 1100, -260, -130).Moved(90, 0).Front(-4);
         // Upright windows see more of the box than there is of whoever is in it.
         light.Sprite("Floor", "Ballot_Plank", 0, -330 - Whole / 2, Whole, Whole, Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor =>
             floor.Kind = SpriteKind.Tiled).Front(-3);
         for (int i = 0; i < MostBallots; i++) light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66,
             45).Turned(i * 67 % 90 - 45).Front(-3);
         light.Sprite("Lamp", "Ballot_Lamp", 196, -226).Front(-2);
-        Figure(box, 360, -286, 0.72f).Front(20);
-        box.Sprite("Paper", "Ballot_Paper", 360, -60).Front(190);
-        var line = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116).Front(200);
+        Figure(box.Group("Small").Moved(-80, 0), 360, -286, 0.72f).Front(20);
+        box.Group("Vote").Moved(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).Front(190);
+        var line = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116).Moved(-92, 70).Front(200);
         line.Object.Child("Text")!.Name = "MsgLabel";
         Named(line);
         box.Sprite("Day", "White", 0, 0, Whole, Whole, Paint.PaperWhite.WithAlpha(0)).Front(400);

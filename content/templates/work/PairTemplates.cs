@@ -1,5 +1,7 @@
 using System.Numerics;
 using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Work;
@@ -13,7 +15,7 @@ namespace Quorel.Content.Templates.Work;
 /// <summary>Who works with whom, and where: the page, its rows, and the dialogs about all the talks.</summary>
 public sealed class PairTemplates : ITemplates
 {
-    const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112;
+    const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112, UprightTalk = 210;
 
     static readonly StateSet s_heart = new("Heart", "Off",
     [
@@ -34,17 +36,17 @@ public sealed class PairTemplates : ITemplates
         book.Add(ArbeitUnitSelData.PathSpotItem, Place);
         book.Add(ArbeitUnitSelData.PathTalkCompScroll, t =>
         {
-            t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>();
-            Count("CompChara", Words.Ar_CompNum, -474);
-            Count("CompAll", Words.Ar_AllCompNum, -180);
-            t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230);
-            t.Chip("BtnSort", "", x: 420, y: 186, w: 48);
-            t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true).Add<CommonCamScrollView>();
+            t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
+            Count("CompChara", Words.Ar_CompNum, -474, 414);
+            Count("CompAll", Words.Ar_AllCompNum, -180, 380);
+            t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).Narrow(106, 397);
+            t.Chip("BtnSort", "", x: 420, y: 186, w: 48).Narrow(258, 397);
+            t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true).UprightList(354, -388, UprightTalk).Add<CommonCamScrollView>();
 
-            void Count(string name, Words words, float x)
+            void Count(string name, Words words, float x, float upright)
             {
-                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).Says(words);
-                t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left);
+                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).Narrow(-288, upright).Says(words);
+                t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left).Narrow(-102, upright);
             }
         });
         book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
@@ -52,12 +54,13 @@ public sealed class PairTemplates : ITemplates
             t.Add<ArbeitUnitSelTalkCompItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
-            for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1);
-            row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left);
-            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left);
+            t.UprightRow(row, UprightTalk);
+            for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).Narrow(-228 + i * 84, 48);
+            row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left).Narrow(-88, 70);
+            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left).Narrow(-88, 30, 350);
             for (int i = 0; i < 6; i++)
             {
-                var spot = row.Group($"Spot{i + 1}", 76 + i * 72, 12);
+                var spot = row.Group($"Spot{i + 1}", 76 + i * 72, 12).Narrow((i - 2.5f) * 92, -36);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
                 icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 13 }, 0, -40, 70, 30);
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
@@ -65,10 +68,11 @@ public sealed class PairTemplates : ITemplates
         });
         book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, t =>
         {
-            t.Add<UIDialogArbeitUnitSelFilterBtnChrName>();
-            const int perRow = 10;
+            t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
+            const int perRow = 10, upright = 5;
             for (int i = 0; i < 4 * perRow; i++)
-                t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66, 92);
+                t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66, 92)
+                    .Narrow((i % upright - 2) * 114, 166 - i / upright * 56 - i / perRow * 14);
         });
     }
 

@@ -39,6 +39,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>From the feet to above the hair.</summary>
     const float Tall = 424;
 
+    /// <summary>In upright windows, which have fewer pixels from side to side.</summary>
+    const float Larger = 1.45f;
+
     /// <param name="Height">So far above its speaker's feet it was ordered.</param>
     sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj, float Height)
     {
@@ -73,7 +76,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
             || Known<BalloonScript>(Take(info.filePath)) is not { } script) return null;
         script.Object.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
-        script.Object.Size = speaker.Size;
+        script.Object.Size = WindowFit.IsUpright ? speaker.Size * new Vector3(Larger, Larger, 1) : speaker.Size;
         var monitor = new ReelMessageMonitorObject(speaker, script, order.m_localPos.Y);
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
@@ -107,6 +110,13 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             Place(m_monitorList[i]);
             Hang(i);
         }
+    }
+
+    /// <summary>Somebody's words can be read now.</summary>
+    public bool Speaks(SceneObject figure)
+    {
+        for (int i = 0; i < m_monitorList.Count; i++) if (m_monitorList[i].charactorObj == figure) return true;
+        return false;
     }
 
     string getSerif(int messageId) => m_messageData[messageId]?.message ?? "";

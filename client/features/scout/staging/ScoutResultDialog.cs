@@ -7,7 +7,7 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>The list of those who have just arrived, with the way to more of them.</summary>
-public sealed class ScoutResultDialog : Component
+public sealed class ScoutResultDialog : WindowFit
 {
     public const string Path = "Prefab/UI/ScoutMain/DialogContW_ScoutResult";
     const string Tag = AppSceneScoutMain.TagName;
@@ -24,13 +24,17 @@ public sealed class ScoutResultDialog : Component
     /// <summary>A new player looks at the first ten for so long before the light leads on, in seconds.</summary>
     const float Looked = 1.5f;
 
-    [Authored] SceneObject[] m_link = [];
+    /// <summary>Of each line in upright windows.</summary>
+    static readonly float[] s_middle = [1, 4.5f, 8];
+
+    [Authored] SceneObject[] m_link = [], m_place = [];
     [Authored] Label[] m_name = [];
     [Authored] SceneObject m_sun = null!, m_purse = null!;
     [Authored, Plays("Open", "Clap")] Animator m_party = null!;
     [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
     [Authored] Picture m_currency = null!;
     [Authored] ScoutItemButton m_one = null!, m_ten = null!;
+    int m_best;
     bool m_left;
 
     static AppSceneScoutMain Screen => AppSceneScoutMain.Instance!;
@@ -64,10 +68,11 @@ public sealed class ScoutResultDialog : Component
         // One alone stands in the middle, and is worth a closer look.
         if (Screen.IsSingle)
         {
-            var all = m_link[0].Parent!;
-            (all.Size, all.Place) = (new(OneSize, OneSize, 1), new Vector3(0, OneHeight, 0) - OneSize * m_link[0].Place);
+            var all = m_place[0].Parent!;
+            (all.Size, all.Place) = (new(OneSize, OneSize, 1), new Vector3(0, OneHeight, 0));
         }
-        m_sun.Place = m_link[Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity)].Place;
+        m_best = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
+        Follow();
 
         m_overLabelSText.Object.Active = Screen.ItemEventInfo.over_flag == 1;
         m_labelSLetter.Text = "";
@@ -76,6 +81,18 @@ public sealed class ScoutResultDialog : Component
         // Alone in its line it stands in the middle.
         else m_overLabelSText.Object.Place = m_overLabelSText.Object.Place with { X = 0 };
         OfferMore(dialog);
+    }
+
+    /// <summary>Two lines, or three with most in the middle.</summary>
+    protected override void Fit(float width, float height)
+    {
+        for (int i = 0; i < m_place.Length; i++)
+        {
+            int line = i < 3 ? 0 : i < 7 ? 1 : 2;
+            m_place[i].Place = Screen.IsSingle ? default
+                : height > Upright ? new((i - s_middle[line]) * 144, 320 - line * 206, 0) : new((i % 5 - 2) * 178, i < 5 ? 134 : -46, 0);
+        }
+        m_sun.Place = m_place[m_best].Place;
     }
 
     void SetLetterLabel(string itemName, int num) =>
@@ -127,7 +144,9 @@ public sealed class ScoutResultDialog : Component
             && Screen.ScoutConsumeType is Consume.DiamondSingle or Consume.DiamondContinuous or Consume.FreeContinuous && SysUser.TutorialClear;
         m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
         if (!again) return;
-        dialog.button.m_buttons[0].Object.Place += new Vector3(OkAside, 0, 0);
+        var ok = dialog.button.m_buttons[0].Object;
+        ok.Place += new Vector3(OkAside, 0, 0);
+        ok.Add(new UprightPart { m_way = new(-OkAside, 0) });
         OfferBoth();
 
         void OfferBoth()

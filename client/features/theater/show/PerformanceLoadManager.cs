@@ -69,6 +69,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             yield return null;
         }
         Reels.SetSdChrObject(figures);
+        Reels.FollowFigures();
     }
 
     IEnumerator Register(Type type, string path)

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Dialog;
+using Quorel.Ui.Widgets;
+
+namespace Quorel.Content.Templates.Dialogs;
+
+/// <summary>Dialogs that are high and narrow in upright windows, where their letters are then as large as in wide ones.</summary>
+public static class UprightDialogs
+{
+    const float Width = 640;
+
+    /// <summary>Of a row, and how high a window is that holds a list.</summary>
+    public const float RowWidth = 576, Height = 980;
+
+    /// <summary>The height of all rows that stand in the long list which many dialogs share.</summary>
+    public const float SharedRow = 124;
+
+    extension(TemplateMaker t)
+    {
+        /// <summary>The window around this content. Free in it are 576 units from side to side, and all but 44 above and 96 below.</summary>
+        public TemplateMaker UprightWindow(float height = Height) => t.Add<UprightContent>(content => content.m_window = new(Width, height));
+
+        /// <summary>A list that reaches from one height to another there, with rows or cells of another size.</summary>
+        public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)
+        {
+            var window = t.Object.Child("Window")!;
+            float step = RowWidth / perLine;
+            t.Narrow(0, (top + bottom) / 2);
+            t.Inside("Window").NarrowSize(RowWidth, top - bottom);
+            t.Inside("Items").Narrow(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
+            t.Inside("Bar").Narrow(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
+            t.Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+            return t;
+        }
+
+        /// <summary>Such a row, and the paper on which it stands.</summary>
+        public TemplateMaker UprightRow(TemplateMaker paper, float height, float margin = 8)
+        {
+            paper.NarrowSize(RowWidth - 6, height - margin);
+            return t.NarrowSize(RowWidth, height);
+        }
+    }
+}
