@@ -17,7 +17,12 @@ public sealed class FixedStringTagForUILabel : Component
         if (Enabled && Object.Get<Label>() is { } label) label.Text = "";
     }
 
-    protected override void Tick(float step)
+    /// <summary>At once where it can be, or the label would come a frame after what it lies on.</summary>
+    protected override void Shown() => Fill();
+
+    protected override void Tick(float step) => Fill();
+
+    void Fill()
     {
         if (FixedStringManager.Instance is not { } texts || !texts.IsLoaded(Category)) return;
         if (Object.Get<Label>() is { } label) label.Text = Text ?? "";
