@@ -1,8 +1,10 @@
 using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Member;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.Widgets;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
@@ -12,6 +14,9 @@ namespace Quorel.Content.Templates.Member;
 /// <summary>The company's dressing room, the list from which a card is chosen, and the questions about cards.</summary>
 public sealed class MemberTemplates : ITemplates
 {
+    /// <summary>What stands above the cards of a dialog, in upright windows.</summary>
+    const float RaisedBy = 128;
+
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Where the five stand, and how large: the one in the middle is nearest.</summary>
@@ -36,25 +41,25 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
         {
             t.Add<MemberConfirmPartner>();
-            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64);
+            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64).Narrow(0, 300, 600);
             Cards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmSale, t =>
         {
             t.Add<MemberConfirmSale>();
-            t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right).Says(Words.AfterSellCoin);
-            t.Sprite("Coin", "Cn_Coin", 18, 172);
-            t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left);
+            t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right).Moved(0, RaisedBy).Says(Words.AfterSellCoin);
+            t.Sprite("Coin", "Cn_Coin", 18, 172).Moved(0, RaisedBy);
+            t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).Moved(0, RaisedBy);
             Cards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmMove, t =>
         {
             t.Add<MemberConfirmMove>();
-            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64);
-            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).Says(Words.Mb_Places);
-            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left);
-            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).Says(Words.Mb_Seats);
-            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left);
+            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64).Narrow(0, 322, 600);
+            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).Narrow(-190, 270).Says(Words.Mb_Places);
+            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left).Narrow(-174, 270);
+            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).Narrow(150, 270).Says(Words.Mb_Seats);
+            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left).Narrow(166, 270);
             Cards(t);
         });
     }
@@ -68,11 +73,12 @@ public sealed class MemberTemplates : ITemplates
         return grid;
     }
 
-    /// <summary>Up to twenty cards in two rows.</summary>
+    /// <summary>Up to twenty cards in two rows, in upright windows in four.</summary>
     static void Cards(TemplateMaker t)
     {
-        t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right);
-        t.Grid("Grid", 128, 130, 10, 0, 14).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        t.Add<UprightContent>(static content => content.m_window = new(690, 860));
+        t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right).Narrow(310, -318);
+        t.Grid("Grid", 128, 130, 10, 0, 14).Narrow(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
     static void Top(TemplateMaker t)
