@@ -39,7 +39,9 @@ public sealed class ScoutTemplates : ITemplates
             void Put(string name, float x, float y, float uprightX, float uprightY) =>
                 list.Inside(name).Add<ColumnPart>(part => part.m_place = new(uprightX, uprightY)).Object.Place = new(x, y, 0);
 
-            var buttons = t.Edge(UIAnchor.Side.BottomLeft, 0, 138).Group("Buttons").Moves(Moves.FromLeft);
+            // In upright windows there is room for fingers beside the dots.
+            var buttons = t.Edge(UIAnchor.Side.Left, 0, 138).Add<ColumnPart>(static part =>
+                (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 8), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
             Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
