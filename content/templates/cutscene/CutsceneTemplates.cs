@@ -55,7 +55,7 @@ public sealed class CutsceneTemplates : ITemplates
         // In front of whoever it belongs to.
         void Label(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) => book.Add(Folder + name, t =>
         {
-            t.Add<ShowLabelScript>();
+            t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
             if (name == "Sign") foreach (int side in (int[])[-1, 1]) t.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
             t.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
             t.Label("label", text, letters, 0, up);

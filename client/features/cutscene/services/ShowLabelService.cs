@@ -13,6 +13,23 @@ public sealed class ShowLabelScript : Component
 {
     [Authored] public Label label = null!;
     [Authored] public Widget widget = null!;
+
+    /// <summary>Between it and the window's edge.</summary>
+    const float Side = 10;
+
+    /// <summary>Somebody who stands at the very edge has the whole of it in the window.</summary>
+    [Authored] public bool m_staysInside;
+
+    protected override void AfterTick(float step)
+    {
+        if (!m_staysInside || Camera.Of(Object.Layer) is not { } camera) return;
+        var at = camera.SceneToScreen(Object.ScenePlace);
+        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 + Side, 0, 0))).X - at.X);
+        var (left, right) = (camera.PixelArea.X + half, camera.PixelArea.Right - half);
+        float x = left < right ? Math.Clamp(at.X, left, right) : (left + right) / 2;
+        float aside = x == at.X ? 0 : Object.FromScene(camera.ScreenToScene(at with { X = x })).X;
+        foreach (var part in (ReadOnlySpan<SceneObject>)[widget.Object, label.Object]) part.Place = part.Place with { X = aside };
+    }
 }
 
 /// <summary>Puts signs, captions and names on the stage.</summary>
