@@ -13,7 +13,7 @@ public sealed class DeparturesTemplates : ITemplates
     const float RowWidth = 752, RowHeight = 96;
 
     /// <summary>Of the wheel in upright windows, before it grows with them.</summary>
-    static readonly System.Numerics.Vector2 s_column = new(470, 400);
+    static readonly System.Numerics.Vector2 s_column = new(550, 400);
 
     public void Write(TemplateBook book)
     {
