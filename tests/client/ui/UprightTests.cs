@@ -21,6 +21,11 @@ public sealed class UprightTests
     [InlineData(ScreenType.Mypage_Friend_List, "Details")]
     [InlineData(ScreenType.Mypage_Mission_Daily, "Receive All")]
     [InlineData(ScreenType.Acting_Main, "This Week")]
+    [InlineData(ScreenType.Member_Storage, "Give a Chair")]
+    [InlineData(ScreenType.Member_Leave, "After the sale")]
+    [InlineData(ScreenType.Menu_Profile_User, "Your name")]
+    [InlineData(ScreenType.Menu_IllustAlbum, "Others")]
+    [InlineData(ScreenType.Story_Main_Top, "Backstage")]
     public void Letters_stay_as_large_when_a_window_is_stood_upright(ScreenType screen, string text)
     {
         using var game = TestGame.SignIn();
