@@ -57,6 +57,7 @@ public sealed class StorySelectTemplates : ITemplates
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross, Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
             var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (Tab + 4), Tab).Says(text);
+            tab.Inside("Ctrl_Btn/Label").Moved(0, 0, 1.2f);
             tab.Inside("Ctrl_Btn/Base").Object.Name = "sprite";
             tab.Inside("Ctrl_Pop").Object.Name = "pop";
         }
