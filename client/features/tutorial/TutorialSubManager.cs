@@ -194,7 +194,7 @@ public sealed class TutorialDialog : Component
         if (m_guides.Length == 0) return;
         m_page = Math.Clamp(page, 0, m_guides.Length - 1);
         var guide = m_guides[m_page];
-        m_lower.m_page.Text = $"{m_page + 1}/{m_guides.Length}";
+        m_lower.m_page.Text = m_guides.Length > 1 ? $"{m_page + 1}/{m_guides.Length}" : "";
         m_lower.m_text.Text = guide.text;
         if (guide.texture != null) m_upper.m_texture.Texture = guide.texture;
         m_lower.m_next.Enable(m_page + 1 < m_guides.Length);
