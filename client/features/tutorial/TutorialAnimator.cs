@@ -69,6 +69,8 @@ public sealed class TutorialCursor : TutorialAnimator
 /// <summary>The light on what is pointed at, with the dark around it.</summary>
 public sealed class TutorialSpot : TutorialAnimator
 {
+    const float Radius = 80;
+
     [Authored] Animator m_animeCursor = null!;
     [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
 
@@ -79,6 +81,16 @@ public sealed class TutorialSpot : TutorialAnimator
     }
 
     public void Follow(Vector2 pixel) => Put(m_animeCursor.Object, pixel);
+
+    /// <summary>The nearest place at which the light isn't cut by the sides of the window.</summary>
+    public Vector2 Inside(Vector2 pixel)
+    {
+        var light = m_animeCursor.Object;
+        var camera = AppUIManager.GetCamera(light);
+        float radius = MathF.Abs(camera.SceneToScreen(light.ToScenePoint(new(Radius, 0, 0))).X - camera.SceneToScreen(light.ScenePlace).X),
+            width = Scene.Current.Painter.Size.X;
+        return radius * 2 < width ? pixel with { X = Math.Clamp(pixel.X, radius, width - radius) } : pixel;
+    }
 }
 
 /// <summary>Hands that point, one for each of the screen's heights: top, centre and bottom.</summary>
@@ -183,6 +195,7 @@ public sealed class TutorialUIRoot : Component
     }
 
     public void Follow(int anchor, Vector2 pixel) => m_spots[anchor].Follow(pixel);
+    public Vector2 Inside(int anchor, Vector2 pixel) => m_spots[anchor].Inside(pixel);
 
     public void OffAll()
     {

@@ -247,7 +247,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
         void Move(Vector2 place)
         {
-            m_root!.Follow(cursor.anchorId, place);
+            place = m_root!.Inside(cursor.anchorId, place);
+            m_root.Follow(cursor.anchorId, place);
             m_mask!.Follow(cursor.anchorId, place);
         }
     }

@@ -38,7 +38,7 @@ public sealed class PresentTests
         game.Tap("#Btn_Main");
         game.Tap("Pearls");
         game.Tap("OK");
-        game.Until(() => game.Sees("1 / 500") && game.Sees("Pearls"));
+        game.Until(() => game.Sees("11 / 500") && game.Sees("Pearls"));
         game.Tap("Received");
         game.Until(() => game.Sees("What you've unwrapped so far."));
     }

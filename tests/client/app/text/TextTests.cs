@@ -4,6 +4,7 @@ using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Text;
 using TesselLib;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
@@ -48,6 +49,18 @@ public sealed class TextTests : IDisposable
         SysString.UnloadCategory([FixedStringAppCategory.ID.Cmn, FixedStringAppCategory.ID.Menu]);
         Assert.True(FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.Cmn));
         Assert.False(FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.Menu));
+    }
+
+    [Fact]
+    public async Task A_fixed_label_has_its_text_as_soon_as_it_is_seen()
+    {
+        new SceneObject("Texts").Add<FixedStringManager>();
+        await Load([FixedStringAppCategory.ID.Cmn]);
+        var thing = new SceneObject("Button") { Active = false };
+        var label = thing.Add<Label>();
+        thing.Add(new FixedStringTagForUILabel { Category = FixedStringAppCategory.ID.Cmn, EnumString = (int)Common.Btn_Ok });
+        thing.Active = true;
+        Assert.Equal("OK", label.Text);
     }
 
     [Fact]
