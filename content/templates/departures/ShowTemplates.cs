@@ -19,6 +19,9 @@ public sealed class ShowTemplates : ITemplates
     const float Figure = 0.88f, Wide = 2560, High = 2600;
     const int Hats = 9, Flaps = 9, Pushes = 10;
 
+    /// <summary>In upright windows. Long names have no room to grow with the rest.</summary>
+    const float Larger = 1.3f;
+
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
 
@@ -158,7 +161,7 @@ public sealed class ShowTemplates : ITemplates
 
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
     {
-        t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8"));
+        t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8")).Moved(0, 0, Larger);
         var place = t.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
@@ -263,7 +266,7 @@ public sealed class ShowTemplates : ITemplates
             // High windows see what it hangs on.
             hung.Sprite("Rod", "White", -370, 454, 780, 18, s_rod).Front(3);
             foreach (int rope in (int[])[-510, -90]) hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, Paint.PaperShade);
-            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, -118).Front(4);
+            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, -118).Moved(26 * side, 0).Front(4);
             if (i == 6)
             {
                 for (int push = 0; push < Pushes; push++)
@@ -274,7 +277,7 @@ public sealed class ShowTemplates : ITemplates
                 cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f,
                     ThingPictures.Height * 0.8f).Front(8);
             }
-            var words = Above(actor, "WordsPanel", 14).Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
+            var words = Above(actor, "WordsPanel", 14).Moved(0, 0, 1.04f / Larger).Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
             words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Says(i == 1

@@ -14,6 +14,9 @@ public sealed class ChanceTemplates : ITemplates
 {
     const int Cards = 4, Gifts = 4;
 
+    /// <summary>In upright windows.</summary>
+    const float Larger = 1.35f;
+
     /// <summary>The opening of the hat, from the middle of a card.</summary>
     static readonly StateSet[] s_cards = [.. Enumerable.Range(0, Cards).Select(static i => Card(i, new((1.5f - i) * 200, -250)))];
 
@@ -98,7 +101,7 @@ public sealed class ChanceTemplates : ITemplates
         book.Add(EtudeChanceCutin.Path, static t =>
         {
             t.Add<EtudeChanceCutin>();
-            var all = t.Group("All").Moves(s_rolls);
+            var all = t.Upright(1.5f).Group("All").Moves(s_rolls);
             all.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
             all.Sprite("Hat", "Hat_Small", 0, -150, 225, 180);
             all.Group("Word", 0, 60).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
@@ -108,7 +111,7 @@ public sealed class ChanceTemplates : ITemplates
             t.Add<EtudeChanceRewardMain>();
             var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
             front.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
-            var all = front.Group("All", 0, 20).Moves(s_reward);
+            var all = front.Upright(1.5f).Group("All", 0, 20).Moves(s_reward);
             // What was in it falls out of the tilted hat.
             all.Group("Air", -90, 50).Add<EffectPlayer>().Particles("Gifts", 24, static air =>
             {
@@ -136,13 +139,15 @@ public sealed class ChanceTemplates : ITemplates
         t.Add<EtudeChanceMain>().Add<EtudeChanceCardIconGroup>().Add<Panel>(static panel => panel.Depth = 30);
         t.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f)).Touch();
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(2);
-        t.Edge(UIAnchor.Side.Top, 0, -32).TitlePlate("Title", "The hat goes round").Says(Words.Etm_ChanceCutin01).Front(4);
-        var hat = t.Edge(UIAnchor.Side.Bottom).Group("Hat", -158, 130).Moves(Moves.FromBottom, "Off");
+        t.Edge(UIAnchor.Side.Top, 0, -32).Upright(1.5f, 0, -40).TitlePlate("Title", "The hat goes round").Says(Words.Etm_ChanceCutin01).Front(4);
+        var hat = t.Edge(UIAnchor.Side.Bottom).Upright(Larger, 158 * Larger).Group("Hat", -158, 130).Moves(Moves.FromBottom, "Off");
         hat.Sprite("Behind", "Hat_Back", 0, 30).Front(2);
         hat.Sprite("Front", "Hat_Front", 0, -86).Front(20);
         for (int i = 0; i < Cards; i++)
         {
-            var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14).Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
+            var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14)
+                // In upright windows they keep as near to the hat, below what they pay.
+                .Moved((i - 1.5f) * 274 + 462 - i * 203, -584, Larger).Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
             var body = lift.Group("Card").Moves(s_cards[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().Front(8);
@@ -155,7 +160,7 @@ public sealed class ChanceTemplates : ITemplates
                 1).Says(Words.Etm_Chance06);
             card.Group("Touch").Touch(188, 251);
         }
-        var pay = t.Board("Pay", 288, 300, 410, 62).Front(6);
+        var pay = t.Board("Pay", 288, 300, 410, 62).Moved(-410, 100, 1.5f).Front(6);
         pay.Label("PayTitle", "Alike pays", Letters.Name.In(Paint.Curtain), 0, 112).Says(Words.Etm_Chance01);
         Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
         for (int i = 0; i < prices.Length; i++)
@@ -164,8 +169,8 @@ public sealed class ChanceTemplates : ITemplates
             for (int card = 0; card < i + 2; card++) pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
             pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
-        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Front(6);
-        var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
+        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Moved(-410, -70, 1.5f).Front(6);
+        var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Upright(Larger, 158, 14).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460,
             54).Says(Words.Etm_Chance02);
     }

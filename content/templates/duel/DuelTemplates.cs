@@ -87,8 +87,8 @@ public sealed class DuelTemplates : ITemplates
         new("In", 3.85f, false,
         [
             new("Card", "Place.X", true, [new(0, 1500), new(2.9f, 1500), new(3.25f, 0, Ease.Swing)]),
-            new("Word", "Place.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
-            new("Word", "Turn", true,
+            new("Top/Word", "Place.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
+            new("Top/Word", "Turn", true,
                 [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out), new(3.67f, new Vector3(0, 0, 4), Ease.InOut),
                     new(3.85f, default, Ease.InOut)]),
         ]),
@@ -199,7 +199,8 @@ public sealed class DuelTemplates : ITemplates
         card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21).Picture("Texture", 360, 450, 0, -120);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100,
             TextAlign.Left).Front(2);
-        all.Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
+        // Upright windows end where the card does.
+        all.Group("Top").Moved(x < -300 ? 130 : 0, x < -300 ? 84 : 0).Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()

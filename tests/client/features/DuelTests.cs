@@ -4,6 +4,7 @@ using Quorel.Data;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Duel;
 using Quorel.Net;
@@ -51,6 +52,32 @@ public sealed class DuelTests
         Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(301) - after);
         game.Tap("#TouchScreen");
         game.Reach(ScreenType.Acting_Main);
+    }
+
+    /// <summary>Both leaders are larger there, and within the window; what was near steps back when the window is laid down, and when the duel is over.</summary>
+    [Fact]
+    public void Upright_windows_look_at_the_leaders_from_nearer_on()
+    {
+        using var game = Start(900);
+        var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
+        game.Until(() => game.Sees("First up"));
+        Assert.Equal(1, stage.Size.X);
+        game.Window = new(720, 1280);
+        game.Until(() => stage.Size.X > 1.4f);
+        foreach (int place in new[] { 1, 2 })
+        {
+            var leader = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!;
+            Assert.InRange(Camera.Of(leader.Layer)!.SceneToViewport(leader.ScenePlace).X, 0.05f, 0.95f);
+        }
+        game.Window = new(1280, 720);
+        game.Until(() => stage.Size.X == 1);
+        game.Window = new(720, 1280);
+        game.Until(() => stage.Size.X > 1.4f);
+        game.Tap("#Skip");
+        ReadUntil(game, "TouchScreen");
+        game.Tap("#TouchScreen");
+        game.Reach(ScreenType.Acting_Main);
+        Assert.Equal(1, stage.Size.X);
     }
 
     /// <summary>A lesson that has led to a duel waits until it is over.</summary>
