@@ -190,7 +190,7 @@ public sealed class StorySelectTemplates : ITemplates
             row.Inside("Mark").Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkAsleep]);
             row.Inside("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor = [Look(Paint.Curtain), Look(Paint.InkAsleep)]);
             row.Inside("locked").Object.Name = "ctrlPop";
-            row.Group("Guide", 210);
+            row.Group("Guide", 248);
             t.Set<StoryMain02ItemMain>(main =>
                 (main.baseColorContainer, main.numBaseColorContainer) =
                     (row.Object.Get<WidgetColorContainer>()!, row.Inside("Mark").Object.Get<WidgetColorContainer>()!));
