@@ -34,6 +34,16 @@ public sealed partial class TemplateMaker
     public TemplateMaker Standing(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
         Group(name, x, y).Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) = (new(640, 1040), new(uprightX, uprightY), size));
 
+    /// <summary>Has this place in upright windows, counted as everything beside it, and a size where there is another one.</summary>
+    public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
+        Add<UprightPart>(part => (part.m_way, part.m_other) = (new(x - Object.Place.X, y - Object.Place.Y), new(w, h)));
+
+    /// <summary>Has this size in upright windows; 0 stays as it is.</summary>
+    public TemplateMaker UprightSize(float w, float h = 0) => Add<UprightPart>(part => part.m_other = new(w, h));
+
+    /// <summary>Is so much larger in upright windows, wherever it stands there.</summary>
+    public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
+
     /// <summary>Stands elsewhere in upright windows, by so much.</summary>
     public TemplateMaker Moved(float x, float y, float size = 1) => Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size));
 

@@ -1,12 +1,12 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page with a column beside which somebody stands. In narrow windows whoever stands there looks over its upper edge, and the column grows with the
+/// A page with a column beside which somebody stands. In upright windows whoever stands there looks over its upper edge, and the column grows with the
 /// window until it fills phones, with letters as large as in wide windows.
 /// </summary>
 public sealed class GuidedColumn : WindowFit
 {
-    /// <summary>As wide as the column is in narrow windows.</summary>
+    /// <summary>As wide as the column is in upright windows.</summary>
     const float Width = 640;
 
     /// <summary>What title and footer take; what they are larger by in upright windows the anchors know.</summary>
@@ -24,7 +24,7 @@ public sealed class GuidedColumn : WindowFit
     /// <summary>So much of it has to be seen, with whoever helps.</summary>
     [Authored] public float m_height = 820;
 
-    /// <summary>What else stands above the column in narrow windows.</summary>
+    /// <summary>What else stands above the column in upright windows.</summary>
     [Authored] public float m_above;
 
     readonly List<(UIAnchor Anchor, UIAnchor.Side Side)> m_edges = [];

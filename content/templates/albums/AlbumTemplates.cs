@@ -16,7 +16,7 @@ namespace Quorel.Content.Templates.Albums;
 /// <summary>The book of the cards, and the wall with the pictures of the stories.</summary>
 public sealed class AlbumTemplates : ITemplates
 {
-    const float Cell = 132, PictureWidth = 362, PictureHeight = 206, NarrowPicture = 0.9f;
+    const float Cell = 132, PictureWidth = 362, PictureHeight = 206, UprightPicture = 0.9f;
 
     public void Write(TemplateBook book)
     {
@@ -24,15 +24,17 @@ public sealed class AlbumTemplates : ITemplates
         {
             t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.Guide);
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuAlbumBtn>();
-            top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).Narrow(-236, 0);
-            top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1).Narrow(-236, 1);
-            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).Narrow(-64, 0).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
+            top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1).UprightAt(-236, 1);
+            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).UprightAt(-64, 0).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
-            top.SortSet("Sort", "Troupe", 400, 0, 186).Narrow(164, 0);
+            top.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
             var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!, lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            pages.Sprite("Book", "Book", 0, -24, 1096, 424).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84))).NarrowSize(GuidedPages.PaperWidth);
-            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
+            pages.Sprite("Book", "Book", 0, -24, 1096, 424).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)))
+                .UprightSize(GuidedPages.PaperWidth);
+            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<GridFit>(static fit => fit.m_perLine = 4)
+                .Add<CommonCamScrollView>();
         });
         book.Add(MenuAlbumCardSet.Path, t =>
         {
@@ -48,22 +50,23 @@ public sealed class AlbumTemplates : ITemplates
         book.Add(MenuIllustAlbumMain.Path, t =>
         {
             t.Add<MenuIllustAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.Guide);
-            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).Narrow(-236, -102).NarrowScale(0.8f).TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
+            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
+                .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
                 "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.Edge(UIAnchor.Side.Top, 0, -126).Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
-            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).NarrowRows(NarrowPicture * PictureHeight, 2)
+            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).GuidedRows(UprightPicture * PictureHeight, 2)
                 .Add<CommonCamScrollView>().Inside("Items").Add<UprightPart>(static items => items.m_otherLine = 2);
-            wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).NarrowSize(600, 60).Front(4);
+            wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).UprightSize(600, 60).Front(4);
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>
         {
             t.Add<MenuIllustAlbumItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
-            t.NarrowSize(GuidedPages.RowWidth / 2, NarrowPicture * PictureHeight);
-            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>().NarrowScale(NarrowPicture);
+            t.UprightSize(GuidedPages.RowWidth / 2, UprightPicture * PictureHeight);
+            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>().UprightScale(UprightPicture);
             frame.Picture("Img", 300, 144, 0, 2);
             frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
             frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30);

@@ -44,12 +44,13 @@ public sealed class CardPickTemplates : ITemplates
         book.Add(Folder + "DialogContW_CommonSortFilter", t =>
         {
             t.Add<UIDialogCardSortFilterMain>().UprightWindow();
-            t.DialogTab("Tab_Sort", "Sort", true, -382, 194, 176).Narrow(-192, 406).Says(Texts.Ci_Sort);
-            t.DialogTab("Tab_Filter", "Filter", false, -200, 194, 176).Narrow(-10, 406).Says(Texts.Ci_Filter);
-            t.Sprite("Line", "White", 0, 169, 976, 4, Paint.Lamp).Narrow(0, 381, 592);
+            t.DialogTab("Tab_Sort", "Sort", true, -382, 194, 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
+            t.DialogTab("Tab_Filter", "Filter", false, -200, 194, 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
+            t.Sprite("Line", "White", 0, 169, 976, 4, Paint.Lamp).UprightAt(0, 381, 592);
             var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
             for (int i = 0; i < 12; i++)
-                sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216).Narrow((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
+                sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216)
+                    .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
             t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true).UprightList(366, -388, 0);
         });
     }

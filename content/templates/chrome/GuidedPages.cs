@@ -12,9 +12,9 @@ namespace Quorel.Content.Templates.Chrome;
 public static class GuidedPages
 {
     /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
-    const float Figure = 0.86f, NarrowFigure = 0.72f;
+    const float Figure = 0.86f, UprightFigure = 0.72f;
 
-    /// <summary>Of a row, and of the paper below it, in narrow windows.</summary>
+    /// <summary>Of a row, and of the paper below it, in upright windows.</summary>
     public const float RowWidth = 606, PaperWidth = 636;
 
     /// <summary>Of a sheet with few rows: it still hides what nobody should see of the guide.</summary>
@@ -24,15 +24,16 @@ public static class GuidedPages
     {
         /// <summary>Whoever helps, and what is said: at the left edge, behind all the rest.</summary>
         /// <param name="x">The middle of the column beside.</param>
-        /// <param name="above">Kept free above the column in narrow windows, where whoever helps looks over it.</param>
+        /// <param name="above">Kept free above the column in upright windows, where whoever helps looks over it.</param>
         public TemplateMaker Guide(string line, float x = 176, float above = 0)
         {
             const float at = 206;
             t.Add<GuidedPage>().Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
             // Looks at what is said beside it.
-            guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230).Narrow(156, -316, 800 * NarrowFigure, 1000 * NarrowFigure).Object.Size = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).Narrow(462, -84, 330).Front(10);
+            guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230).UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure)
+                .Object.Size = new(-1, 1, 1);
+            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).UprightAt(462, -84, 330).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";
             var plate = balloon.Object.Child("Speaker")!;
             (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");
@@ -48,19 +49,10 @@ public static class GuidedPages
             SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!, lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
             var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges =>
                 (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
-            if (x != 0) paper.NarrowSize(PaperWidth);
+            if (x != 0) paper.UprightSize(PaperWidth);
             if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(Shortest, 640 - top - bottom));
             return panel;
         }
-
-        /// <summary>A place in narrow windows, counted as everything beside it, and a size where there is another one.</summary>
-        public TemplateMaker Narrow(float x, float y, float w = 0, float h = 0) =>
-            t.Add<UprightPart>(part => (part.m_way, part.m_other) = (new(x - t.Object.Place.X, y - t.Object.Place.Y), new(w, h)));
-
-        /// <summary>A size in narrow windows; 0 stays as it is.</summary>
-        public TemplateMaker NarrowSize(float w, float h = 0) => t.Add<UprightPart>(part => part.m_other = new(w, h));
-
-        public TemplateMaker NarrowScale(float scale) => t.Add<UprightPart>(part => part.m_size = scale);
 
         /// <summary>A place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
         public TemplateMaker OnSheet(string name, float x, float down) => t.Group(name, x).Add<Widget>(static line => line.Height = 0)
@@ -70,21 +62,21 @@ public static class GuidedPages
         public TemplateMaker Blank(float x, float top, float bottom) =>
             t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2).Label("Blank", "", Letters.Question, 0, 0, 560, 120).Front(2);
 
-        /// <summary>A list whose rows are as wide as narrow windows, and higher there.</summary>
-        public TemplateMaker NarrowRows(float height, int perLine = 1)
+        /// <summary>A list whose rows are as wide as upright windows, and higher there.</summary>
+        public TemplateMaker GuidedRows(float height, int perLine = 1)
         {
             float step = RowWidth / perLine;
-            t.Inside("Window").NarrowSize(RowWidth);
-            t.Inside("Items").Narrow(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, height);
-            t.Inside("Bar").Narrow(RowWidth / 2 + 12, t.Object.Child("Bar")!.Place.Y);
+            t.Inside("Window").UprightSize(RowWidth);
+            t.Inside("Items").UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, height);
+            t.Inside("Bar").UprightAt(RowWidth / 2 + 12, t.Object.Child("Bar")!.Place.Y);
             return t;
         }
 
         /// <summary>Such a row, and the paper on which it stands.</summary>
-        public TemplateMaker NarrowRow(TemplateMaker paper, float height, int perLine = 1)
+        public TemplateMaker GuidedRow(TemplateMaker paper, float height, int perLine = 1)
         {
-            paper.NarrowSize(RowWidth / perLine - 8, height - 8);
-            return t.NarrowSize(RowWidth / perLine, height);
+            paper.UprightSize(RowWidth / perLine - 8, height - 8);
+            return t.UprightSize(RowWidth / perLine, height);
         }
     }
 }

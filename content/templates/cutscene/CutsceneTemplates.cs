@@ -27,7 +27,8 @@ public sealed class CutsceneTemplates : ITemplates
         book.Add(Folder + "Narration", t =>
         {
             t.Add<NarrationScript>();
-            t.Upright(1.5f, 0, 120).Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40).NarrowSize(720, 70)
+            t.Upright(1.5f, 0, 120).Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
+                .UprightSize(720, 70)
                 .Add<LetterShow>(letters => letters.MovesItself = false);
         });
 

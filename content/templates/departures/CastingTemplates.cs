@@ -24,7 +24,8 @@ public sealed class CastingTemplates : ITemplates
         {
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
-            Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off").Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.Guide), 400, false);
+            Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off").Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.Guide), 400,
+                false);
             Poster(DeparturesTemplates.Part(t, "InfoPart", 398, 271).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
             Units(DeparturesTemplates.Part(t, "UnitPart", -160, -275).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
             Price(DeparturesTemplates.Part(t, "PricePart", -160, -275).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off").Add<Panel>());
@@ -62,8 +63,9 @@ public sealed class CastingTemplates : ITemplates
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
-            align: TextAlign.Left).Narrow(-280, dialog ? 416 : top).Says(Words.Dg_GuestHint);
-        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Narrow(dialog ? 200 : 216, dialog ? 368 : top + 52).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
+            align: TextAlign.Left).UprightAt(-280, dialog ? 416 : top).Says(Words.Dg_GuestHint);
+        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).UprightAt(dialog ? 200 : 216, dialog ? 368 : top + 52)
+            .Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
         if (dialog) list.UprightList(332, -388, GuestHeight);
         else list.Stretched(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);

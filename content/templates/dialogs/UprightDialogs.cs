@@ -29,10 +29,10 @@ public static class UprightDialogs
         {
             var window = t.Object.Child("Window")!;
             float step = RowWidth / perLine;
-            t.Narrow(0, (top + bottom) / 2);
-            t.Inside("Window").NarrowSize(RowWidth, top - bottom);
-            t.Inside("Items").Narrow(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
-            t.Inside("Bar").Narrow(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
+            t.UprightAt(0, (top + bottom) / 2);
+            t.Inside("Window").UprightSize(RowWidth, top - bottom);
+            t.Inside("Items").UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
+            t.Inside("Bar").UprightAt(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
             t.Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
             return t;
         }
@@ -40,8 +40,8 @@ public static class UprightDialogs
         /// <summary>Such a row, and the paper on which it stands.</summary>
         public TemplateMaker UprightRow(TemplateMaker paper, float height, float margin = 8)
         {
-            paper.NarrowSize(RowWidth - 6, height - margin);
-            return t.NarrowSize(RowWidth, height);
+            paper.UprightSize(RowWidth - 6, height - margin);
+            return t.UprightSize(RowWidth, height);
         }
     }
 }

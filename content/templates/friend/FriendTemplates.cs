@@ -18,7 +18,7 @@ namespace Quorel.Content.Templates.Friend;
 /// <summary>The lists of friends, and the page of one.</summary>
 public sealed class FriendTemplates : ITemplates
 {
-    const float RowWidth = 1042, RowHeight = 104, NarrowHeight = 150;
+    const float RowWidth = 1042, RowHeight = 104, UprightHeight = 150;
 
     /// <summary>Posies rise from the button that sent the flowers.</summary>
     static readonly StateSet s_posies = new("Posies", "Off",
@@ -38,14 +38,14 @@ public sealed class FriendTemplates : ITemplates
         {
             t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.Guide);
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-            var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search").Narrow(-216, 0);
+            var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search").UprightAt(-216, 0);
             Words[] says = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting, Words.Fr_TabR_Search];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right).Narrow(30, 56);
-            top.SortSet("Sort", "Last Seen", 400, 2, 180).Narrow(170, 56);
+            top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right).UprightAt(30, 56);
+            top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
             var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
-            sheet.Inside("Paper").NarrowSize(GuidedPages.PaperWidth);
-            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190).NarrowRows(NarrowHeight).Add<CommonCamScrollView>();
+            sheet.Inside("Paper").UprightSize(GuidedPages.PaperWidth);
+            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190).GuidedRows(UprightHeight).Add<CommonCamScrollView>();
             sheet.Blank(0, 126, 178);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
@@ -53,25 +53,25 @@ public sealed class FriendTemplates : ITemplates
             hint.Sprite("Posy", "Cn_Posy", -518, 1);
             hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28,
                 TextAlign.Left);
-            foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).Narrow(-190, 0);
-            foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).Narrow(150, 0);
+            foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
+            foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
         });
         book.Add(FriendScrollItem.Path, t =>
         {
             t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
-            t.NarrowRow(row, NarrowHeight);
-            Somebody(row.Group("Who").Narrow(212, 16), -466, 0.66f, -414, 8);
-            row.Picture("Title1", 148, 40, -146, 20).Narrow(64, 44);
-            row.Picture("Title2", 148, 40, 8, 20).Narrow(218, 44);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).Narrow(-10, 8, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).Narrow(-48, -38).Says(FixedStringAppStringCmn.ID.Confirm);
-            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).Narrow(52, -38);
-            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).Narrow(66, -38).Says(Words.Denial);
-            row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).Narrow(208, -38);
-            row.Badge("New", BadgeOf.New, -488, 36).Narrow(-272, 56).Front(40);
-            var posies = row.Group("Sent").Narrow(-216, -38).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50).Moves(s_posies);
+            t.GuidedRow(row, UprightHeight);
+            Somebody(row.Group("Who").UprightAt(212, 16), -466, 0.66f, -414, 8);
+            row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 44);
+            row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 44);
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).UprightAt(-10, 8, 300);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-48, -38).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(52, -38);
+            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(66, -38).Says(Words.Denial);
+            row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(208, -38);
+            row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-272, 56).Front(40);
+            var posies = row.Group("Sent").UprightAt(-216, -38).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50).Moves(s_posies);
             posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);
             posies.Label("LabelPoint", "+60 posies", Letters.Press, 14, 1, 116, 28).Front(52);
         });

@@ -34,16 +34,16 @@ public sealed class ResultTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ResultLevelUp, t =>
         {
             t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
-            DeckCard.Put(t, "Card", -362, 46).Narrow(0, 164).Object.Size = new(1.44f, 1.44f, 1);
-            t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left).Narrow(-284, 350, 568);
+            DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Size = new(1.44f, 1.44f, 1);
+            t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left).UprightAt(-284, 350, 568);
             var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
-            level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).Narrow(-284, -24).Says(Words.Mb_Level);
-            level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left).Narrow(-218, -24);
-            level.Label("ExpText", "Experience", Letters.Second, 376, 134, align: TextAlign.Right).Narrow(180, -24).Says(Common.GetExp);
-            level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).Narrow(284, -24);
-            level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).Narrow(-122, -58);
-            level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).Narrow(-122, -58);
-            level.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left).Narrow(56, -58);
+            level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).UprightAt(-284, -24).Says(Words.Mb_Level);
+            level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left).UprightAt(-218, -24);
+            level.Label("ExpText", "Experience", Letters.Second, 376, 134, align: TextAlign.Right).UprightAt(180, -24).Says(Common.GetExp);
+            level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
+            level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
+            level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
+            level.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left).UprightAt(56, -58);
             var values = t.Group("Attribute").Moved(-138 * 0.84f, -150, 0.84f).Add<MemberStagingResultLevelUp.StagingAttribute>();
             for (int i = 0; i < s_kinds.Length; i++)
             {
@@ -55,12 +55,13 @@ public sealed class ResultTemplates : ITemplates
                 values.Label($"More{i + 1}", "+38", Letters.Press.In(Paint.Good), x + 96, 10, align: TextAlign.Right);
             }
             var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
-            star.Sprite("Star", "Star_1", -184, -58, 30, 30).Narrow(-270, -210);
-            star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left).Narrow(-246, -210);
-            star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right).Narrow(284, -210);
-            star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).Narrow(184, -238);
-            star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).Narrow(184, -238);
-            star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160, -86, 640, align: TextAlign.Left).Narrow(-284, -272, 568);
+            star.Sprite("Star", "Star_1", -184, -58, 30, 30).UprightAt(-270, -210);
+            star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left).UprightAt(-246, -210);
+            star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right).UprightAt(284, -210);
+            star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
+            star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
+            star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160, -86, 640, align: TextAlign.Left)
+                .UprightAt(-284, -272, 568);
             t.Group("TapArea").Touch(1060, 400, 0);
         });
         book.Add(Paths.Path_DialogContM_ResultEvolution, t =>

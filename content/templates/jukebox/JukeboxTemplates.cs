@@ -21,24 +21,25 @@ public sealed class JukeboxTemplates : ITemplates
             t.Add<MenuJukeboxMain>();
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, 224);
             guide.Inside("Figure").Object.Place = new(66, 318, 0);
-            guide.Inside("Figure").Narrow(156, -316, 800, 1000);
+            guide.Inside("Figure").UprightAt(156, -316, 800, 1000);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
             guide.Inside("Paper").Object.Place = new(286, 474, 0);
-            guide.Inside("Paper").Narrow(462, -84, 330);
-            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).Narrow(320, -296).Group("Info").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().Front(12);
-            var player = left.Board("Player", 424, 176, 0, 22).Narrow(0, 0, 636, 116).Front(12);
-            player.Sprite("Record", "Record", -130, 4, 132, 132).Narrow(-250, 3, 92, 92);
-            player.Picture("Jacket", 136, 136, -130, 4).Narrow(-250, 3, 96, 96);
-            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).Narrow(-180, 22, 470);
-            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).Narrow(-180, -22);
-            player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).Narrow(190, -20).Inside("Fill").Object.Name = "Way";
-            var favourites = left.Board("Favourites", 424, 100, 0, -122).Narrow(0, -131, 636, 158).Front(12);
+            guide.Inside("Paper").UprightAt(462, -84, 330);
+            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
+                .Add<MenuJukeboxInfo>().Front(12);
+            var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).Front(12);
+            player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
+            player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
+            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-180, 22, 470);
+            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).UprightAt(-180, -22);
+            player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20).Inside("Fill").Object.Name = "Way";
+            var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -131, 636, 158).Front(12);
             for (int i = 0; i < 3; i++)
             {
-                favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).Narrow(-258 + i * 84, 28);
-                favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).Narrow(-258 + i * 84, 28);
+                favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 28);
+                favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 28);
             }
-            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).Narrow(216, 28).Says(Words.Jb_Btn_Favorite);
+            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).UprightAt(216, 28).Says(Words.Jb_Btn_Favorite);
 
             var list = t.Group("List").Add<MenuJukeboxList>();
             var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);

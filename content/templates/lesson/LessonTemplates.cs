@@ -99,7 +99,7 @@ public sealed class LessonTemplates : ITemplates
         {
             t.Add<LessonLogText>().Touch(720, 100);
             Long(t, "Label", 720);
-            t.Inside("Label").Narrow(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
+            t.Inside("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
         });
         book.Add(LessonDialogMissionInfo.Path, t =>
         {
@@ -129,7 +129,8 @@ public sealed class LessonTemplates : ITemplates
         Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
         Memo(t.Standing("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(Moves.FromRight, "Off"));
 
-        var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 470, 96,
+        var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
+            .Balloon("Paper", "", 470, 96,
             "Nell", Paint.Curtain, tail: false).Front(26);
         balloon.Object.Child("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.Child("Speaker")!;
@@ -144,7 +145,8 @@ public sealed class LessonTemplates : ITemplates
         var steam = t.Edge(UIAnchor.Side.Bottom).Standing("Steam", 0, 0, 0, 0).Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++) steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", (i - 2) * 330, 40 + i % 2 * 14).Front(8);
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
-        t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens",
+        t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
+            .Label("EventCutinText", "Extra show opens",
             Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);

@@ -18,8 +18,8 @@ public sealed class LoginBonusTemplates : ITemplates
     const int Days = 7;
     const float Ticket = 1048, High = 316, Column = 140, Away = 460, Low = 40;
 
-    /// <summary>In narrow windows the days stand in two lines, and people further up.</summary>
-    const float NarrowTicket = 624, NarrowHigh = 552, NarrowColumn = 148, NarrowLine = 236, NarrowUp = 116;
+    /// <summary>In upright windows the days stand in two lines, and people further up.</summary>
+    const float UprightTicket = 624, UprightHigh = 552, UprightColumn = 148, UprightLine = 236, UprightUp = 116;
 
     /// <summary>The ticket rises in front of whoever is behind it.</summary>
     static readonly StateSet s_one = new("LoginOne", "On",
@@ -69,10 +69,10 @@ public sealed class LoginBonusTemplates : ITemplates
             t.Add<LoginBonusRookie>();
             var page = Fit(t).Group("Anime").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>().Add<AnimationEventHelper>();
             Person<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
-            var speech = page.Group("Speech").Narrow(110, 202).Group("AnimeSelif", 30, 176)
+            var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
                 .Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Balloon", "You came back!", 330, 112);
             speech.Front(20).Object.Child("Text")!.Name = "BalloonLabel";
-            var gift = page.Board("Gift", 276, 112, 376, 176, night: true).Narrow(166, 258).Front(20);
+            var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).Front(20);
             gift.Picture("Texture", 64, 64, -88, 0);
             gift.Label("Label", "5 pearls", Letters.Body.In(Paint.Paper), 38, 0, 176, 90).Says(Words.Lb_InfoSet01);
             Days7(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
@@ -86,11 +86,11 @@ public sealed class LoginBonusTemplates : ITemplates
             Person<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
             Person<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194).Set<Picture>(picture => picture.Mirrored = true);
             page.Add<LoginBonusNormalTotal>();
-            var total = page.Board("Total", 236, 132, 0, 166, night: true).Narrow(0, 166 + NarrowUp).Front(20);
+            var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightUp).Front(20);
             total.Label("Days", "Days so far", Letters.Second.In(Paint.Paper), 0, 40).Says(Words.Lb_Total);
             total.Label("LabelTotal", "46", (Letters.Name with { Size = 64 }).In(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
             var ticket = Days7(page, Words.Lb_Ticket, "Season ticket", null);
-            var next = ticket.Group("Next", 190, High / 2 - 28).Narrow(42, NarrowHigh / 2 - 28).Front(26);
+            var next = ticket.Group("Next", 190, High / 2 - 28).UprightAt(42, UprightHigh / 2 - 28).Front(26);
             next.Label("Word", "Next big gift", Letters.Body.In(Paint.LampPale), 44, 0, align: TextAlign.Right).Says(Words.Lb_Next01);
             next.Picture("TextureNextPresent", 44, 44, 76, 0);
             next.Label("LabelNextBonus", "4", Letters.Name.In(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
@@ -105,7 +105,7 @@ public sealed class LoginBonusTemplates : ITemplates
             all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945).Picture("Texture", 1680, 945);
             var main = Fit(all).Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
             Person<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
-            var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).Narrow(100, 350).Front(20);
+            var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350).Front(20);
             speech.Object.Child("Text")!.Name = "LabelComment";
             Days7(main, Words.Lb_Text02, "Today's is already yours.", null);
             Valance(all);
@@ -152,19 +152,19 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>The ticket, whose places are filled when the game runs.</summary>
     static TemplateMaker Days7(TemplateMaker page, Words title, string text, Words? note)
     {
-        var ticket = page.Board("Ticket", Ticket, High, 0, -78).NarrowSize(NarrowTicket, NarrowHigh).Front(24);
-        ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58).Narrow(0, NarrowHigh / 2 - 28, NarrowTicket);
+        var ticket = page.Board("Ticket", Ticket, High, 0, -78).UprightSize(UprightTicket, UprightHigh).Front(24);
+        ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58).UprightAt(0, UprightHigh / 2 - 28, UprightTicket);
         ticket.Label("Title", text, Letters.Title, -Ticket / 2 + 34, High / 2 - 26, align: TextAlign.Left)
-            .Narrow(-NarrowTicket / 2 + 30, NarrowHigh / 2 - 26).Says(title);
+            .UprightAt(-UprightTicket / 2 + 30, UprightHigh / 2 - 26).Says(title);
         if (note is { } second) ticket.Label("Note", "", (Letters.Body with { Line = 25 }).In(Paint.LampPale), Ticket / 2 - 34,
-            High / 2 - 26, 600, align: TextAlign.Right).Narrow(NarrowTicket / 2 - 26, NarrowHigh / 2 - 27, 270, 56).Says(second);
+            High / 2 - 26, 600, align: TextAlign.Right).UprightAt(UprightTicket / 2 - 26, UprightHigh / 2 - 27, 270, 56).Says(second);
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200).Set<Engine.Layout.Grid>(grid =>
-            grid.Pivot = Pivot.Centre).Add<UprightPart>(static days => (days.m_other, days.m_otherLine) = (new(NarrowColumn, NarrowLine), 4));
+            grid.Pivot = Pivot.Centre).Add<UprightPart>(static days => (days.m_other, days.m_otherLine) = (new(UprightColumn, UprightLine), 4));
         for (int i = 0; i < Days; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
             // The second line begins with the fifth.
-            if (i > 0) day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).Narrow((i == 4 ? 1 : -1) * NarrowColumn / 2, 0);
+            if (i > 0) day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).UprightAt((i == 4 ? 1 : -1) * UprightColumn / 2, 0);
             day.Group($"LinkItem{i + 1}");
             day.Label("Day", "Day", Letters.Second, 8, 95, align: TextAlign.Right).Front(40).Says(Words.Lb_Day);
             day.Label("Number", $"{i + 1}", Letters.Second, 14, 95, align: TextAlign.Left).Front(40).Says(Words.Lb_1 + i);
@@ -173,7 +173,7 @@ public sealed class LoginBonusTemplates : ITemplates
     }
 
     /// <summary>Seen as far down as the ticket, which covers the cut.</summary>
-    /// <param name="narrow">Where it stands in narrow windows, and <paramref name="y"/> how far the picture hangs below its place.</param>
+    /// <param name="narrow">Where it stands in upright windows, and <paramref name="y"/> how far the picture hangs below its place.</param>
     static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float narrow, float y = 0) where T : Picture, new()
     {
         const float high = 700, low = 20;
@@ -181,11 +181,11 @@ public sealed class LoginBonusTemplates : ITemplates
         var person = window.Group("Breath", 0,
             y - h / 2 - window.Object.Place.Y).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
-        window.Narrow(narrow - at.Object.Place.X, window.Object.Place.Y + NarrowUp);
+        window.UprightAt(narrow - at.Object.Place.X, window.Object.Place.Y + UprightUp);
         return person;
     }
 
-    /// <summary>Grows in narrow windows as pages do on which somebody helps.</summary>
+    /// <summary>Grows in upright windows as pages do on which somebody helps.</summary>
     static TemplateMaker Fit(TemplateMaker t) => t.Group("Fit").Add<GuidedColumn>(static column =>
         (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));
 

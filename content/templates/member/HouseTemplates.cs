@@ -39,8 +39,9 @@ public sealed class HouseTemplates : ITemplates
             GrowthTemplates.Coaches(left, CardsX).Add<CommonCamScrollView>();
             var sheet = Sheet(t, "Ic_Storage");
             var hint = sheet.Group("Hint");
-            hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90).Narrow(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).Front(6);
-            hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240).Narrow(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).Front(6);
+            hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90).UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).Front(6);
+            hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240).UprightAt(ButtonsX, SheetY - 46)
+                .Says(Words.Mb_ToWaitingRoom).Front(6);
             Choice(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
         });
         book.Add(Paths.Path_Member_List2_Item, t =>
@@ -63,9 +64,11 @@ public sealed class HouseTemplates : ITemplates
             var sheet = Sheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
             Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
             Value(sheet, "LabelAfterNum", "After the sale", Words.Mb_AfterSale, "260,700", -30);
-            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 66, -96, small: true, w: 148).Narrow(ButtonsX - 66, SheetY + 44).Says(Words.Mb_Btn_Pebb).Front(6);
-            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 78, -96, small: true, w: 126).Narrow(ButtonsX + 78, SheetY + 44).Says(Words.Mb_Empty).Front(6);
-            sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).Narrow(ButtonsX, SheetY - 38).Says(Words.Mb_Btn_Sale).Front(6);
+            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 66, -96, small: true, w: 148).UprightAt(ButtonsX - 66, SheetY + 44)
+                .Says(Words.Mb_Btn_Pebb).Front(6);
+            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 78, -96, small: true, w: 126).UprightAt(ButtonsX + 78, SheetY + 44)
+                .Says(Words.Mb_Empty).Front(6);
+            sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(Words.Mb_Btn_Sale).Front(6);
             Value(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
         });
     }
@@ -86,24 +89,24 @@ public sealed class HouseTemplates : ITemplates
     static TemplateMaker Sheet(TemplateMaker t, string icon, float lift = 0)
     {
         var sheet = t.Upright(Large, -SheetX * Large, Edge - (SheetY + FlatH / 2) * Large).Group("Ctrl2").Moves(Moves.FromRight, "Off");
-        sheet.Board("Sheet", SheetW, 428, SheetX, SheetY).NarrowSize(FlatW, FlatH).Front(2);
-        sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).Narrow(SheetX - 262, SheetY).Front(4);
+        sheet.Board("Sheet", SheetW, 428, SheetX, SheetY).UprightSize(FlatW, FlatH).Front(2);
+        sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).Front(4);
         Value(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + lift);
         Value(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + lift);
-        sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade).Narrow(SheetX - 92, 46 + lift + Sunk, 216).Front(4);
+        sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade).UprightAt(SheetX - 92, 46 + lift + Sunk, 216).Front(4);
         return sheet;
     }
 
     static void Choice(TemplateMaker t, string text, Words word)
     {
         Value(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
-        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200).Narrow(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).Front(6);
-        t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).Narrow(ButtonsX, SheetY - 38).Says(word).Front(6);
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200).UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).Front(6);
+        t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(word).Front(6);
     }
 
     static void Value(TemplateMaker t, string name, string text, Words word, string value, float y)
     {
-        t.Label($"{name}Text", text, Letters.Note, Left, y, align: TextAlign.Left).Narrow(SheetX - 200, y + Sunk).Says(word).Front(6);
-        t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).Narrow(SheetX + 16, y + Sunk).Front(6);
+        t.Label($"{name}Text", text, Letters.Note, Left, y, align: TextAlign.Left).UprightAt(SheetX - 200, y + Sunk).Says(word).Front(6);
+        t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).UprightAt(SheetX + 16, y + Sunk).Front(6);
     }
 }

@@ -41,7 +41,7 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
         {
             t.Add<MemberConfirmPartner>();
-            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64).Narrow(0, 300, 600);
+            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64).UprightAt(0, 300, 600);
             Cards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmSale, t =>
@@ -55,11 +55,11 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ConfirmMove, t =>
         {
             t.Add<MemberConfirmMove>();
-            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64).Narrow(0, 322, 600);
-            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).Narrow(-190, 270).Says(Words.Mb_Places);
-            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left).Narrow(-174, 270);
-            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).Narrow(150, 270).Says(Words.Mb_Seats);
-            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left).Narrow(166, 270);
+            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64).UprightAt(0, 322, 600);
+            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).UprightAt(-190, 270).Says(Words.Mb_Places);
+            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left).UprightAt(-174, 270);
+            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).UprightAt(150, 270).Says(Words.Mb_Seats);
+            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left).UprightAt(166, 270);
             Cards(t);
         });
     }
@@ -77,8 +77,8 @@ public sealed class MemberTemplates : ITemplates
     static void Cards(TemplateMaker t)
     {
         t.Add<UprightContent>(static content => content.m_window = new(690, 860));
-        t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right).Narrow(310, -318);
-        t.Grid("Grid", 128, 130, 10, 0, 14).Narrow(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right).UprightAt(310, -318);
+        t.Grid("Grid", 128, 130, 10, 0, 14).UprightAt(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
     static void Top(TemplateMaker t)

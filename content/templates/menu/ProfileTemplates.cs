@@ -15,7 +15,7 @@ public sealed class ProfileTemplates : ITemplates
     const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
 
     /// <summary>In upright windows: a row, and where it begins and ends.</summary>
-    const float NarrowRow = 590, NarrowLeft = (Left + Right - NarrowRow) / 2, NarrowRight = NarrowLeft + NarrowRow;
+    const float UprightRow = 590, UprightLeft = (Left + Right - UprightRow) / 2, UprightRight = UprightLeft + UprightRow;
 
     public void Write(TemplateBook book)
     {
@@ -27,7 +27,8 @@ public sealed class ProfileTemplates : ITemplates
             tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
             tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
             page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
-            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -22)).Sprite("Paper", "Window", 0, 0, 636, 925).Front(-20);
+            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -22)).Sprite("Paper", "Window", 0, 0, 636, 925)
+                .Front(-20);
             About(page.Group("UserInfo").Add<MenuProfileUserInfo>());
             Logbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
         });
@@ -56,27 +57,28 @@ public sealed class ProfileTemplates : ITemplates
         page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
 
         sheet = page.Group("Lines").Add<ColumnPart>(part => Stand(part, -154, -202));
-        sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left).Narrow(NarrowLeft, 156);
-        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right).Narrow(NarrowRight, 156);
-        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).NarrowScale(NarrowRow / RowWidth).Inside("Fill").Object.Name = "Gauge";
-        sheet.Picture("Title1", 226, 61, Left + 113, 82).Narrow(NarrowLeft + 113, 82);
-        sheet.Picture("Title2", 226, 61, Left + 353, 82).Narrow(NarrowLeft + 353, 82);
+        sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left).UprightAt(UprightLeft, 156);
+        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right).UprightAt(UprightRight, 156);
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).UprightScale(UprightRow / RowWidth).Inside("Fill").Object.Name = "Gauge";
+        sheet.Picture("Title1", 226, 61, Left + 113, 82).UprightAt(UprightLeft + 113, 82);
+        sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
         Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
         Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
         Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733").Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0,
-            align: TextAlign.Right).Narrow(NarrowRow / 2 - 16, 0).Says(Words.Pf_Row_Copy);
+            align: TextAlign.Right).UprightAt(UprightRow / 2 - 16, 0).Says(Words.Pf_Row_Copy);
         var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
-        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).Narrow(NarrowRow / 2 - 78, 0);
+        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRow / 2 - 78, 0);
         Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
     }
 
     static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text, bool pen = false)
     {
         const float middle = (Left + Right) / 2;
-        var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight).Narrow(middle, 26 - index * 60, NarrowRow, 50);
-        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left).Narrow(-NarrowRow / 2 + 16, 0).Says(title);
-        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left).Narrow(-NarrowRow / 2 + 166, 0, 374);
-        if (pen) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).Narrow(NarrowRow / 2 - 26, 0);
+        var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight)
+            .UprightAt(middle, 26 - index * 60, UprightRow, 50);
+        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left).UprightAt(-UprightRow / 2 + 16, 0).Says(title);
+        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left).UprightAt(-UprightRow / 2 + 166, 0, 374);
+        if (pen) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRow / 2 - 26, 0);
         return row;
     }
 

@@ -25,7 +25,7 @@ public sealed class SupportTemplates : ITemplates
 
             void Entry(string name, string icon, Words title, Words text, float x, float y, float upright)
             {
-                var row = t.Row(name, 472, 136, null, null, null, x, y).Narrow(0, upright);
+                var row = t.Row(name, 472, 136, null, null, null, x, y).UprightAt(0, upright);
                 row.Sprite("Icon", icon, -172, 2, 84, 84);
                 row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
                 row.Label("Second", "", Letters.Second, -110, -22, 320, 52, TextAlign.Left).Says(text);

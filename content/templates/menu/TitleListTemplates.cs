@@ -21,7 +21,8 @@ public sealed class TitleListTemplates : ITemplates
         book.Add(MenuTitleListMain.Path, t =>
         {
             t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column => column.m_x = 186);
-            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).Narrow(320, -66).Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
+            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -66).Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
+                .Add<MenuTitleListMainSet>();
             coat.Sprite("Cloth", "Coat", 0, 34);
             coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).Says(Words.Tl_MainTitle);
             coat.Picture("First", 240, 65, -36, -12);
@@ -29,17 +30,18 @@ public sealed class TitleListTemplates : ITemplates
             coat.Picture("Second", 240, 65, -36, -102);
 
             var top = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-            var tabs = top.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events").Narrow(-54, 0);
+            var tabs = top.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events").UprightAt(-54, 0);
             tabs.Inside("Tab1").Says(Words.Tl_TabBtn_01);
             tabs.Inside("Tab2").Says(Words.Tl_TabBtn_02);
             top.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
             top.Label("Count", "12 / 80", Letters.Press.In(Paint.Lamp), 240, 5);
-            var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).Narrow(410, 4).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
 
             var sheet = t.Sheet("List", 716, 186, 128, 80, endsWithRows: true).Add<MenuTitleListMainList>();
             for (int i = 1; i <= 2; i++)
-                sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).NarrowRows(CellHeight, 2).Add<CommonCamScrollView>();
+                sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).GuidedRows(CellHeight, 2)
+                    .Add<CommonCamScrollView>();
             sheet.Blank(176, 128, 80);
         });
         book.Add(MenuTitleListItemMain.Path, t =>
@@ -47,13 +49,13 @@ public sealed class TitleListTemplates : ITemplates
             t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).Touch().Add<RowTouch>();
-            t.NarrowRow(row, CellHeight, 2);
-            t.NarrowRow(row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
-            t.NarrowRow(row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
+            t.GuidedRow(row, CellHeight, 2);
+            t.GuidedRow(row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
+            t.GuidedRow(row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
             row.Picture("Plate", 226, 61, 0, 17);
             row.Label("Name", "Never Wrong", Letters.Press.In(Paint.InkAsleep), 0, 19, 216, 30);
             row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, 300, 22);
-            row.Sprite("Reward", "It_Purse", 132, -24, 44, 44).Narrow(120, -24);
+            row.Sprite("Reward", "It_Purse", 132, -24, 44, 44).UprightAt(120, -24);
         });
         book.Add(MenuTitleListConfirmMain.Path, t =>
         {

@@ -16,10 +16,10 @@ namespace Quorel.Content.Templates.Mission;
 /// <summary>The page of the missions, and what stands in their dialogs.</summary>
 public sealed class ChallengeTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 88, NarrowHeight = 124;
+    const float RowWidth = 700, RowHeight = 88, UprightHeight = 124;
 
-    /// <summary>The board of the nine is smaller in narrow windows, but not its letters.</summary>
-    const float NarrowBoard = 0.87f;
+    /// <summary>The board of the nine is smaller in upright windows, but not its letters.</summary>
+    const float UprightBoard = 0.87f;
 
     /// <summary>A flap lifts, thinks, and turns over.</summary>
     static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f), s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
@@ -30,7 +30,7 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeMain>();
             t.Guide("Things to do. I've put\nthe pleasant ones first.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).Narrow(-60, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited")
+            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited")
                 .Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
@@ -39,16 +39,16 @@ public sealed class ChallengeTemplates : ITemplates
             {
                 var kind = type;
                 var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196)
-                    .NarrowRows(NarrowHeight).Add<ChallengeScrollView>(list => list.m_type = kind);
+                    .GuidedRows(UprightHeight).Add<ChallengeScrollView>(list => list.m_type = kind);
                 if (type > ChallengeType.Daily) list.Off();
             }
-            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).Narrow(406, -56).Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
+            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56).Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
             limit.Label("Label", "Until 24/12 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
-            foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).Narrow(38, 0, 360);
-            foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left).Narrow(-126, 1);
-            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).Narrow(-6, 1, 214);
-            foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).Narrow(360, 0).Says(Words.Ch_AllReceive);
+            foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
+            foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left).UprightAt(-126, 1);
+            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
+            foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
         });
         book.Add(ChallengeRookieMain.Path, Board);
         book.Add(ChallengeRookiePanelMain.Path, Panel);
@@ -57,13 +57,13 @@ public sealed class ChallengeTemplates : ITemplates
             t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
-            t.NarrowRow(row, NarrowHeight);
-            row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left).Narrow(-284, 36, 384);
-            Progress(row.Group("Way").Narrow(46, -4), 190, -235, -16);
-            for (int i = 0; i < 2; i++) Reward(row.Group($"Gift{i + 1}").Narrow(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42, -23);
-            row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).Narrow(200, 1).Says(Words.Ch_Receive);
-            row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).Narrow(200, 1).Says(Words.Ch_Details);
-            row.Badge("Stamp", BadgeOf.Clear, 244, 1).Narrow(200, 1);
+            t.GuidedRow(row, UprightHeight);
+            row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left).UprightAt(-284, 36, 384);
+            Progress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
+            for (int i = 0; i < 2; i++) Reward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42, -23);
+            row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1).Says(Words.Ch_Receive);
+            row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1).Says(Words.Ch_Details);
+            row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);
         });
         book.Add(ChallengeDialogInfo.Path, t =>
         {
@@ -102,13 +102,13 @@ public sealed class ChallengeTemplates : ITemplates
         const float stepX = 244, stepY = 146;
         t.Add<ChallengeRookieMain>();
         t.Guide("Nine small things.\nThen you're one of us.", 166);
-        var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).Narrow(550, -190).Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
+        var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190).Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
         count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
-        var board = t.Group("Place", 166, 20).Narrow(166, 0).NarrowScale(NarrowBoard).Group("Board").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+        var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoard).Group("Board").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
             .Group("Turn").Moves(s_board);
         // Whoever pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.Crab[0]);
-        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign).NarrowScale(1 / NarrowBoard).Says(Nine.Rk_Heavy);
+        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign).UprightScale(1 / UprightBoard).Says(Nine.Rk_Heavy);
         var front = board.Group("Front");
         front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         front.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
@@ -125,20 +125,20 @@ public sealed class ChallengeTemplates : ITemplates
     {
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
         var front = t.Sprite("Front", "Ch_RookPanel_Back");
-        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).Narrow(-108, 45).NarrowScale(1 / NarrowBoard);
+        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).UprightAt(-108, 45).UprightScale(1 / UprightBoard);
         front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
-            .Narrow(-108, 17, 194).NarrowScale(1 / NarrowBoard);
+            .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoard);
         var count = front.Group("Count", 0, -7);
         count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
-        count.Label("LabelNum", "3 / 5", Letters.Note, -18, 0, align: TextAlign.Left).NarrowScale(1 / NarrowBoard);
+        count.Label("LabelNum", "3 / 5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoard);
         front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).Inside("Ctrl_Btn/Label")
-            .NarrowScale(1 / NarrowBoard).Set<Label>(static label => label.FontSize = 17);
+            .UprightScale(1 / UprightBoard).Set<Label>(static label => label.FontSize = 17);
         Reward(front, "Reward", 72, -16, 46, -52);
-        front.Inside("Reward/Place/Label").NarrowScale(1 / NarrowBoard);
+        front.Inside("Reward/Place/Label").UprightScale(1 / UprightBoard);
         var back = t.Group("Piece");
         back.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
         var plate = back.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
-        plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1).NarrowScale(1 / NarrowBoard);
+        plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1).UprightScale(1 / UprightBoard);
         t.Front(4);
     }
 

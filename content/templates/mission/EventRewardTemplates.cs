@@ -46,15 +46,15 @@ public sealed class EventRewardTemplates : ITemplates
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRow - 8).Touch();
             t.UprightRow(row, PointRow);
-            row.Label("LabelPt", "1,200", Letters.Name, -286, 2, 140, 60).Narrow(-200, 2, 160);
-            Spot(row.Group("At").Narrow(80, 0), -300, -24);
-            row.Sprite("Inset", "Inset", -172, 1, 70, 70).Narrow(-76, 1);
-            row.Picture("ImgItem", 58, 58, -172, 2).Narrow(-76, 2);
-            row.Group("LinkIcon", -172, 2).Narrow(-76, 2).Add<EventCardPlace>().Object.Size = new(0.5f, 0.5f, 1);
-            row.Label("LabelItem", "Cheese Roll", Letters.Press, -124, 17, 400, align: TextAlign.Left).Narrow(-32, 17, 270);
-            row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).Narrow(-32, -14);
-            row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right).Narrow(232, -14);
-            row.Sprite("Mark", "Check_1", 326, 2).Narrow(254, 2);
+            row.Label("LabelPt", "1,200", Letters.Name, -286, 2, 140, 60).UprightAt(-200, 2, 160);
+            Spot(row.Group("At").UprightAt(80, 0), -300, -24);
+            row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
+            row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
+            row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>().Object.Size = new(0.5f, 0.5f, 1);
+            row.Label("LabelItem", "Cheese Roll", Letters.Press, -124, 17, 400, align: TextAlign.Left).UprightAt(-32, 17, 270);
+            row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -14);
+            row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right).UprightAt(232, -14);
+            row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
         });
         book.Add(Folder + "DialogContL_Reward_Item02", static t =>
         {
@@ -62,12 +62,12 @@ public sealed class EventRewardTemplates : ITemplates
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRow - 8).Touch();
             t.UprightRow(row, UprightPlace);
-            row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).Narrow(-130, 84, 240).Says(Words.Ev_InfoSet13);
-            row.Label("BorderPoint", "84,320", Letters.Note, -282, -24).Narrow(130, 84);
-            row.Sprite("Medal", "Place_1", -336, 46, 36, 36).Narrow(-256, 86).Front();
+            row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).UprightAt(-130, 84, 240).Says(Words.Ev_InfoSet13);
+            row.Label("BorderPoint", "84,320", Letters.Note, -282, -24).UprightAt(130, 84);
+            row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).Front();
             for (int i = 0; i < 6; i++)
             {
-                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36).Narrow(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
+                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36).UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
                 slot.Sprite("Inset", "Inset", 0, 0, 60, 60);
                 slot.Picture("Reward", 50, 50);
                 slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { Line = 20 }, 36, 0, 112, 66, TextAlign.Left);
@@ -78,11 +78,12 @@ public sealed class EventRewardTemplates : ITemplates
     static void Lists(TemplateBook book, string size, float w) => book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
     {
         t.Add<UIDialogRewardListScrollMain>().UprightWindow();
-        t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).Narrow(-212, 404).Says(Words.Ev_Point);
-        t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).Narrow(-60, 404).Says(Words.Ev_Title02);
-        t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right).Narrow(286, 404);
-        t.Group("Message", 0, 160).Narrow(0, 338).Add<TurningMessage>().Moves(s_turns).Label("Label", "Points come from lessons and shows. The seal has none.",
-            Letters.Second, 0, 0, w, 30).NarrowSize(UprightDialogs.RowWidth, 56);
+        t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).UprightAt(-212, 404).Says(Words.Ev_Point);
+        t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).UprightAt(-60, 404).Says(Words.Ev_Title02);
+        t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right).UprightAt(286, 404);
+        t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_turns)
+            .Label("Label", "Points come from lessons and shows. The seal has none.",
+            Letters.Second, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
         t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true).UprightList(300, -388, PointRow);
         t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true).UprightList(300, -388, UprightPlace);
     });

@@ -19,7 +19,8 @@ public sealed class ScoutDialogTemplates : ITemplates
     static readonly StateSet s_party = new("Party", "Off",
     [
         new("Off", 0, false, [Gone("Cards/Sun"), Gone("SealPlace/Seal")]),
-        new("Open", 0.35f, false, [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]), Gone("SealPlace/Seal")]),
+        new("Open", 0.35f, false,
+            [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]), Gone("SealPlace/Seal")]),
         new("Clap", 2.2f, false,
         [
             new("SealPlace/Seal", "Place", true, [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
@@ -67,15 +68,15 @@ public sealed class ScoutDialogTemplates : ITemplates
             var row = Row(t, HistoryWidth - 6, HistoryHeight - 8);
             t.UprightRow(row, UprightDialogs.SharedRow);
             Icon(row, -316, 0.5f, -236);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left).Narrow(-186, 32, 460);
-            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left).Narrow(-186, 0);
-            row.Label("Date", "Arrived 2019/12/08 20:10:00", Letters.Note, 346, -14, align: TextAlign.Right).Narrow(266, -34);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left).UprightAt(-186, 32, 460);
+            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left).UprightAt(-186, 0);
+            row.Label("Date", "Arrived 2019/12/08 20:10:00", Letters.Note, 346, -14, align: TextAlign.Right).UprightAt(266, -34);
         });
         book.Add(ScoutChoice.ListPath, static t =>
         {
             t.Add<DialogContWScoutScroll>().UprightWindow();
             string[] rarities = ["SSR", "SR", "R"];
-            for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148).Narrow(-212 + i * 152, 406);
+            for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148).UprightAt(-212 + i * 152, 406);
             t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true).UprightList(374, -388, UprightChoice);
         });
         book.Add(ScoutChoice.RowPath, static t =>
@@ -85,16 +86,17 @@ public sealed class ScoutDialogTemplates : ITemplates
             var row = Row(t, RowWidth - 8, RowHeight - 8);
             t.UprightRow(row, UprightChoice);
             Icon(row, -408, 0.62f, -230, 46);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left).Narrow(-172, 74, 440);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left).UprightAt(-172, 74, 440);
             string[] values = ["Comedy", "Action", "Serious"];
             for (int i = 0; i < values.Length; i++)
             {
-                row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).Narrow(-160 + i * 74, 40);
-                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left).Narrow(-142 + i * 74, 40);
+                row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).UprightAt(-160 + i * 74, 40);
+                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left).UprightAt(-142 + i * 74, 40);
             }
-            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20, TextAlign.Left).Narrow(-266, -20, 390, 38);
-            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left).Narrow(-266, -64, 390, 38);
-            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).Narrow(196, -44).Says(Words.Sc_Btn03);
+            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20, TextAlign.Left).UprightAt(-266, -20, 390, 38);
+            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left)
+                .UprightAt(-266, -64, 390, 38);
+            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44).Says(Words.Sc_Btn03);
         });
         book.Add(ScoutResultDialog.Path, static t =>
         {
@@ -110,15 +112,15 @@ public sealed class ScoutDialogTemplates : ITemplates
                 place.Group($"Link{i + 1}").Object.Size = new(1.12f, 1.12f, 1);
                 place.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, 0, -82);
             }
-            party.Group("SealPlace", 222, -284).Narrow(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
+            party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
             t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 150,
-                -159).Narrow(150, -226).Says(Words.Sc_Dialog_Text25);
-            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left).Narrow(-270, -258);
-            var purse = t.Group("Purse", -470, -202).Narrow(-270, -296);
+                -159).UprightAt(150, -226).Says(Words.Sc_Dialog_Text25);
+            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left).UprightAt(-270, -258);
+            var purse = t.Group("Purse", -470, -202).UprightAt(-270, -296);
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true).Narrow(-126, -350);
-            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true).Narrow(126, -350);
+            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true).UprightAt(-126, -350);
+            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true).UprightAt(126, -350);
         });
     }
 
@@ -129,5 +131,5 @@ public sealed class ScoutDialogTemplates : ITemplates
     static TemplateMaker Row(TemplateMaker t, float w, float h) => t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
 
     static void Icon(TemplateMaker row, float x, float size, float uprightX, float uprightY = 1) =>
-        row.Group("Link", x, 1).Narrow(uprightX, uprightY).Object.Size = new(size, size, 1);
+        row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Size = new(size, size, 1);
 }

@@ -16,10 +16,11 @@ public sealed class BuyTemplates : ITemplates
         book.Add(UIDialogBuy.Path, t =>
         {
             t.Add<UIDialogBuyMain>().UprightWindow(640);
-            t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0, 196).Narrow(0, 246).Says(Words.Di_Dialog_BuyText);
-            t.Sideways("List", 5 * Width, Height, Width, 0, 30, dialog: true).Narrow(0, 66).Inside("Window").NarrowSize(3 * Width);
-            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208).Narrow(-130, -130).Says(Words.Di_Low_01);
-            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208).Narrow(130, -130).Says(Words.Di_Low_02);
+            t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0, 196).UprightAt(0, 246)
+                .Says(Words.Di_Dialog_BuyText);
+            t.Sideways("List", 5 * Width, Height, Width, 0, 30, dialog: true).UprightAt(0, 66).Inside("Window").UprightSize(3 * Width);
+            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208).UprightAt(-130, -130).Says(Words.Di_Low_01);
+            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208).UprightAt(130, -130).Says(Words.Di_Low_02);
         });
         book.Add(UIDialogBuyItemMain.Path, t =>
         {

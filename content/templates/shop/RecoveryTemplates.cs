@@ -20,7 +20,7 @@ public sealed class RecoveryTemplates : ITemplates
         book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 364, -8, 374));
         book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
         {
-            var tabs = t.TabStrip<CommonTab>("Tabs", -94, 200, 184, "Items", "Pearls").Narrow(-94, 396);
+            var tabs = t.TabStrip<CommonTab>("Tabs", -94, 200, 184, "Items", "Pearls").UprightAt(-94, 396);
             tabs.Inside("Tab1").Says(FixedStringAppStringCmn.ID.Item);
             tabs.Inside("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
             Scroll(t, 352, -14, 356);
@@ -30,13 +30,14 @@ public sealed class RecoveryTemplates : ITemplates
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
             t.UprightRow(row, UprightDialogs.SharedRow);
-            row.Sprite("Inset", "Inset", -322, 1, 68, 68).Narrow(-240, 6);
-            row.Picture("Img", 56, 56, -322, 2).Narrow(-240, 7);
-            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left).Narrow(-192, 34);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 388, 36, align: TextAlign.Left).Narrow(-192, 0, 292);
-            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right).Narrow(100, -42);
-            row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).Narrow(270, 40);
-            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).Narrow(192, -12).Says(FixedStringAppStringCmn.ID.Btn_Use);
+            row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
+            row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
+            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left).UprightAt(-192, 34);
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 388, 36, align: TextAlign.Left)
+                .UprightAt(-192, 0, 292);
+            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right).UprightAt(100, -42);
+            row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
+            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12).Says(FixedStringAppStringCmn.ID.Btn_Use);
         });
         book.Add(UIDialogRecoverBase.PathGauge, t =>
         {

@@ -29,13 +29,13 @@ public sealed class ShopTemplates : ITemplates
             for (int i = 0; i < signs.Length; i++)
             {
                 var (name, icon, title, text, word) = signs[i];
-                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146).Narrow(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).Touch();
-                sign.Sprite("Inset", "Inset", -102, 2, 92, 92).Narrow(-92, 2);
-                sign.Sprite("Icon", icon, -102, 3, 68, 68).Narrow(-92, 3);
-                sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).Narrow(-30, 20).Says(word);
-                sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left).Narrow(-30, -16);
+                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146).UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).Touch();
+                sign.Sprite("Inset", "Inset", -102, 2, 92, 92).UprightAt(-92, 2);
+                sign.Sprite("Icon", icon, -102, 3, 68, 68).UprightAt(-92, 3);
+                sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);
+                sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
                 if (name == "History") sign.Inside("HistoryText").Says(Words.Sp_HistoryText);
-                if (name == "Buy") sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).Narrow(70, 74).Front(3)
+                if (name == "Buy") sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).Front(3)
                     .Label("SaleText", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
         });

@@ -82,7 +82,7 @@ public sealed class StorySelectTemplates : ITemplates
         New(Sorted(SheetBar<StoryCtrlSortBtnCross>(t)));
         Bar<StoryCtrlSortBtnEvent01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "All", false, 402, 217, 84);
         New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary)
-            .Narrow(156, UpperButtons);
+            .UprightAt(156, UpperButtons);
         var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Moved(BarsX, BarsY, HighBars).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
         bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Front();
@@ -106,7 +106,7 @@ public sealed class StorySelectTemplates : ITemplates
     static void Episodes<T>(TemplateMaker t)
         where T : StoryPanel02Base, new() => Below(t, Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle));
 
-    static void Below(TemplateMaker t, TemplateMaker list) => list.Stretched(null).Narrow(0, Middle - HighSheetHeight - 8)
+    static void Below(TemplateMaker t, TemplateMaker list) => list.Stretched(null).UprightAt(0, Middle - HighSheetHeight - 8)
         .Inside("Window").Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
 
     /// <summary>Where all lists end, however large they are.</summary>
@@ -117,25 +117,25 @@ public sealed class StorySelectTemplates : ITemplates
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
         var panel = Growing(Panel<T>(t));
-        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height).Narrow(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
-        sheet.Picture("texture", 378, 270, 0, 44).Front().Narrow(-123, 2);
-        sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front().Narrow(80, 92, 228, 60);
-        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front().Narrow(308, 40);
+        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height).UprightAt(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
+        sheet.Picture("texture", 378, 270, 0, 44).Front().UprightAt(-123, 2);
+        sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front().UprightAt(80, 92, 228, 60);
+        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front().UprightAt(308, 40);
         panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off()
-            .Narrow(0, HighSheetAt - 260);
+            .UprightAt(0, HighSheetAt - 260);
         return panel;
     }
 
     static TemplateMaker Sorted(TemplateMaker bar)
     {
-        bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160).Narrow(156, UpperButtons);
-        bar.SortOrder("sub", SheetAt + 4, ButtonsAt).Narrow(264, UpperButtons);
+        bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160).UprightAt(156, UpperButtons);
+        bar.SortOrder("sub", SheetAt + 4, ButtonsAt).UprightAt(264, UpperButtons);
         return bar;
     }
 
     static TemplateMaker New(TemplateMaker bar)
     {
-        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0").Narrow(134, LowerButtons);
+        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0").UprightAt(134, LowerButtons);
         return bar;
     }
 

@@ -59,7 +59,8 @@ public sealed class StoryTemplates : ITemplates
     {
         On(t, App.UI.Main).Add<StoryMain>();
         Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), 1.2f, 17).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
-        Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
+        Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"),
+            "Off").Group("Bar"));
 
         var title = Band(t, "titleAnimator", 150);
         title.Inside("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 }).Front(6);
@@ -201,11 +202,11 @@ public sealed class StoryTemplates : ITemplates
             item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).Touch();
         t.UprightRow(row, UprightDialogs.SharedRow);
-        var lines = row.Group("Lines", -342, 2).Narrow(-268, 2).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
+        var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
         lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 }, align: TextAlign.Left);
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, 0, 0, 632, 50,
-            TextAlign.Left).NarrowSize(480).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
-        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).Narrow(248, 0);
+            TextAlign.Left).UprightSize(480).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
         voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice).Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 

@@ -102,10 +102,10 @@ public sealed class MirrorTemplates : ITemplates
         var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).Touch();
         const float narrow = UprightDialogs.RowWidth;
         float high = Math.Max(height + 30, UprightDialogs.SharedRow - 8);
-        t.NarrowSize(narrow, UprightDialogs.SharedRow);
-        sheet.Narrow(0, (UprightDialogs.SharedRow - 8 - high) / 2, narrow - 6, high);
-        sheet.Label(heading, name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left).Narrow(-narrow / 2 + 22, high / 2 - 26);
+        t.UprightSize(narrow, UprightDialogs.SharedRow);
+        sheet.UprightAt(0, (UprightDialogs.SharedRow - 8 - high) / 2, narrow - 6, high);
+        sheet.Label(heading, name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left).UprightAt(-narrow / 2 + 22, high / 2 - 26);
         sheet.Label("Text", text, Letters.Second with { Line = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60, height - 44, TextAlign.Left)
-            .Narrow(-narrow / 2 + 22, -14, narrow - 44, high - 44);
+            .UprightAt(-narrow / 2 + 22, -14, narrow - 44, high - 44);
     });
 }

@@ -28,12 +28,13 @@ public sealed class VoiceTemplates : ITemplates
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label =>
                 label.FontSize = 14);
-            people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142,
+            people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24)
+                .Stretched(142,
                 88).Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
-            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).Narrow(-4, 0).Says(Words.Vo_Heading01);
+            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0).Says(Words.Vo_Heading01);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
             top.SortSet("Sort", "All", 400, 0, 166);

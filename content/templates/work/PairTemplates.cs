@@ -39,14 +39,14 @@ public sealed class PairTemplates : ITemplates
             t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
             Count("CompChara", Words.Ar_CompNum, -474, 414);
             Count("CompAll", Words.Ar_AllCompNum, -180, 380);
-            t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).Narrow(106, 397);
-            t.Chip("BtnSort", "", x: 420, y: 186, w: 48).Narrow(258, 397);
+            t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
+            t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
             t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true).UprightList(354, -388, UprightTalk).Add<CommonCamScrollView>();
 
             void Count(string name, Words words, float x, float upright)
             {
-                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).Narrow(-288, upright).Says(words);
-                t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left).Narrow(-102, upright);
+                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).UprightAt(-288, upright).Says(words);
+                t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left).UprightAt(-102, upright);
             }
         });
         book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
@@ -55,12 +55,12 @@ public sealed class PairTemplates : ITemplates
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
             t.UprightRow(row, UprightTalk);
-            for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).Narrow(-228 + i * 84, 48);
-            row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left).Narrow(-88, 70);
-            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left).Narrow(-88, 30, 350);
+            for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
+            row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
+            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left).UprightAt(-88, 30, 350);
             for (int i = 0; i < 6; i++)
             {
-                var spot = row.Group($"Spot{i + 1}", 76 + i * 72, 12).Narrow((i - 2.5f) * 92, -36);
+                var spot = row.Group($"Spot{i + 1}", 76 + i * 72, 12).UprightAt((i - 2.5f) * 92, -36);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
                 icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 13 }, 0, -40, 70, 30);
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
@@ -72,7 +72,7 @@ public sealed class PairTemplates : ITemplates
             const int perRow = 10, upright = 5;
             for (int i = 0; i < 4 * perRow; i++)
                 t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66, 92)
-                    .Narrow((i % upright - 2) * 114, 166 - i / upright * 56 - i / perRow * 14);
+                    .UprightAt((i % upright - 2) * 114, 166 - i / upright * 56 - i / perRow * 14);
         });
     }
 
