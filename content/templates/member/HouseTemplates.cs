@@ -63,7 +63,7 @@ public sealed class HouseTemplates : ITemplates
             left.Inside("TabR/Tab2").Says(Words.Mb_Btn07);
             var sheet = Sheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
             Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
-            Value(sheet, "LabelAfterNum", "After the sale", Words.Mb_AfterSale, "260,700", -30);
+            Value(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
             sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 66, -96, small: true, w: 148).UprightAt(ButtonsX - 66, SheetY + 44)
                 .Says(Words.Mb_Btn_Pebb).Front(6);
             sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 78, -96, small: true, w: 126).UprightAt(ButtonsX + 78, SheetY + 44)

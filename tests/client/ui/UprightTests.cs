@@ -22,7 +22,7 @@ public sealed class UprightTests
     [InlineData(ScreenType.Mypage_Mission_Daily, "Receive All")]
     [InlineData(ScreenType.Acting_Main, "This Week")]
     [InlineData(ScreenType.Member_Storage, "Give a Chair")]
-    [InlineData(ScreenType.Member_Leave, "After the sale")]
+    [InlineData(ScreenType.Member_Leave, "In all")]
     [InlineData(ScreenType.Menu_Profile_User, "Your name")]
     [InlineData(ScreenType.Menu_IllustAlbum, "Others")]
     [InlineData(ScreenType.Story_Main_Top, "Backstage")]
