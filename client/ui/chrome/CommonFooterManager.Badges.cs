@@ -105,7 +105,7 @@ public sealed partial class CommonFooterManager
         }
         balloon.Get<Sprite>()!.Width = width + BalloonMargins;
         button.labelInfo!.Text = texts[0];
-        FooterAnimation.Get(balloon).PlayReserve(texts.Count == 1 ? "On" : "Loop");
+        FooterAnimation.Get(balloon).PlayReserve((texts.Count == 1 ? "On" : "Loop") + (m_upright && (int)button.buttonType % 2 == 0 ? "Later" : ""));
         int next = 1;
         if (texts.Count > 1) balloon.GetOrAdd<AnimationEventHelper>().Event = _ =>
         {

@@ -39,7 +39,7 @@ public sealed partial class CommonFooterManager : ChromePart
 
     [Authored] public Button[] m_buttons = [];
     Button? m_currentOnButton;
-    bool m_quiet;
+    bool m_quiet, m_upright;
 
     public CurrentFooter CurrentState { get; set; } = CurrentFooter.Off;
     public Action? Next { get; set; }
@@ -51,6 +51,23 @@ public sealed partial class CommonFooterManager : ChromePart
     public static int PlaceOf(ScreenType screen) => Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
 
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
+
+    protected override void Shown()
+    {
+        Canvas.Current.Resized += Turn;
+        Turn();
+    }
+
+    protected override void Hidden() => Canvas.Current.Resized -= Turn;
+
+    /// <summary>The window stands upright now, or no longer.</summary>
+    void Turn()
+    {
+        if (WindowFit.IsUpright == m_upright) return;
+        m_upright = !m_upright;
+        if (CurrentState == CurrentFooter.On)
+            foreach (var button in m_buttons) ShowCampaigns(button);
+    }
 
     public void Init()
     {

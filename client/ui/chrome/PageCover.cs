@@ -33,11 +33,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
     Vector2 m_way, m_window;
     float m_since, m_idle;
     int m_painted;
-    bool m_slides;
+    bool m_slides, m_isDownload;
     Action? m_then;
 
     /// <summary>The old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_slides: false };
+
+    /// <summary>The old page tells of a download, and so of waiting.</summary>
+    public static bool IsDownload => IsOn && Instance!.m_isDownload;
 
     protected override void onAwake()
     {
@@ -73,7 +76,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         Keep(m_plates, m_look.Depth + 1, front);
         for (int i = 0; i < m_edge.Length; i++) (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
         m_frame.ClipArea = new(-width / 2, height / 2 - Valance, width, Valance);
-        (m_window, m_since, m_idle, m_painted) = (size, 0, 0, Time.Frame);
+        (m_window, m_since, m_idle, m_painted, m_isDownload) = (size, 0, 0, Time.Frame, AppDownloadProgress.IsLong);
 
         void Keep(Picture picture, int from, int below)
         {

@@ -19,7 +19,7 @@ public sealed class LateSign : Component
     protected override void Tick(float step)
     {
         // The page of a download says it already.
-        if (AppDownloadProgress.IsLong) Shown();
+        if (AppDownloadProgress.IsLong || PageCover.IsDownload) Shown();
         else if (m_waited < Patience + Coming) Come(step);
     }
 

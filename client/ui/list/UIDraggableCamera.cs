@@ -24,6 +24,9 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     /// <summary>So many units below the last item can be looked at, too, which brings it out from under what lies over the window's foot.</summary>
     [Authored] public float endRoom;
+
+    /// <summary>So many units before the first item of a line can be looked at, too: the line begins below what stands above it, and runs out at the window's edge.</summary>
+    public float StartRoom { get; set; }
     [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
 
     /// <summary>The first movement after a press is left out.</summary>
@@ -117,8 +120,8 @@ public sealed class UIDraggableCamera : Component, IDragged
     public Area SetBounds()
     {
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
-        float room = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y;
-        return mBounds = bounds with { Y = bounds.Y - room, Height = bounds.Height + room };
+        float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y, start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneSize.X;
+        return mBounds = new(bounds.X - start, bounds.Y - end, bounds.Width + start, bounds.Height + end);
     }
 
     Area BoundsOfWidgets(SceneObject root)

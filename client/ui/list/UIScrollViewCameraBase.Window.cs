@@ -9,6 +9,7 @@ public abstract partial class UIScrollViewCameraBase
 
     /// <summary>In units of the interface.</summary>
     Vector2 m_windowSize;
+    float m_startRoom;
     bool m_isReshaped;
 
     /// <summary>It was sent to its start while it still had the measures of another window, as a dialog that opens after the change.</summary>
@@ -74,6 +75,7 @@ public abstract partial class UIScrollViewCameraBase
         Vector2 from = m_topLeft!.pixelOffset, to = m_bottomRight!.pixelOffset;
         m_windowSize = new(to.X - from.X + m_panelWidget.Width, from.Y - to.Y + m_panelWidget.Height);
         m_cameraBounds = m_windowSize * new Vector2(size.X, size.Y);
+        m_startRoom = m_draggableCamera.StartRoom;
     }
 
     void followShape()
@@ -102,11 +104,11 @@ public abstract partial class UIScrollViewCameraBase
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.OnUpdate();
         m_bottomRight!.OnUpdate();
-        var before = m_windowSize;
+        var (before, room) = (m_windowSize, m_startRoom);
         measureWindow();
         Object.Get<UIViewport>()?.Init();
         if (IsRecycling) standAgain(before.Y);
-        if (!m_isCentering) KeepStart((m_windowSize - before) / 2);
+        if (!m_isCentering) KeepStart((m_windowSize - before) / 2 - new Vector2(m_startRoom - room, 0));
         bool reset = ResetPos;
         (ResetPos, m_isSentToStart) = (m_isSentToStart, false);
         refresh(0);

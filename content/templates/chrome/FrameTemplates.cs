@@ -28,13 +28,23 @@ public sealed class FrameTemplates : ITemplates
     static readonly StateSet s_rise =
         new("Rise", "On", [new("On", 0, false, []), new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
 
-    /// <summary>A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it is away.</summary>
-    static readonly StateSet s_balloon =
-        new("Balloon", "On", [new("On", 6.2f, false, [Seen(6)]), new("Loop", 10, true, [Seen(4)], [new(9, "playEvent", 0)])]);
+    /// <summary>
+    /// A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it is away. Where balloons are larger than
+    /// buttons, those of neighbours take turns.
+    /// </summary>
+    static readonly StateSet s_balloon = new("Balloon", "On",
+    [
+        new("On", 6.2f, false, [Seen(0, 6)]), new("Loop", 10, true, [Seen(0, 4)], [new(9, "playEvent", 0)]),
+        new("OnLater", 9.8f, false, [Seen(6.2f, 9.6f)]), new("LoopLater", 10, true, [Seen(6.2f, 9.6f)], [new(5, "playEvent", 0)]),
+    ]);
+
+    /// <summary>How much larger than the footer balloons are in upright windows.</summary>
+    const float LargerBalloon = 1.2f;
 
     static void Painted(FillHeight fill) => fill.m_height = 945;
 
-    static ClipTrack Seen(float seconds) => new("", "Value", true, [new(0, -1), new(0.2f, 0), new(seconds, 0), new(seconds + 0.2f, -1)]);
+    static ClipTrack Seen(float from, float to) =>
+        new("", "Value", true, [new(0, -1), new(from, -1), new(from + 0.2f, 0), new(to, 0), new(to + 0.2f, -1)]);
 
     public void Write(TemplateBook book)
     {
@@ -72,7 +82,8 @@ public sealed class FrameTemplates : ITemplates
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
                 // Neighbours have one, too.
-                var info = button.Upright(1 / PageFrame.LargerBottom, 0, 24).Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6).Moves(s_balloon);
+                var info = button.Upright(LargerBalloon, 0, -6).Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6)
+                    .Moves(s_balloon);
                 info.Sprite("Tail", "Ft_PopTail", 0, -18);
                 info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
@@ -130,9 +141,7 @@ public sealed class FrameTemplates : ITemplates
             t.Sprite("Folds", "Night_Fold", 0, 0, 2560, Highest).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
             t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).Front();
             // High windows see down to the boards, where the light burns that every theatre leaves on at night.
-            var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
-            floor.Sprite("Boards", "Night_Boards", 0, 0, 2560).Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
-            floor.Sprite("Lamp", "Ghost_Lamp", 270, 430).Front();
+            Boards(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).Front();
         });
 
         string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
@@ -145,6 +154,14 @@ public sealed class FrameTemplates : ITemplates
                 for (int i = 0; i < 4; i++) Falling(t, $"Fall{i + 1}", fall, -540 + i * 360);
             });
         }
+    }
+
+    /// <summary>The floor below the drapes, in upright windows.</summary>
+    public static TemplateMaker Boards(TemplateMaker t)
+    {
+        var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
+        floor.Sprite("Boards", "Night_Boards", 0, 0, 2560).Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
+        return floor;
     }
 
     /// <summary>A few at a time, slowly and not straight: petals, light, leaves or snow.</summary>

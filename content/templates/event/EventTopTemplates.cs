@@ -102,6 +102,9 @@ public sealed class EventTopTemplates : ITemplates
         var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit").Add<PosterFit>();
         poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2, UiRoot.DesignHeight / 2).Add<TPicture>();
         poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth * 1.5f, UiRoot.DesignHeight / 2).Object.Size = new(-1, 1, 1);
+        // In upright windows it hangs above the stage.
+        poster.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, UiRoot.DesignWidth + 64).Front(2)
+            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         var ribbon = Until(poster, 334, 112);
         poster.Front(-20);
         ribbon.Front();

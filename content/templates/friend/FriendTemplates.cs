@@ -53,6 +53,7 @@ public sealed class FriendTemplates : ITemplates
             hint.Sprite("Posy", "Cn_Posy", -518, 1);
             hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28,
                 TextAlign.Left);
+            foot.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
             foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
         });

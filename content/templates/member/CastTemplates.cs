@@ -114,7 +114,7 @@ public sealed class CastTemplates : ITemplates
         var panel = t.Group(name).Add<T>().Off();
         var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite);
         frame.Group("RingArea").Touch(W, PlateH, 0);
-        frame.Clip("Window", W + 4, 1000).Group("Ring").Add<Carousel>();
+        frame.Clip("Window", W + 4, 1200).Group("Ring").Add<Carousel>();
         var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
         Below(edge, "Marks", -124).Sprite("PageMark", "Dot_1");
         edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).Touch(70, 120);
@@ -127,7 +127,7 @@ public sealed class CastTemplates : ITemplates
 
     /// <summary>The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.</summary>
     static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
-    static TemplateMaker Last(TemplateMaker t) => t.Upright(1.7f, -459, -2);
+    static TemplateMaker Last(TemplateMaker t, float up = 0) => t.Upright(1.7f, -459, up - 2);
 
     static void Lessons(TemplateMaker t)
     {
@@ -146,11 +146,11 @@ public sealed class CastTemplates : ITemplates
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        Last(skill).Chip("Touch", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
-        skill = skill.Upright(1.45f, 242, -79);
+        Last(skill, 20).Chip("Touch", "Lead skill", false, 92, -167, 130).UprightAt(92, -181).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        skill = skill.Upright(1.45f, 242, -70);
         skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
         skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
-        t = Last(t);
+        t = Last(t, 20);
         var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
         links.Ticket("Button", "Links", TicketLook.Negative, 248, -182, small: true).Says(Words.Mb_Links);
         links.Count("CtrlPop", 2, 326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";

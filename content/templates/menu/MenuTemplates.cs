@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
 using Quorel.Ui.Widgets;
@@ -28,6 +29,8 @@ public sealed class MenuTemplates : ITemplates
     public void Write(TemplateBook book) => book.Add(MenuMain.Path, t =>
     {
         t.Add<MenuMain>();
+        // The seal from beside the lamp sleeps in the suitcase.
+        FrameTemplates.Boards(t);
         var left = Case("Places", -Half, Moves.FromLeft);
         for (int i = 0; i < s_places.Length; i++) Button(left, i + 1, i, s_places[i].Icon, s_places[i].Name, s_places[i].Says);
         var right = Case("Tools", Half, Moves.FromRight);

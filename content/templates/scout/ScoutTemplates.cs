@@ -19,7 +19,7 @@ public sealed class ScoutTemplates : ITemplates
     const float CardHeight = 280;
 
     /// <summary>Heights in the column of upright windows, where the pictures stand above the board.</summary>
-    const float PicturesAt = 264, DotsAt = 88, BoardAt = -178;
+    const float PicturesAt = 280, DotsAt = 94, BoardAt = -178;
 
     /// <summary>Full width, or half of it.</summary>
     enum Size { Whole, Half }
@@ -32,16 +32,16 @@ public sealed class ScoutTemplates : ITemplates
         {
             t.Add<ScoutMain>();
             var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY).Stretched(68, 80);
-            Put("Before", Left - 276, 20, -264, PicturesAt);
-            Put("Next", Left + 276, 20, 264, PicturesAt);
+            Put("Before", Left - 276, 20, -267, PicturesAt, 0.7f);
+            Put("Next", Left + 276, 20, 267, PicturesAt, 0.7f);
             Put("Dots", Left + 50, -206, 0, DotsAt);
 
-            void Put(string name, float x, float y, float uprightX, float uprightY) =>
-                list.Inside(name).Add<ColumnPart>(part => part.m_place = new(uprightX, uprightY)).Object.Place = new(x, y, 0);
+            void Put(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
+                list.Inside(name).Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size)).Object.Place = new(x, y, 0);
 
             // In upright windows there is room for fingers beside the dots.
             var buttons = t.Edge(UIAnchor.Side.Left, 0, 138).Add<ColumnPart>(static part =>
-                (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 8), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
+                (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 10), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
             Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
@@ -111,7 +111,7 @@ public sealed class ScoutTemplates : ITemplates
             if (!first && !tickets[i].Off) y -= 80;
         }
         // Right below the tickets, and not where the footer's balloons are.
-        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, Math.Max(y - 2, -175), 450, 48, TextAlign.Left);
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, Math.Max(y - 2, -175), 450, 48, TextAlign.Left).Moved(0, -12);
     });
 
     static void Plate(TemplateMaker board, int number, float x, float w)

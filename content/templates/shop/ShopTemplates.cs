@@ -26,6 +26,7 @@ public sealed class ShopTemplates : ITemplates
                 ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls), ("History", "It_Receipt", "History", "Bought, used", Words.Sp_Btn06),
             ];
             var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+            panel.Group("Narrow").Add<ShapeSwitch>().Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, 520);
             for (int i = 0; i < signs.Length; i++)
             {
                 var (name, icon, title, text, word) = signs[i];

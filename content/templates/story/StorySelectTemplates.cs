@@ -62,7 +62,7 @@ public sealed class StorySelectTemplates : ITemplates
             tab.Inside("Ctrl_Pop").Object.Name = "pop";
         }
 
-        t.Group("Left", -Width / 2);
+        t.Group("Left").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Left);
         t.Group("Right").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Right);
         t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom).Add<Widget>(static foot => foot.Height = 2 * 74);
         Cards<StoryCtrlMain01>(t);
@@ -94,7 +94,7 @@ public sealed class StorySelectTemplates : ITemplates
 
     static TemplateMaker SheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => Growing(Bar<T>(t));
 
-    /// <summary>From the tabs' left end to the window's right one, where the next card looks in.</summary>
+    /// <summary>From one end of the window to the other, where the next card looks in.</summary>
     static void Cards<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
         Panel<T>(t).Add<StoryPageFit>(static page => (page.m_page, page.m_isLine) = (new(2 * CardWidth, Height), true))

@@ -1,3 +1,5 @@
+using Quorel.Ui.List;
+
 namespace Quorel.Features.Story;
 
 /// <summary>Pictures beside each other, and in high windows also below each other.</summary>
@@ -6,9 +8,11 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     int m_shown;
     Vector2 m_window;
 
+    Vector2 Room => m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
+
     protected void Arrange(int shown)
     {
-        (m_shown, m_window) = (shown, m_scrollViewCamera.Window);
+        (m_shown, m_window) = (shown, Room);
         var grid = m_scrollViewCamera.m_grid!;
         int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1), fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
         // What is further on lies at the right.
@@ -21,6 +25,6 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
 
     protected override void Tick(float step)
     {
-        if (m_shown > 0 && m_scrollViewCamera.Window != m_window) Arrange(m_shown);
+        if (m_shown > 0 && Room != m_window) Arrange(m_shown);
     }
 }
