@@ -8,7 +8,7 @@ namespace Quorel.Content.Templates.Start;
 public sealed class StartTemplates : ITemplates
 {
     /// <summary>Large enough for every shape of window.</summary>
-    const float Wide = 1600, High = 1000;
+    const float Wide = 1600, High = 2840;
 
     public void Write(TemplateBook book) => book.Add(AppBoot.StartTemplate, t =>
     {
@@ -40,6 +40,7 @@ public sealed class StartTemplates : ITemplates
     static void Warning(TemplateMaker t)
     {
         Ground(t, Paint.Night);
+        t = t.Upright(2.1f);
         t.Sprite("Seal", "Seal_1", 0, 150).Front();
         t.Label("Title", "Before the curtain rises", Letters.Title, 0, 50).Front();
         t.Label("Text", "Some scenes flash and some are loud.\nPlay in a bright room, and look up now and then:\nthe harbour is still there when you come back.",
@@ -50,6 +51,7 @@ public sealed class StartTemplates : ITemplates
     {
         Ground(t, Paint.Curtain);
         OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), Wide);
+        t = t.Upright(1.5f);
         t.Label("Name", name, new(72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 4, Paint.CurtainDeep), 0, 30).Front(20);
         t.Label("Second", second, Letters.Title.In(Paint.LampPale), 0, -50).Front(20);
     }
@@ -58,23 +60,23 @@ public sealed class StartTemplates : ITemplates
     {
         var t = Sheet(root, name, 3);
         Ground(t, Paint.NightSoft);
-        t.Sprite("Valance", "Valance", 0, 282, Wide, 76).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front();
-        t.Sprite("Picture", picture, -238, -10).Front();
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -38, Wide, 76).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front();
+        t.Sprite("Picture", picture, -238, -10).Moved(238, 360, 1.5f).Front();
         Sign(t, title, text, note);
     }
 
     static void Fatal(TemplateMaker t)
     {
         t.Sprite("Ground", "Stage_Fold", 0, 0, Wide, High).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
-        t.Sprite("Floor", "White", 0, -330, Wide, 360, Engine.Drawing.Colour.Parse("2E2149")).Front();
-        t.Sprite("Lamp", "Ghost_Lamp", -260, 18).Front(2);
+        t.Sprite("Floor", "White", 0, -330, Wide, 360, Engine.Drawing.Colour.Parse("2E2149")).UprightAt(0, -650, Wide, 1200).Front();
+        t.Sprite("Lamp", "Ghost_Lamp", -260, 18).Moved(260, 182, 1.5f).Front(2);
         Sign(t, "Something came loose.", "Please close the game and\nstart it again.",
             "Nothing is lost. The lamp stays on.\nA note about it goes out next time.");
     }
 
     static void Sign(TemplateMaker t, string title, string text, string note)
     {
-        var sign = t.Sprite("Sign", "Window", 268, 22, 472, 272).Front(3);
+        var sign = t.Sprite("Sign", "Window", 268, 22, 472, 272).Moved(-268, -470, 1.8f).Front(3);
         sign.Label("Title", title, Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -188, 80, 380, align: TextAlign.Left).Front(3);
         sign.Label("Text", text, Letters.Question, -188, 12, 400, 70, TextAlign.Left).Front(3);
         sign.Label("Note", note, Letters.Second with { Line = 30 }, -188, -70, 400, 64, TextAlign.Left).Front(3);

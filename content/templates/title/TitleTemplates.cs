@@ -78,12 +78,12 @@ public sealed class TitleTemplates : ITemplates
         }
         front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(valance =>
             valance.Kind = SpriteKind.Tiled).Front(51);
-        front.Picture("Logo", 580, 380, 0, 130, "Img/Title/Logo.png").Front(52);
-        var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46).Front(52);
+        front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").Moved(0, 170, 1.5f).Front(52);
+        var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46).Moved(0, 640, 1.6f).Front(52);
         start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1).Says(FixedStringAppStringTitle.ID.Ti_Tap);
         start.Object.First<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
 
-        var corner = t.Edge(UIAnchor.Side.TopRight);
+        var corner = t.Edge(UIAnchor.Side.TopRight).Upright(1.5f, 0, -110);
         corner.Round("BtnMenu", "Sg_Menu", x: -58, y: -104).Front(60);
         corner.Round("BtnHandover", "Sg_Swap", x: -58, y: -170).Front(60);
         t.Edge(UIAnchor.Side.BottomRight).Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20,
