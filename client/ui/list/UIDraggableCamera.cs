@@ -25,7 +25,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>So many units below the last item can be looked at, too, which brings it out from under what lies over the window's foot.</summary>
     [Authored] public float endRoom;
 
-    /// <summary>So many units before the first item of a line can be looked at, too: the line begins below what stands above it, and runs out at the window's edge.</summary>
+    /// <summary>As much before the first item of a line: it begins below what stands above it, and runs out at the window's edge.</summary>
     public float StartRoom { get; set; }
     [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
 

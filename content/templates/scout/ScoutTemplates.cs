@@ -111,7 +111,8 @@ public sealed class ScoutTemplates : ITemplates
             if (!first && !tickets[i].Off) y -= 80;
         }
         // Right below the tickets, and not where the footer's balloons are.
-        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, Math.Max(y - 2, -175), 450, 48, TextAlign.Left).Moved(0, -12);
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, Math.Max(y - 2, -175), 450, 48, TextAlign.Left)
+            .Moved(0, -12);
     });
 
     static void Plate(TemplateMaker board, int number, float x, float w)
