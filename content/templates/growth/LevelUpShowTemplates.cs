@@ -241,8 +241,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         book.Add(Parts.Path_MemberLevelUp_Success, Success);
     }
 
-    /// <summary>From whoever comes at the left to the seal.</summary>
-    static void Stand(GroundFit fit) => fit.m_width = 980;
+    /// <summary>Upright windows are too narrow for all at the right, so the seal sits at the left there, and the crab comes nearer.</summary>
+    const float OtherSide = -744, Nearer = -96;
+
+    static void Stand(GroundFit fit) => fit.m_width = 700;
 
     static void Quay(TemplateMaker t)
     {
@@ -274,7 +276,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         all.Group("Actor").Group("CtrlWalk").Moves(s_walk).Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor).Set<Panel>(static panel =>
             panel.Depth = 6);
         StagingTemplates.RowA(StagingTemplates.Above(all, "Row", 12), -262);
-        StagingTemplates.Above(t, "Seal", 9).Group("LinkSeal", 462, -176).Object.Size = new(0.62f, 0.62f, 1);
+        StagingTemplates.Above(t, "Seal", 9).Moved(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size = new(0.62f, 0.62f, 1);
         var wind = StagingTemplates.Above(t, "Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
     }
@@ -315,7 +317,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void SkillUp(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(Stand);
-        var crab = StagingTemplates.Above(t, "Wall", 10).Group("CtrlSkillUp", 336, -176).Moves(s_skill);
+        var crab = StagingTemplates.Above(t, "Wall", 10).Moved(Nearer, 0).Group("CtrlSkillUp", 336, -176).Moves(s_skill);
         crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
         crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
     }
@@ -326,6 +328,6 @@ public sealed class LevelUpShowTemplates : ITemplates
         var ribbon = StagingTemplates.Above(t, "Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);
-        StagingTemplates.Above(t, "Air", 11).Sprite("Fish", "Thrown_Fish", 456, 10).Moves(s_fish);
+        StagingTemplates.Above(t, "Air", 11).Moved(OtherSide, 0).Sprite("Fish", "Thrown_Fish", 456, 10).Moves(s_fish);
     }
 }

@@ -20,8 +20,8 @@ public sealed class TitleListTemplates : ITemplates
     {
         book.Add(MenuTitleListMain.Path, t =>
         {
-            t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column => column.m_x = 186);
-            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -66).Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
+            t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column => (column.m_x, column.m_above) = (186, 76));
+            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195).UprightScale(0.75f).Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
                 .Add<MenuTitleListMainSet>();
             coat.Sprite("Cloth", "Coat", 0, 34);
             coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).Says(Words.Tl_MainTitle);

@@ -14,7 +14,7 @@ namespace Quorel.Content.Templates.Vote;
 /// <summary>A vote: the candidates, and what stays below all of its pages.</summary>
 public sealed class VoteTemplates : ITemplates
 {
-    const float CellWidth = 146, CellHeight = 176, PlateHeight = 38, PlateY = 106;
+    const float CellWidth = 146, CellHeight = 176, PlateHeight = 38, PlateY = 106, UprightPlateY = 152;
 
     static readonly Vector2 s_column = new(640, 1040);
 
@@ -33,11 +33,12 @@ public sealed class VoteTemplates : ITemplates
             card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).Front(2);
         });
         book.Add(EventStaticMenu.PathEventVoteInfoData, t =>
-            Plate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
-                "Until 31 July, 20:00", 284));
+            Plate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).Upright(1.7f, 100, UprightPlateY - PlateY).Group("Panel").Add<EventVoteInfoDateManager>()
+                .Moves(Moves.FromBottom), "Cn_Clock", "Until 31 July, 20:00", 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, t =>
         {
-            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
+            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Upright(1.7f, 269, UprightPlateY - PlateY).Group("Panel")
+                .Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
             Plate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, lit: true);
             panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight).Label("Text", "The vote is over",
                 Letters.Second.In(Paint.PaperWhite), 0, 1, 180, 30).Says(Words.Ev_VoteOver);
