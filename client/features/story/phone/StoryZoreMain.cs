@@ -11,6 +11,9 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>Between the edges of the Bottle and its messages.</summary>
     public const float Head = 74, Foot = 26, Side = 10;
 
+    /// <summary>So high people stand above the lower edge of upright windows, where the Bottle hangs over them instead of before them.</summary>
+    const float People = 730;
+
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
     [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
@@ -26,7 +29,7 @@ public sealed class StoryZoreMain : WindowFit
 
     readonly List<StoryZoreItem> m_items = [];
     StoryZoreItem? m_lastTarget;
-    bool m_isWindow;
+    bool m_isWindow, m_isAbove;
     float m_height;
 
     /// <summary>Left, Right or Center; null while it is closed.</summary>
@@ -50,7 +53,19 @@ public sealed class StoryZoreMain : WindowFit
         get
         {
             float window = m_height > Upright ? 226 : 184;
-            return StoryEngine.Current.storyUIManager.isWindow ? (window - m_height / 2) / Size : (m_anchorBottom - m_height / 2) / Size + Foot;
+            return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow ? (window - m_height / 2) / Size : Bottom + Foot;
+        }
+    }
+
+    float Bottom => ((m_isAbove ? People : m_anchorBottom) - m_height / 2) / Size;
+
+    bool HangsAbove
+    {
+        get
+        {
+            if (m_height <= Upright || ZorePosition == null || StoryEngine.Instance is not { } story) return false;
+            foreach (var one in story.story3DMain.storyChrMainList) if (one.Object.ActiveInScene) return true;
+            return false;
         }
     }
 
@@ -72,7 +87,9 @@ public sealed class StoryZoreMain : WindowFit
     // Somebody begins to speak: the last words stay in sight.
     protected override void Tick(float step)
     {
-        if (ZorePosition == null || m_isWindow == StoryEngine.Current.storyUIManager.isWindow) return;
+        if (ZorePosition == null) return;
+        if (m_isAbove != HangsAbove) Lay();
+        if (m_isWindow == StoryEngine.Current.storyUIManager.isWindow) return;
         m_isWindow = !m_isWindow;
         Reposition(false);
     }
@@ -80,7 +97,8 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>The Bottle reaches from edge to edge, and its window on the messages with it.</summary>
     void Lay()
     {
-        float top = Top, bottom = (m_anchorBottom - m_height / 2) / Size, inwards = m_base.Width / 2 * (Size - 1);
+        m_isAbove = HangsAbove;
+        float top = Top, bottom = Bottom, inwards = m_base.Width / 2 * (Size - 1);
         m_linkItem.Size = new(Size, Size, 1);
         m_linkItem.Place = new(ZorePosition switch { "Left" => inwards, "Right" => -inwards, _ => 0 }, 0, 0);
         m_base.Height = top - bottom;
