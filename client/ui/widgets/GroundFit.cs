@@ -9,9 +9,13 @@ public sealed class GroundFit : WindowFit
     /// <summary>So much of it must stay in sight from the left to the right; its sky goes on above.</summary>
     [Authored] public float m_width;
 
+    /// <summary>So much of what lies below the ground is seen, too, in upright windows.</summary>
+    [Authored] public float m_below;
+
     protected override void Fit(float width, float height)
     {
         float size = Math.Max(1, Math.Min(height / Painted, width / Math.Max(1, m_width)));
-        (Object.Size, Object.Place) = (new(size, size, 1), new(0, UiRoot.DesignHeight / 2 * size - height / 2, Object.Place.Z));
+        float below = height > Upright ? m_below : 0;
+        (Object.Size, Object.Place) = (new(size, size, 1), new(0, (UiRoot.DesignHeight / 2 + below) * size - height / 2, Object.Place.Z));
     }
 }

@@ -242,9 +242,12 @@ public sealed class LevelUpShowTemplates : ITemplates
     }
 
     /// <summary>Upright windows are too narrow for all at the right, so the seal sits at the left there, and the crab comes nearer.</summary>
-    const float OtherSide = -744, Nearer = -96;
+    const float OtherSide = -744, Nearer = -110;
 
-    static void Stand(GroundFit fit) => fit.m_width = 700;
+    /// <summary>More of those who watch are seen there.</summary>
+    const int Rows = 2, RowHeight = 116;
+
+    static void Stand(GroundFit fit) => (fit.m_width, fit.m_below) = (700, Rows * RowHeight);
 
     static void Quay(TemplateMaker t)
     {
@@ -275,7 +278,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         var all = t.Group("CtrlAll").Moves(s_all);
         all.Group("Actor").Group("CtrlWalk").Moves(s_walk).Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor).Set<Panel>(static panel =>
             panel.Depth = 6);
-        StagingTemplates.RowA(StagingTemplates.Above(all, "Row", 12), -262);
+        var row = StagingTemplates.Above(all, "Row", 12);
+        StagingTemplates.RowA(row, -262);
+        row = row.Group("More").Add<ShapeSwitch>();
+        for (int i = 1; i <= Rows; i++) StagingTemplates.RowA(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
         StagingTemplates.Above(t, "Seal", 9).Moved(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size = new(0.62f, 0.62f, 1);
         var wind = StagingTemplates.Above(t, "Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);

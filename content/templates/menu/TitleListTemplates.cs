@@ -16,17 +16,21 @@ public sealed class TitleListTemplates : ITemplates
 {
     const float CellWidth = 328, CellHeight = 108;
 
+    /// <summary>How large the coat is in upright windows, where its collar has to fit in, too.</summary>
+    const float Coat = 0.75f;
+
     public void Write(TemplateBook book)
     {
         book.Add(MenuTitleListMain.Path, t =>
         {
             t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column => (column.m_x, column.m_above) = (186, 76));
-            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195).UprightScale(0.75f).Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
-                .Add<MenuTitleListMainSet>();
+            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195).UprightScale(Coat).Group("Set")
+                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
             coat.Sprite("Cloth", "Coat", 0, 34);
-            coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).Says(Words.Tl_MainTitle);
+            coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).UprightScale(1 / Coat).Says(Words.Tl_MainTitle);
             coat.Picture("First", 240, 65, -36, -12);
-            coat.Label("Head2", "Second title", Letters.Second.In(Paint.Paper), -150, -62, align: TextAlign.Left).Says(Words.Tl_SubTitle);
+            coat.Label("Head2", "Second title", Letters.Second.In(Paint.Paper), -150, -62, align: TextAlign.Left).UprightScale(1 / Coat)
+                .Says(Words.Tl_SubTitle);
             coat.Picture("Second", 240, 65, -36, -102);
 
             var top = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
