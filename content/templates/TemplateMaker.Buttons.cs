@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
@@ -117,13 +118,18 @@ public sealed partial class TemplateMaker
     public const float ChoiceLine = 52;
 
     /// <summary>A titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
-    public void Choices(int count, int perLine, float step, float top)
+    /// <param name="uprightTop">Where it begins in upright windows, if the row is too wide for them.</param>
+    public void Choices(int count, int perLine, float step, float top, float uprightTop = 0)
     {
-        Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
+        var title = Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
         var grid = Group("Grid", 0, top - 42).Add<Grid>(grid =>
             (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, ChoiceLine, perLine, Pivot.Top));
         for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
             -ChoiceLine * (i / perLine), step - 12);
+        if (uprightTop == 0) return;
+        int line = (int)(UprightDialogs.RowWidth / step);
+        title.UprightAt(-step * line / 2 + 8, uprightTop);
+        grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(part => part.m_otherLine = line);
     }
 
     /// <summary>How a list is sorted: what by, and in which order.</summary>

@@ -9,6 +9,8 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
@@ -126,9 +128,11 @@ public static class TemplatePicture
     {
         if (thing["parts"] is JsonArray parts)
             foreach (var part in parts.ToArray())
-                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal)
-                    && type != typeof(UIAnchor).FullName) parts.Remove(part);
+                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal) && !Places(type)) parts.Remove(part);
         if (thing["children"] is JsonArray children)
             foreach (var child in children) RemoveGame(child!);
     }
+
+    static bool Places(string type) => type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } known
+        && (known.IsSubclassOf(typeof(WindowFit)) || known == typeof(UIAnchor) || known == typeof(UIDialogWindow) || known == typeof(UprightContent));
 }

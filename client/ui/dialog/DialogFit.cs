@@ -1,3 +1,5 @@
+using Quorel.Ui.List;
+
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
@@ -42,8 +44,36 @@ public sealed class UprightContent : Component
 {
     [Authored] public Vector2 m_window;
 
+    /// <summary>The window ends below the last row of its list, but has room for so much of it. 0 leaves it as high as it is.</summary>
+    [Authored] public float m_leastRows;
+
+    DialogFit? m_fit;
+    List<UIScrollViewCameraBase> m_lists = [];
+    float m_spare;
+
     protected override void Begin()
     {
-        if (Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>() is { } fit) fit.UprightSize = m_window;
+        m_fit = Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>();
+        if (m_fit != null) m_fit.UprightSize = m_window;
+        if (m_leastRows > 0) m_lists = [.. Object.All<UIScrollViewCameraBase>()];
+    }
+
+    protected override void AfterTick(float step)
+    {
+        if (m_lists.Count == 0 || m_fit == null) return;
+        float spare = WindowFit.IsUpright ? Spare() : 0;
+        if (spare == m_spare) return;
+        // What hangs from the upper edge comes along with it.
+        Object.Place += new Vector3(0, (m_spare - spare) / 2, 0);
+        m_spare = spare;
+        m_fit.UprightSize = m_window - new Vector2(0, spare);
+    }
+
+    float Spare()
+    {
+        float spare = float.MaxValue;
+        foreach (var list in m_lists)
+            if (list.Object.ActiveInScene) spare = list.LinesHeight is { } high ? Math.Min(spare, list.Window.Y - Math.Max(m_leastRows, high)) : 0;
+        return spare == float.MaxValue ? m_spare : Math.Max(0, spare);
     }
 }

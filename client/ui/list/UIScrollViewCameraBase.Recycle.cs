@@ -35,6 +35,9 @@ public abstract partial class UIScrollViewCameraBase
         public UIScrollViewItem? uiScrollViewItem;
     }
 
+    /// <summary>What all lines take in units of the interface, as soon as their number is known.</summary>
+    public float? LinesHeight => m_tagName == null ? null : (m_itemNum + PerLine - 1) / PerLine * m_grid!.CellHeight;
+
     public bool IsRecycle => m_ieRecycle;
     bool IsRecycling => m_basisItem != null;
     int PerLine => m_grid is { PerLine: > 0 } grid ? grid.PerLine : 1;

@@ -30,9 +30,9 @@ public sealed class ChoiceTemplates : ITemplates
         });
         book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", t =>
         {
-            t.Add<UIDialogSortBtn10Item>();
-            Ten(t, "Sort", "Sort by", 186);
-            Ten(t, "Filter", "Show", 10);
+            t.Add<UIDialogSortBtn10Item>().UprightWindow(700);
+            Ten(t, "Sort", "Sort by", 186, 280);
+            Ten(t, "Filter", "Show", 10, 14);
         });
 
         Page(book, "W", 976, -150, 196);
@@ -72,11 +72,12 @@ public sealed class ChoiceTemplates : ITemplates
         }
     }
 
-    static void Ten(TemplateMaker t, string name, string title, float top)
+    static void Ten(TemplateMaker t, string name, string title, float top, float uprightTop)
     {
-        t.Label($"{name}Label", title, Letters.Second, -468, top, align: TextAlign.Left);
+        t.Label($"{name}Label", title, Letters.Second, -468, top, align: TextAlign.Left).UprightAt(-278, uprightTop);
         var grid = t.Group($"Grid{name}", -380, top - 44).Add<Grid>(grid =>
             (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
+        grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
         for (int i = 0; i < 10; i++) grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
     }
 

@@ -55,7 +55,7 @@ public sealed class DialogTemplates : ITemplates
 
         Text(book, "S", 470, 130, 34);
         Text(book, "M", 590, 210, 36);
-        Text(book, "L", 720, 360, 30);
+        Text(book, "L", 720, 360, 30, 620);
 
         foreach (var bar in Enum.GetValues<UIDialog.Button>()) book.Add($"{Folder}DialogBtn{bar}", t => Bar(t, bar.ToString()));
 
@@ -134,8 +134,14 @@ public sealed class DialogTemplates : ITemplates
         t.TitlePlate("Plate", "Title", icon, w: 320);
     }
 
-    static void Text(TemplateBook book, string size, float w, float h, float y) => book.Add($"{Folder}DialogCont{size}_Text", t =>
-        t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h));
+    /// <param name="upright">The window's height in upright windows, if it is too wide for them.</param>
+    static void Text(TemplateBook book, string size, float w, float h, float y, float upright = 0) => book.Add($"{Folder}DialogCont{size}_Text", t =>
+    {
+        var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
+        if (upright == 0) return;
+        t.UprightWindow(upright);
+        text.UprightAt(0, y, UprightDialogs.RowWidth - 16, upright - 160);
+    });
 
     /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
     static void Bar(TemplateMaker t, string name)

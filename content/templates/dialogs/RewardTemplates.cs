@@ -67,13 +67,13 @@ public sealed class RewardTemplates : ITemplates
     /// <summary>A card in training: the card at the left, its way to the player and its growth in rows at the right.</summary>
     static void Trained(TemplateMaker t)
     {
-        t.Add<UIDialogRewardStatusMain>();
-        t.Sprite("Inset", "Inset", -274, 84, 172, 172);
-        t.Group("Card", -274, 84).Add<EventCardPlace>();
-        t.Label("NameCaution", "Not yours yet", Letters.Press.In(Paint.Curtain), -274, -24);
-        t.Sprite("NameType", "Icon_Type01", -160, 204, 30, 30);
-        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.Press, -136, 204, 400, align: TextAlign.Left);
-        t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).Says(Common.ActNum);
+        t.Add<UIDialogRewardStatusMain>().UprightWindow(780);
+        t.Sprite("Inset", "Inset", -274, 84, 172, 172).UprightAt(-172, 246);
+        t.Group("Card", -274, 84).UprightAt(-172, 246).Add<EventCardPlace>();
+        t.Label("NameCaution", "Not yours yet", Letters.Press.In(Paint.Curtain), -274, -24).UprightAt(-172, 138);
+        t.Sprite("NameType", "Icon_Type01", -160, 204, 30, 30).UprightAt(-54, 300);
+        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.Press, -136, 204, 400, align: TextAlign.Left).UprightAt(-70, 240, 330, 84);
+        t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).UprightAt(258, 300).Says(Common.ActNum);
 
         Row("Get", 140, "Points", Common.Point);
         var level = Row("Level", 66, "Lv", Common.Level);
@@ -85,14 +85,14 @@ public sealed class RewardTemplates : ITemplates
             piece.Sprite("Base", "Gauge_Back", 0, 0, 60);
             piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, 60);
         }
-        var skill = t.Sprite("Skill", "Row_0", 102, -118, 516, 130);
+        var skill = t.Sprite("Skill", "Row_0", 102, -118, 516, 130).UprightAt(0, -182);
         skill.Label("SkillLv", "Lv 3", Letters.Press, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
         skill.Label("SkillName", "Second Wind\nComedy of all rises by 12 %.", Letters.Body, -240, 16, 400, 84, TextAlign.Left);
         skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
 
         TemplateMaker Row(string name, float y, string title, Common says)
         {
-            var row = t.Sprite(name, "Row_0", 102, y, 516, 68);
+            var row = t.Sprite(name, "Row_0", 102, y, 516, 68).UprightAt(0, y - 64);
             row.Label("Title", title, Letters.Press, -240, 12, align: TextAlign.Left).Says(says);
             row.Label($"{name}Num", "1,200/4,000", Letters.Press, 240, 12, align: TextAlign.Right);
             row.Label($"{name}Text", "Points to go: 2,800", Letters.Note, -240, -16, align: TextAlign.Left);

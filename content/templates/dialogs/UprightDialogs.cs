@@ -22,7 +22,9 @@ public static class UprightDialogs
     extension(TemplateMaker t)
     {
         /// <summary>The window around this content. Free in it are 576 units from side to side, and all but 44 above and 96 below.</summary>
-        public TemplateMaker UprightWindow(float height = Height) => t.Add<UprightContent>(content => content.m_window = new(Width, height));
+        /// <param name="leastRows">It ends below the last row of its list, which has at least so much room.</param>
+        public TemplateMaker UprightWindow(float height = Height, float leastRows = 0) =>
+            t.Add<UprightContent>(content => (content.m_window, content.m_leastRows) = (new(Width, height), leastRows));
 
         /// <summary>A list that reaches from one height to another there, with rows or cells of another size.</summary>
         public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
@@ -163,10 +164,11 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void Results(TemplateMaker t)
     {
-        t.Add<EventGachaResultDialog>();
+        t.Add<EventGachaResultDialog>().UprightWindow(960);
         for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
         {
-            var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176).Add<EventGachaResultDialog.ResultItem>();
+            var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176).UprightAt(i == 9 ? 0 : (i % 3 - 1) * 192, 340 - i / 3 * 176)
+                .Add<EventGachaResultDialog.ResultItem>();
             var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, 184, 168);
             card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, 76, 42);
             card.Picture("Img", 70, 70, 0, 24);
@@ -175,9 +177,9 @@ public sealed class CapsuleTemplates : ITemplates
             card.Sprite("Rarity", "Rarity_SR", -66, 62);
             card.Badge("New", BadgeOf.New, 66, 74);
         }
-        t.Label("BoxName", "Cherry", Letters.Second, -486, -186, align: TextAlign.Left);
-        t.Label("BoxCount", "23 / 50", Letters.Press, -486, -210, align: TextAlign.Left);
-        t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).Says(Words.Ev_HaveGachaPt);
-        t.Label("Point", "11,640", Letters.Press, 486, -210, align: TextAlign.Right);
+        t.Label("BoxName", "Cherry", Letters.Second, -486, -186, align: TextAlign.Left).UprightAt(-276, -328);
+        t.Label("BoxCount", "23 / 50", Letters.Press, -486, -210, align: TextAlign.Left).UprightAt(-276, -354);
+        t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).UprightAt(276, -328).Says(Words.Ev_HaveGachaPt);
+        t.Label("Point", "11,640", Letters.Press, 486, -210, align: TextAlign.Right).UprightAt(276, -354);
     }
 }

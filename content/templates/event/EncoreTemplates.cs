@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Top;
 using Quorel.Features.Tutorial;
@@ -16,21 +17,23 @@ public sealed class EncoreTemplates : ITemplates
     {
         book.Add(EventTopRevivalCtrlLvSelect.Path, t =>
         {
-            t.Add<EventTopRevivalCtrlLvSelect>();
+            t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(900);
             t.Label("Text", "A higher level asks more of the cast and pays more points.", Letters.Second with { Line = 22 }, 100, 196, 700,
-                46).Says(Words.Ev_Dialog_Text28);
-            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).Add<EventTopRevivalButtonChangeInputType>();
-            for (int i = 0; i < Shows; i++) Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12), t.Object.Get<EventTopRevivalCtrlLvSelect>()!, i);
+                46).UprightAt(94, 366, 380).Says(Words.Ev_Dialog_Text28);
+            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364).Add<EventTopRevivalButtonChangeInputType>();
+            for (int i = 0; i < Shows; i++)
+                Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12).UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324),
+                    t.Object.Get<EventTopRevivalCtrlLvSelect>()!, i);
         });
         book.Add(EventTopRevivalCtrlLvConfirm.Path, t =>
         {
-            t.Add<EventTopRevivalCtrlLvConfirm>();
-            t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).Says(Words.Ev_Dialog_Text30);
+            t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(570);
+            t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568).Says(Words.Ev_Dialog_Text30);
             for (int i = 0; i < Shows; i++)
             {
-                var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60);
-                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.Press, -296, 1, align: TextAlign.Left);
-                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).Add<EventTopLabelLvNum>();
+                var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60).UprightSize(568);
+                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.Press, -296, 1, align: TextAlign.Left).UprightAt(-262, 1);
+                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1).Add<EventTopLabelLvNum>();
             }
         });
     }

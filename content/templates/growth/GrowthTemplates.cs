@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Content.Templates.Member;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Text;
@@ -36,7 +37,7 @@ public sealed class GrowthTemplates : ITemplates
         book.Add(Paths.Path_Member_ParamUp, Training);
         book.Add(Paths.Path_DialogContL_RecommendLevelUp, t =>
         {
-            t.Add<MemberLevelUpRecommended>();
+            t.Add<MemberLevelUpRecommended>().UprightWindow(520);
             t.Label("Question", "Which?", Letters.Press, 0, 178).Says(Words.Mb_Rarity);
             string[] rarities = ["N", "R", "SR", "All"];
             for (int i = 0; i < rarities.Length; i++) t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);

@@ -1,5 +1,6 @@
 using Quorel.Content.Templates.Cards;
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
@@ -80,21 +81,21 @@ public sealed class ResultTemplates : ITemplates
         });
         book.Add(Paths.Path_DialogContL_ResultParamUp, t =>
         {
-            t.Add<MemberStagingResultParamUp>();
-            DeckCard.Put(t, "Card", -220, 20).Object.Size = new(1.4f, 1.4f, 1);
-            t.Label("LabelName", "Gravel, Sefa", Letters.Name with { Line = 30 }, -76, 180, 430, 64, TextAlign.Left);
+            t.Add<MemberStagingResultParamUp>().UprightWindow(570);
+            DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Size = new(1.4f, 1.4f, 1);
+            t.Label("LabelName", "Gravel, Sefa", Letters.Name with { Line = 30 }, -76, 180, 430, 64, TextAlign.Left).UprightAt(-36, 180, 316);
             Line("TrainingNum", "Training", Words.Mb_Training, 112);
             Line("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
             for (int i = 0; i < s_kinds.Length; i++)
             {
-                t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38);
+                t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38).UprightAt(-18, 6 - i * 48);
                 Line($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 46);
             }
 
             void Line(string name, string text, Enum word, float y, float indent = 0)
             {
-                t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left).Says(word);
-                t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right);
+                t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left).UprightAt(-36 + indent, y).Says(word);
+                t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right).UprightAt(280, y);
             }
         });
     }

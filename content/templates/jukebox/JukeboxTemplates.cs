@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
@@ -66,29 +67,31 @@ public sealed class JukeboxTemplates : ITemplates
         });
         book.Add(DialogContWMusicInfoMain.Path, t =>
         {
-            t.Add<DialogContWMusicInfoMain>();
-            t.Sprite("Record", "Record", -280, 30, 220, 220);
-            t.Picture("Img", 230, 230, -352, 30);
-            t.Text("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true);
+            t.Add<DialogContWMusicInfoMain>().UprightWindow(840);
+            t.Sprite("Record", "Record", -280, 30, 220, 220).UprightAt(40, 236);
+            t.Picture("Img", 230, 230, -352, 30).UprightAt(-32, 236);
+            t.Text("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true).UprightList(100, -316, 0).Inside("Items/Text")
+                .UprightSize(UprightDialogs.RowWidth - 8);
         });
         book.Add(DialogContLSetMusicMain.Path, t =>
         {
-            t.Add<DialogContLSetMusicMain>();
+            t.Add<DialogContLSetMusicMain>().UprightWindow(540);
             Words[] heads = [Words.Jb_Track01, Words.Jb_Track02, Words.Jb_Track03];
             for (int i = 0; i < heads.Length; i++)
             {
-                float x = (i - 1) * 236;
-                t.Label($"Head{i + 1}", "", Letters.Second, x, 204).Says(heads[i]);
-                var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).Touch().Add<RowTouch>();
+                float x = (i - 1) * 236, upright = (i - 1) * 192;
+                t.Label($"Head{i + 1}", "", Letters.Second, x, 204).UprightAt(upright, 192).Says(heads[i]);
+                var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).UprightAt(upright, 82, 184, 184).Touch().Add<RowTouch>();
                 slot.Sprite("Plus", "Slot", 0, 0, 120, 120);
-                slot.Picture($"Jacket{i + 1}", 176, 176);
-                t.Label($"Name{i + 1}", "Slow Water", Letters.Press, x, -48, 216, 52);
+                slot.Picture($"Jacket{i + 1}", 176, 176).UprightSize(160, 160);
+                t.Label($"Name{i + 1}", "Slow Water", Letters.Press, x, -48, 216, 52).UprightAt(upright, -40, 184);
             }
-            t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).Says(Words.Jb_Text01);
-            t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).Says(Words.Jb_Btn_Reset);
+            t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).UprightAt(0, -88, 560).Says(Words.Jb_Text01);
+            t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).UprightAt(0, -134).Says(Words.Jb_Btn_Reset);
         });
         book.Add(DialogContWMusicListScrollMain.Path, static t =>
-            Songs(t.Add<DialogContWMusicListScrollMain>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true)));
+            Songs(t.Add<DialogContWMusicListScrollMain>().UprightWindow(leastRows: 192).List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true)
+                .UprightList(424, -380, 192, 3)));
         book.Add(DialogContWMusicListItemMain.Path, t =>
         {
             t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item =>

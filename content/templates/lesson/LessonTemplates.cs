@@ -103,13 +103,14 @@ public sealed class LessonTemplates : ITemplates
         });
         book.Add(LessonDialogMissionInfo.Path, t =>
         {
-            t.Add<LessonDialogMissionInfo>();
+            t.Add<LessonDialogMissionInfo>().UprightWindow(480);
             for (int i = 1; i <= 3; i++)
             {
-                float y = 190 - i * 90;
-                t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y);
-                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.Press, -290, y + 16, align: TextAlign.Left);
-                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Second, -290, y - 14, align: TextAlign.Left);
+                float y = 190 - i * 90, upright = 232 - i * 100;
+                t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, upright);
+                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.Press, -290, y + 16, align: TextAlign.Left).UprightAt(-218, upright + 26);
+                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Second, -290, y - 14, 660, align: TextAlign.Left)
+                    .UprightAt(-218, upright - 14, 500, 52);
             }
         });
     }

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Cards;
 using Quorel.Engine.Drawing;
@@ -29,18 +30,18 @@ public sealed class CastTemplates : ITemplates
 
         book.Add(Paths.Path_DialogContM_RecommendLesson, t =>
         {
-            t.Add<MemberRecommendLesson>();
+            t.Add<MemberRecommendLesson>().UprightWindow(420);
             Row(t, "Season", Words.Mb_Season, 60, 116, s_seasons);
         });
         book.Add(Paths.Path_DialogContL_RecommendLesson, t =>
         {
-            t.Add<MemberRecommendLessonL>();
+            t.Add<MemberRecommendLessonL>().UprightWindow(520);
             Row(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
             Row(t, "Season", Words.Mb_Season, -30, 136, s_seasons);
         });
         book.Add(Paths.Path_DialogContL_RecommendDigest, t =>
         {
-            t.Add<MemberRecommendDigest>();
+            t.Add<MemberRecommendDigest>().UprightWindow(520);
             Row(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
             Row(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
         });
@@ -51,8 +52,15 @@ public sealed class CastTemplates : ITemplates
     {
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
         row.Label("Question", "Which?", Letters.Press, 0, 48).Says(question);
+        // Those for which an upright dialog has no room stand in a second line there.
+        int lines = (int)MathF.Ceiling(answers.Length * (w + 8) / (UprightDialogs.RowWidth + 8)), line = (answers.Length + lines - 1) / lines;
         for (int i = 0; i < answers.Length; i++)
-            row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), (i - (answers.Length - 1) / 2f) * (w + 8), 0, w).Says(answers[i]);
+        {
+            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), At(i, answers.Length), 0, w).Says(answers[i]);
+            if (lines > 1) choice.UprightAt(At(i % line, Math.Min(line, answers.Length - i / line * line)), -TemplateMaker.ChoiceLine * (i / line));
+        }
+
+        float At(int place, int count) => (place - (count - 1) / 2f) * (w + 8);
     }
 
     static void Item(TemplateMaker t, float[] places, int lead, Vector2[] upright)

@@ -68,7 +68,7 @@ public sealed class OptionTemplates : ITemplates
         });
 
         book.Add(DialogContWTitleScreenScroll.Path, t =>
-            t.Add<DialogContWTitleScreenScroll>().UprightWindow().List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
+            t.Add<DialogContWTitleScreenScroll>().UprightWindow(leastRows: 170).List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
                 .Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {

@@ -77,7 +77,7 @@ public sealed class EventRewardTemplates : ITemplates
 
     static void Lists(TemplateBook book, string size, float w) => book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
     {
-        t.Add<UIDialogRewardListScrollMain>().UprightWindow();
+        t.Add<UIDialogRewardListScrollMain>().UprightWindow(leastRows: UprightPlace);
         t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).UprightAt(-212, 404).Says(Words.Ev_Point);
         t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).UprightAt(-60, 404).Says(Words.Ev_Title02);
         t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right).UprightAt(286, 404);

@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Present;
 using Quorel.Ui.Core;
@@ -53,9 +54,9 @@ public sealed class PresentTemplates : ITemplates
         });
         book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
         {
-            t.Add<UIDialogPresentListFilterBtnItem>();
-            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(3, 3, 240, 214);
-            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(7, 4, 180, 74);
+            t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
+            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(3, 3, 240, 214, 196);
+            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(7, 4, 180, 74, 42);
         });
         book.Add(UIDialogPresentHistoryFilterBtnItem.Path, static t =>
         {

@@ -61,9 +61,9 @@ public sealed class RecoveryTemplates : ITemplates
     /// <param name="top">Where the list begins in upright windows.</param>
     static void Scroll(TemplateMaker t, float height, float y, float top)
     {
-        t.Add<UIDialogScrollView>().UprightWindow();
+        t.Add<UIDialogScrollView>().UprightWindow(leastRows: 2 * UprightDialogs.SharedRow);
         var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true).UprightList(top, -388, UprightDialogs.SharedRow);
-        t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120);
+        t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120).UprightAt(0, top - UprightDialogs.SharedRow);
         t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object, list.Object.First<UIScrollViewCamera>()));
     }
 }

@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
@@ -70,11 +71,12 @@ public sealed class ShopTemplates : ITemplates
         });
         book.Add(ShopBopJewel.Path, t =>
         {
-            t.Add<ShopBopJewel>();
-            t.DialogTab("TabGet", "Received", true, -270, 206, 180).Says(Words.Sp_GetHistory);
-            t.DialogTab("TabUse", "Used", false, -86, 206, 180).Says(Words.Sp_UseHistory);
-            foreach (string list in (string[])["Get", "Use"]) t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true);
-            t.Label("Blank", "", Letters.Question, 0, 0, 600, 100);
+            t.Add<ShopBopJewel>().UprightWindow(leastRows: 4 * RowHeight);
+            t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
+            t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
+            foreach (string list in (string[])["Get", "Use"])
+                t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true).UprightList(368, -388, RowHeight);
+            t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
         });
         book.Add(ShopBopJewelItem01.Path, t => Gone(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
         book.Add(ShopBopJewelItem02.Path, t => Gone(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
@@ -85,10 +87,11 @@ public sealed class ShopTemplates : ITemplates
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
-        row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left);
-        row.Label(name, what, Letters.Press, -200, 1, 420, align: TextAlign.Left);
-        row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30);
-        row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right);
+        t.UprightRow(row, RowHeight, 6);
+        row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left).UprightAt(-266, 1);
+        row.Label(name, what, Letters.Press, -200, 1, 420, align: TextAlign.Left).UprightAt(-146, 1, 310);
+        row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30).UprightAt(190, 1);
+        row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right).UprightAt(266, 1);
     }
 
     /// <summary>Chairs and pearls, before and after.</summary>

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
@@ -282,25 +283,27 @@ public sealed class StorySelectTemplates : ITemplates
         });
         book.Add(At("DialogContL_StorySummary"), static t =>
         {
-            t.Add<DialogContL_StorySummary>();
-            var people = t.Group("m_grid", 0, 92);
+            t.Add<DialogContL_StorySummary>().UprightWindow(640);
+            var people = t.Group("All", 0, 92).UprightAt(0, 200).UprightScale(0.74f).Group("m_grid");
             for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
-            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92);
-            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10);
+            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 200);
+            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10).UprightAt(0, 128);
             t.Text("m_label_story",
                 "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.",
-                Letters.Question, 700, 156, 0, -92, dialog: true).Inside("Items/Text").Set<Label>(static text => text.Align = TextAlign.Centre);
+                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(100, -216, 0).Inside("Items/Text").UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
         });
         book.Add(At("DialogContW_TimeAxis"), static t =>
         {
-            t.Add<StorySoFar>();
-            t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp);
+            t.Add<StorySoFar>().UprightWindow(930);
+            t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp).UprightAt(0, 26, 4, 760);
             for (int i = 0; i < 5; i++)
             {
-                var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34);
+                // In upright windows the line runs down, with the acts to its left and right in turn.
+                float side = i % 2 == 0 ? -1 : 1;
+                var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
                 act.Sprite("Frame", "Inset", 0, 0, 184, 134);
                 act.Picture("Picture", 172, 123).Front();
-                act.Label("Title", "Whatever You Can Describe", Letters.Press, 0, -104, 180, 60);
+                act.Label("Title", "Whatever You Can Describe", Letters.Press, 0, -104, 180, 60).UprightAt(side * -280, 0, 240, 84);
             }
         });
     }

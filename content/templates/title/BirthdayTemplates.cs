@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Touching;
 using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
@@ -15,7 +16,7 @@ public sealed class BirthdayTemplates : ITemplates
     {
         book.Add("Prefab/UI/Dialog/DialogContL_InputBirthday", t =>
         {
-            t.Add<TutorialBirthdayMain>();
+            t.Add<TutorialBirthdayMain>().UprightWindow(570);
             var wheels = t.Object.Get<TutorialBirthdayMain>()!;
             wheels.m_year = Wheel(t, "Year", Words.Tu_Year, -190, 200);
             wheels.m_month = Wheel(t, "Month", Words.Tu_Month, 30, 140);

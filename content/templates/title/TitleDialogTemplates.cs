@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;
@@ -30,19 +31,19 @@ public sealed class TitleDialogTemplates : ITemplates
         });
         book.Add(Folder + "DialogContL_InputName", t =>
         {
-            t.Add<TitleUserNameInputMain>();
-            var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418);
+            t.Add<TitleUserNameInputMain>().UprightWindow(960);
+            var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418).UprightAt(0, 230).UprightScale(0.95f);
             board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
             var input = t.Object.Get<TitleUserNameInputMain>()!;
             input.m_user = Name(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
             input.m_heroine = Name(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text, 5, -36);
 
             // Hester has the passenger list.
-            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").Front(6);
-            var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false).Front(8);
+            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-150, -164).Front(6);
+            var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false).UprightAt(126, -140).Front(8);
             words.Inside("Text").Says(TitleText.Ti_Name_Guide);
 
-            var link = t.Group("Returning", 250, -221).Add<TitleHandoverLink>();
+            var link = t.Group("Returning", 250, -221).UprightAt(60, -340).Add<TitleHandoverLink>();
             link.Label("Ask", "", Letters.Second, -150, 0, align: TextAlign.Left).Says(TitleText.Ti_Name_Returning);
             link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
         });

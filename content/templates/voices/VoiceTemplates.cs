@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Voices;
@@ -67,9 +68,9 @@ public sealed class VoiceTemplates : ITemplates
         });
         book.Add(DialogMenuVoiceFilterMain.Path, static t =>
         {
-            t.Add<DialogMenuVoiceFilterMain>();
-            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 200);
-            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 60);
+            t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
+            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 200, 172);
+            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 60, 18);
         });
     }
 }

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
@@ -52,9 +53,9 @@ public sealed class EncoreChoiceTemplates : ITemplates
         });
         book.Add(RevivalEventSelectDialogGetMember.Path, t =>
         {
-            t.Add<RevivalEventSelectDialogGetMember>();
-            t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question, 0, 170, 700, 80);
-            var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+            t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
+            t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question, 0, 170, 700, 80).UprightSize(568);
+            var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre).UprightScale(0.86f);
             for (int i = 0; i < 3; i++)
             {
                 var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();

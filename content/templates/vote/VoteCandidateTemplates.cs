@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Layout;
@@ -187,14 +188,15 @@ public sealed class VoteCandidateTemplates : ITemplates
 
     static void Amount(TemplateMaker t)
     {
-        t.Add<EventVoteInputPt>();
-        t.Label("HaveHead", "Your cheers", Letters.Second, -330, 206, align: TextAlign.Left).Says(Words.Ev_HaveYellPt);
-        t.Label("PtLabel", "3,400", Letters.Name, 330, 206, align: TextAlign.Right);
-        t.Label("UseHead", "Cheers to give", Letters.Second, 0, 160).Says(Words.Ev_UseYellPt);
-        t.Sprite("Field", "Inset", 0, 112, 420, 64).Touch().Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
-        t.Label("ErrLabel", "You don't have that many.", Letters.Second.In(Paint.Curtain), 0, 62).Says(Words.Ev_TooMany);
-        for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, true, 160);
-        t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, true, 220).Says(Common.All);
-        t.Ticket("BtnPtReset", "Reset", TicketLook.Negative, 130, -84, true, 220).Says(Common.Reset);
+        t.Add<EventVoteInputPt>().UprightWindow(630);
+        t.Label("HaveHead", "Your cheers", Letters.Second, -330, 206, align: TextAlign.Left).UprightAt(-256, 236).Says(Words.Ev_HaveYellPt);
+        t.Label("PtLabel", "3,400", Letters.Name, 330, 206, align: TextAlign.Right).UprightAt(256, 236);
+        t.Label("UseHead", "Cheers to give", Letters.Second, 0, 160).UprightAt(0, 182).Says(Words.Ev_UseYellPt);
+        t.Sprite("Field", "Inset", 0, 112, 420, 64).UprightAt(0, 134).Touch().Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
+        t.Label("ErrLabel", "You don't have that many.", Letters.Second.In(Paint.Curtain), 0, 62).UprightAt(0, 84).Says(Words.Ev_TooMany);
+        for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, true, 160)
+            .UprightAt((i % 2 - 0.5f) * 256, 30 - i / 2 * 60);
+        t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, true, 220).UprightAt(-128, -118).Says(Common.All);
+        t.Ticket("BtnPtReset", "Reset", TicketLook.Negative, 130, -84, true, 220).UprightAt(128, -118).Says(Common.Reset);
     }
 }
