@@ -15,6 +15,7 @@ public sealed class DialogFit : WindowFit
     /// <summary>What keeps to the window's edges.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
     Vector2 m_usual, m_upright;
+    float m_spare;
 
     /// <summary>The window's size in upright windows, before it grows.</summary>
     public Vector2 UprightSize
@@ -26,12 +27,23 @@ public sealed class DialogFit : WindowFit
         }
     }
 
+    /// <summary>So much of that height isn't needed: the window is lower, and what is on it as large as ever.</summary>
+    public float Spare
+    {
+        set
+        {
+            m_spare = value;
+            Follow();
+        }
+    }
+
     protected override void Fit(float width, float height)
     {
         if (m_usual == default) m_usual = new(m_frontCollider.Width, m_frontCollider.Height);
         var paper = height > Upright && m_upright != default ? m_upright : m_usual;
-        (m_frontCollider.Width, m_frontCollider.Height) = (paper.X, paper.Y);
-        m_upper.Place = new(0, (paper.Y - m_usual.Y) / 2, 0);
+        float high = paper == m_usual ? paper.Y : paper.Y - m_spare;
+        (m_frontCollider.Width, m_frontCollider.Height) = (paper.X, high);
+        m_upper.Place = new(0, (high - m_usual.Y) / 2, 0);
         m_lower.Place = -m_upper.Place;
         float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins), (width - Margins) / paper.X);
         float size = Math.Clamp(fits, paper == m_usual ? 1 : 0, Largest);
@@ -66,7 +78,7 @@ public sealed class UprightContent : Component
         // What hangs from the upper edge comes along with it.
         Object.Place += new Vector3(0, (m_spare - spare) / 2, 0);
         m_spare = spare;
-        m_fit.UprightSize = m_window - new Vector2(0, spare);
+        m_fit.Spare = spare;
     }
 
     float Spare()

@@ -52,7 +52,7 @@ public sealed class CastingTemplates : ITemplates
             t.Add<DialogContLSupportMemberMain>().UprightWindow(680);
             t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64).UprightAt(0, 246, 568).Says(Words.Dg_Dialog_Text01);
             for (int i = 0; i < 10; i++)
-                t.Group($"LinkIcon{i + 1:00}", (i % 5 - 2) * 136, i < 5 ? 70 : -66).UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
+                t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66).UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
         });
     }
 

@@ -40,8 +40,8 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add(Folder + "DialogContW_Tab_Tos", t =>
         {
             t.Add<UIDialogTabTos>();
-            var strip = t.Upright(0.64f, 0, 278);
-            for (int i = 1; i <= 3; i++) strip.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296);
+            for (int i = 1; i <= 3; i++)
+                t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399).Inside("Base").UprightSize(188);
         });
     }
 

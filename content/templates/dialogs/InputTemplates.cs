@@ -45,13 +45,19 @@ public sealed class InputTemplates : ITemplates
     {
         t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
         t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
-        var window = t.Group("Window", 0, 120);
+        var window = t.Group("Window", 0, 120).UprightScale(1.7f);
         // What lies further in front is thicker, and all of it thicker than the buttons of a dialog behind it.
         window.Sprite("FrontCollider", "Window", 0, 10, w, 216).Touch(w, 216, 30);
-        window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40).Set<InputField>(input => input.ManyLines = false);
-        window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left).Front();
-        window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
+        var line = window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40).Set<InputField>(input => input.ManyLines = false);
+        var title = window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left).Front();
+        var count = window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
         window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true).Set<TouchArea>(area => area.Extent = area.Extent with { Z = 40 });
+        const float upright = 620, edge = upright / 2 - 40;
+        if (w <= upright) return;
+        window.Inside("FrontCollider").UprightSize(upright);
+        line.UprightSize(2 * edge).Inside("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
+        title.UprightAt(-edge, 78);
+        count.UprightAt(edge, 78);
     });
 
     static readonly StateSet s_moves = new("Plate", "Off",

@@ -3,6 +3,7 @@ using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
@@ -21,6 +22,8 @@ public sealed class JukeboxTemplates : ITemplates
         {
             t.Add<MenuJukeboxMain>();
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, 224);
+            // There is room for five songs below all that stands above them.
+            t.Set<GuidedColumn>(static column => column.m_height = 980);
             guide.Inside("Figure").Object.Place = new(66, 318, 0);
             guide.Inside("Figure").UprightAt(156, -316, 800, 1000);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);

@@ -24,7 +24,8 @@ public sealed class CastTemplates : ITemplates
     {
         book.Add(Paths.Path_Member_Unit, Page);
         // In upright windows the lead stands in the upper row, between two others.
-        book.Add(Paths.Path_Member_Unit_Item, t => Item(t, [-384, -207, 0, 208, 384], 2, [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
+        book.Add(Paths.Path_Member_Unit_Item, t => Item(t, [-384, -207, 0, 208, 384], 2,
+            [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
         book.Add(Paths.Path_Member_Unit_Item2, t => Item(t, [-430, -258, -86, 86, 258, 430], -1,
             [new(-174, 112), new(0, 112), new(174, 112), new(-174, -112), new(0, -112), new(174, -112)]));
 

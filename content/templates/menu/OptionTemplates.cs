@@ -68,8 +68,8 @@ public sealed class OptionTemplates : ITemplates
         });
 
         book.Add(DialogContWTitleScreenScroll.Path, t =>
-            t.Add<DialogContWTitleScreenScroll>().UprightWindow(leastRows: 170).List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
-                .Add<CommonCamScrollView>());
+            t.Add<DialogContWTitleScreenScroll>().UprightWindow(leastRows: 170).List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true)
+                .UprightList(424, -380, 170, 2).Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {
             t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item =>

@@ -283,14 +283,15 @@ public sealed class StorySelectTemplates : ITemplates
         });
         book.Add(At("DialogContL_StorySummary"), static t =>
         {
-            t.Add<DialogContL_StorySummary>().UprightWindow(640);
-            var people = t.Group("All", 0, 92).UprightAt(0, 200).UprightScale(0.74f).Group("m_grid");
+            t.Add<DialogContL_StorySummary>().UprightWindow(560);
+            var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
             for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
-            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 200);
-            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10).UprightAt(0, 128);
+            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
+            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10).UprightAt(0, 94);
             t.Text("m_label_story",
                 "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.",
-                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(100, -216, 0).Inside("Items/Text").UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
+                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).Inside("Items/Text").UprightSize(UprightDialogs.RowWidth - 8)
+                .Set<Label>(static text => text.Align = TextAlign.Centre);
         });
         book.Add(At("DialogContW_TimeAxis"), static t =>
         {
