@@ -33,7 +33,8 @@ public static class UprightDialogs
             float step = RowWidth / perLine;
             t.UprightAt(0, (top + bottom) / 2);
             t.Inside("Window").UprightSize(RowWidth, top - bottom);
-            t.Inside("Items").UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
+            var items = t.Inside("Items").UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
+            if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
             t.Inside("Bar").UprightAt(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
             t.Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
             return t;

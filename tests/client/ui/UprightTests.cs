@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Jukebox;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -48,6 +49,21 @@ public sealed class UprightTests
         Assert.InRange(Pixels(game, s_upright, "It rained.") / wide, 0.85f, 1.1f);
         game.Tap("OK");
         Assert.Equal(wide, Pixels(game, s_wide, "It rained."), 0.01f);
+    }
+
+    [Fact]
+    public void An_upright_dialog_shows_all_its_songs_and_ends_below_them()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Jukebox);
+        game.Window = s_upright;
+        game.Tap("Favourites");
+        game.Tap("#Slot1");
+        game.Until(() => game.Sees("Choose a song") && !AppUICollider.IsOn);
+        var dialog = Scene.Current.Root.All<DialogContWMusicListScrollMain>().Single().Object;
+        var songs = dialog.All<DialogContWMusicListItemMain>().Where(static song => song.Object.Size.X > 0).ToList();
+        Assert.Equal(3, songs.Select(static song => MathF.Round(song.Object.Place.X)).Distinct().Count());
+        Assert.InRange(dialog.Above<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 700);
     }
 
     /// <summary>How high the text's letters are.</summary>
