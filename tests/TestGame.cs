@@ -138,10 +138,11 @@ public sealed class TestGame : IDisposable
 
     /// <summary>Plays a play to its end, as fast as the machine can.</summary>
     /// <exception cref="TimeoutException">A step couldn't be done.</exception>
-    public static void PlayAll(string file)
+    public static void PlayAll(string file, Vector2? window = null)
     {
         var play = Play.Read(System.IO.File.ReadLines(file));
         using var game = new TestGame(play.Profile, Content);
+        if (window is { } size) game.Window = size;
         var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
         for (; runner.Result == null; game.Frame())
         {

@@ -14,4 +14,10 @@ public sealed class PlayedTests
     [Theory]
     [MemberData(nameof(Plays))]
     public void A_play_reaches_its_end(string play) => TestGame.PlayAll(Path.Combine(s_folder, play));
+
+    /// <summary>What lies further down in its lists is reached there, too.</summary>
+    [Theory]
+    [InlineData("show.play")]
+    [InlineData("duel.play")]
+    public void A_play_reaches_its_end_in_an_upright_window(string play) => TestGame.PlayAll(Path.Combine(s_folder, play), new(720, 1280));
 }

@@ -6,9 +6,6 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class GuidedColumn : WindowFit
 {
-    /// <summary>As wide as the column is in upright windows.</summary>
-    const float Width = 640;
-
     /// <summary>What title and footer take; what they are larger by in upright windows the anchors know.</summary>
     const float Title = 74, Footer = 84;
 
@@ -18,8 +15,8 @@ public sealed class GuidedColumn : WindowFit
     /// <summary>Where the column's highest things begin in wide windows.</summary>
     const float Top = 82;
 
-    /// <summary>The column's middle.</summary>
-    [Authored] public float m_x;
+    /// <summary>The column's middle, and how wide it is in upright windows.</summary>
+    [Authored] public float m_x, m_width = 640;
 
     /// <summary>So much of it has to be seen, with whoever helps.</summary>
     [Authored] public float m_height = 820;
@@ -35,7 +32,7 @@ public sealed class GuidedColumn : WindowFit
             foreach (var anchor in Object.All<UIAnchor>())
                 if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive()) m_edges.Add((anchor, anchor.side));
         bool narrow = height > Upright;
-        float size = narrow ? Math.Min(width / Width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1;
+        float size = narrow ? Math.Min(width / m_width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1;
         float above = narrow ? Title + (Guide + m_above) * size : 0;
         Object.Size = new(size, size, 1);
         Object.Place = narrow ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
@@ -50,7 +47,7 @@ public sealed class GuidedColumn : WindowFit
                 UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => Footer * (size - 1),
                 _ => 0,
             };
-            anchor.pixelOffset = new Vector2(!narrow ? 0 : beside ? (width - Width * size) / 2 : -m_x * size, -lower) * (Canvas.Current.Size.X / width);
+            anchor.pixelOffset = new Vector2(!narrow ? 0 : beside ? (width - m_width * size) / 2 : -m_x * size, -lower) * (Canvas.Current.Size.X / width);
             if (anchor.Started) anchor.OnUpdate();
         }
     }

@@ -62,7 +62,9 @@ public sealed class CutsceneTemplates : ITemplates
             t.Label("label", text, letters, 0, up);
             t.Front(300);
             // Names can also be read before the ship behind which somebody stands.
-            if (name == "Role") foreach (var part in t.Object.Children) part.Place += new Vector3(0, 0, -1);
+            if (name != "Role") return;
+            foreach (var part in t.Object.Children) part.Place += new Vector3(0, 0, -1);
+            foreach (string part in (string[])["widget", "label"]) t.Inside(part).UprightScale(1.35f);
         });
     }
 }

@@ -15,6 +15,8 @@ namespace Quorel.Content.Templates.Departures;
 /// <summary>Casting a show: tickets with everybody who could be the guest, then the poster, the units and the price.</summary>
 public sealed class CastingTemplates : ITemplates
 {
+    /// <summary>In upright windows: how high all of it is together, and how much larger the poster.</summary>
+    const float Column = 1170, LargePoster = 1.42f;
     const float GuestWidth = 484, GuestHeight = 114, CardStep = 124;
     static readonly Colour s_friend = Colour.Parse("1D7353");
 
@@ -24,11 +26,13 @@ public sealed class CastingTemplates : ITemplates
         {
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
-            Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off").Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.Guide), 400,
-                false);
-            Poster(DeparturesTemplates.Part(t, "InfoPart", 398, 271).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
-            Units(DeparturesTemplates.Part(t, "UnitPart", -160, -275).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
-            Price(DeparturesTemplates.Part(t, "PricePart", -160, -275).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off").Add<Panel>());
+            Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
+                .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540, 10 - GuidedColumn.Guide)), 400, false);
+            Poster(Part("InfoPart", 398 * LargePoster, 237, LargePoster).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
+            Units(Part("UnitPart", -160, -345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
+            Price(Part("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off").Add<Panel>());
+
+            TemplateMaker Part(string name, float x, float y, float size = 1) => DeparturesTemplates.Part(t, name, x, y, Column, size);
         });
         book.Add(AppSceneDigest.UnitPath, t =>
         {
@@ -63,9 +67,11 @@ public sealed class CastingTemplates : ITemplates
         const float left = -470;
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
-        head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
-            align: TextAlign.Left).UprightAt(-280, dialog ? 416 : top).Says(Words.Dg_GuestHint);
-        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).UprightAt(dialog ? 200 : 216, dialog ? 368 : top + 52)
+        var hint = head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
+            dialog ? 0 : 700, align: TextAlign.Left).Says(Words.Dg_GuestHint);
+        if (dialog) hint.UprightAt(-280, 416);
+        else hint.UprightAt(-234, top, 290, 64);
+        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).UprightAt(dialog ? 200 : 154, dialog ? 368 : top)
             .Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
         if (dialog) list.UprightList(332, -388, GuestHeight);

@@ -124,8 +124,8 @@ public sealed class DeparturesTemplates : ITemplates
     }
 
     /// <summary>In upright windows the poster stands above everything else.</summary>
-    public static TemplateMaker Part(TemplateMaker t, string name, float x, float y) =>
-        t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y), new(790, 1020)));
+    public static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float height = 1020, float size = 1) =>
+        t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) = (new(x, y), new(790, height), size));
 
     static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);

@@ -81,14 +81,11 @@ public sealed class ShowResultTemplates : ITemplates
     static TemplateMaker Paper<T>(TemplateMaker t) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth);
-        var paper = t.Group("Result", 0, -132).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        paper.Board("Paper", 1008, 232);
-        paper.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause).Front(2);
-        paper.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
-        paper.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
-        Total(paper.Group("Total", -456, -22));
-        for (int i = 0; i < 6; i++) paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).Front(2);
-        var items = paper.Group("Items", 30, -4).Add<DigestMainResultItem>();
+        var paper = t.Group("Result", 0, -132).Moved(0, -277, 1.9f).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        paper.Board("Paper", 1008, 232).UprightSize(540, 420);
+        for (int i = 0; i < 6; i++)
+            paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).UprightAt(i * 80 - 200, -62, 36, 2).Front(2);
+        var items = paper.Group("Items", 30, -4).UprightAt(-180, -134).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {
             var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
@@ -99,7 +96,13 @@ public sealed class ShowResultTemplates : ITemplates
             found.Picture("Icon", 74, 74, 0, 10).Front(4);
             found.Label("Num", "×1", Letters.Press, 0, -54).Front(4);
         }
-        return paper;
+        // In upright windows the finds lie below.
+        var sums = paper.Upright(1.15f, 305, 75);
+        sums.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause).Front(2);
+        sums.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
+        sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
+        Total(sums.Group("Total", -456, -22));
+        return sums;
     }
 
     static void Notes(TemplateMaker paper, int count, float y)
@@ -122,7 +125,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void Camp(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
-        var result = t.Group("Animator", 0, -140).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        var result = t.Group("Animator", 0, -140).Moved(0, -70, 1.45f).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge.
         result.Board("Paper", 760, 236);
         result.Group("LinkIcon", -270, -16);

@@ -19,8 +19,11 @@ public sealed class ShowTemplates : ITemplates
     const float Figure = 0.88f, Wide = 2560, High = 2600;
     const int Hats = 9, Flaps = 9, Pushes = 10;
 
-    /// <summary>In upright windows. Long names have no room to grow with the rest.</summary>
-    const float Larger = 1.3f;
+    /// <summary>In upright windows, where the outermost still have to be seen.</summary>
+    const float Larger = 1.25f;
+
+    /// <summary>Texts grow more there than the rest; long names have no room for that.</summary>
+    const float LargerWords = 1.6f, LargerNames = 1.04f;
 
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
@@ -178,7 +181,7 @@ public sealed class ShowTemplates : ITemplates
         Stage(t);
         Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340);
 
-        var info = Above(t, "ProgrammePanel", 12);
+        var info = Above(t, "ProgrammePanel", 12).UprightScale(1.4f);
         info.Group("Pennant", 0, 262).Moves(s_pennant).Sprite("Cloth", "Dg_Pennant", 0, -60);
         var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
@@ -188,7 +191,7 @@ public sealed class ShowTemplates : ITemplates
             programme.Label(name, "Mabel Oakes", Letters.Note, (i - 1) * 140, -32, 134, 46).Front(2);
 
         Front(t);
-        Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
+        Board(Above(t, "BoardPanel", 18).UprightScale(1.4f).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24);
         var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear");
@@ -277,22 +280,23 @@ public sealed class ShowTemplates : ITemplates
                 cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f,
                     ThingPictures.Height * 0.8f).Front(8);
             }
-            var words = Above(actor, "WordsPanel", 14).Moved(0, 0, 1.04f / Larger).Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
+            var words = Above(actor, "WordsPanel", 14).UprightScale(LargerWords / Larger)
+                .Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
-            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Says(i == 1
-                ? Quorel.Text.FixedStringAppStringCmn.ID.Lead : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
-            words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align).Object.Active = i != 6;
-            words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align);
-            words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align);
+            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Moved(0, -20)
+                .Says(i == 1 ? Quorel.Text.FixedStringAppStringCmn.ID.Lead : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
+            words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align).Moved(0, -18, 0.85f).Object.Active = i != 6;
+            words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align).UprightScale(LargerNames / LargerWords);
+            words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align).UprightAt(0, 4, 376);
         }
         for (int i = 0; i < 3; i++)
         {
             var counter = Flapped(Above(t, $"Counter{i + 1}Panel", 15).Group($"Counter{i + 1}", i == 1 ? -224 : 224, 204));
             counter.Object.Size = new(0.74f, 0.74f, 1);
-            counter.Moves(s_counter);
+            counter.Moved(0, 66, 1.2f).Moves(s_counter);
         }
-        var company = Above(t, "CompanyPanel", 12).Group("Company").Add<DigestCAllChr>().Moves(s_company);
+        var company = Above(t, "CompanyPanel", 12).Moved(0, -20, 0.9f).Group("Company").Add<DigestCAllChr>().Moves(s_company);
         float[] places = [0, -190, 190, -380, 380];
         for (int i = 0; i < 5; i++) company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
         Above(t, "CatchCopyPanel", 14).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
@@ -326,9 +330,10 @@ public sealed class ShowTemplates : ITemplates
     static void Front(TemplateMaker t)
     {
         var panel = Above(t, "RowPanel", 16);
-        // High windows look down into the house.
-        panel.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
-        StageRigs.PutHouse(panel);
+        // High windows look down into the house, behind which row A keeps what it doesn't show.
+        var house = Above(t, "HousePanel", 17);
+        house.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
+        StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
         ShowSurprises.RowGames(row);

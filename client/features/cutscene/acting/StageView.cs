@@ -8,6 +8,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>How near it comes at the most, and at least where it shows everybody.</summary>
     const float Nearest = 1.7f, Everybody = 1.3f;
 
+    /// <summary>Nobody is cut in half by the window's edge, if it comes at least as near as this with them. They are so wide from their middle.</summary>
+    const float Whole = 1.15f, HalfWidth = 64;
+
     /// <summary>Beside the outermost, and how far from its middle the stage ends.</summary>
     const float Margin = 150, StageEnd = 640;
 
@@ -17,8 +20,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>In seconds: for two thirds of the way, and for how long somebody who spoke belongs to those who talk.</summary>
     const float Slow = 0.5f, Talk = 4;
 
+    /// <summary>In seconds: whoever only runs around the stage and comes back isn't followed.</summary>
+    const float Away = 2, Calm = 0.8f;
+
     SceneObject m_stage = AppUIManager.GetPanel(App.UI.D3D).Object;
     readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)];
+
+    /// <summary>About where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have been gone.</summary>
+    readonly float?[] m_at = new float?[6];
+    readonly float[] m_size = new float[6], m_gone = new float[6];
 
     /// <summary>The middle of what is seen, and how large it is.</summary>
     Vector2 m_view = new(0, 1);
@@ -51,24 +61,51 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     Vector2? Choose(float step)
     {
         float largest = 0;
-        for (int i = 0; i < m_silent.Length; i++) largest = Math.Max(largest, SizeOf(i));
+        for (int i = 0; i < m_silent.Length; i++)
+        {
+            float size = SizeOf(i);
+            m_gone[i] = size > 0 ? 0 : m_gone[i] + step;
+            if (size > 0 || m_gone[i] > Away) m_size[i] = size;
+            largest = Math.Max(largest, m_size[i]);
+        }
         if (largest == 0) return null;
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_silent.Length; i++)
         {
-            if (SizeOf(i) < largest * Watching) continue;
-            var figure = figures(i)!.Object;
-            float x = m_stage.FromScene(figure.ScenePlace).X;
+            m_silent[i] += step;
+            if (m_size[i] < largest * Watching) m_at[i] = null;
+            else if (m_gone[i] == 0)
+            {
+                var figure = figures(i)!.Object;
+                float now = m_stage.FromScene(figure.ScenePlace).X;
+                m_at[i] = m_at[i] is { } before && m_looks ? float.Lerp(before, now, 1 - MathF.Exp(-step / Calm)) : now;
+                if (speaks(figure)) m_silent[i] = 0;
+            }
+            if (m_at[i] is not { } x) continue;
             all.Add(x);
-            m_silent[i] = speaks(figure) ? 0 : m_silent[i] + step;
             if (m_silent[i] < Talk) talking.Add(x);
         }
-        return talking.Any && all.Size < Everybody ? talking.View : all.View;
+        return talking.Any && all.Size < Everybody ? WithWhole(talking).View : all.View;
+    }
+
+    /// <summary>Takes in whoever would stand in the window's edge.</summary>
+    Span WithWhole(Span seen)
+    {
+        for (int i = 0; i < m_at.Length; i++)
+        {
+            if (m_at[i] is not { } x || !seen.Cuts(x)) continue;
+            var more = seen;
+            more.Add(x);
+            if (more.Size < Whole) continue;
+            (seen, i) = (more, -1);
+        }
+        return seen;
     }
 
     /// <summary>0 for whoever isn't there.</summary>
     float SizeOf(int slot) => figures(slot) is { } figure && figure.IsLive() && figure.Object.ActiveInScene
-        && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) : 0;
+        && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
+        ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y : 0;
 
     void Look(Vector2 view)
     {
@@ -93,6 +130,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
                 return new(Math.Clamp((m_from + m_to) / 2, -room, room), Size);
             }
         }
+
+        /// <summary>Whether somebody else stands in the window's edge.</summary>
+        public readonly bool Cuts(float x) =>
+            (x < m_from || x > m_to) && MathF.Abs(MathF.Abs(x - View.X) - UiRoot.DesignWidth / 2 / View.Y) < HalfWidth;
 
         public void Add(float x) => (m_from, m_to) = (Math.Min(m_from, x), Math.Max(m_to, x));
     }

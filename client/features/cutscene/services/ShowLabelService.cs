@@ -24,7 +24,7 @@ public sealed class ShowLabelScript : Component
     {
         if (!m_staysInside || Camera.Of(Object.Layer) is not { } camera) return;
         var at = camera.SceneToScreen(Object.ScenePlace);
-        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 + Side, 0, 0))).X - at.X);
+        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Size.X + Side, 0, 0))).X - at.X);
         var (left, right) = (camera.PixelArea.X + half, camera.PixelArea.Right - half);
         float x = left < right ? Math.Clamp(at.X, left, right) : (left + right) / 2;
         float aside = x == at.X ? 0 : Object.FromScene(camera.ScreenToScene(at with { X = x })).X;
