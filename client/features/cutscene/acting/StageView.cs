@@ -20,15 +20,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>In seconds: for two thirds of the way, and for how long somebody who spoke belongs to those who talk.</summary>
     const float Slow = 0.5f, Talk = 4;
 
-    /// <summary>In seconds: whoever only runs around the stage and comes back isn't followed.</summary>
-    const float Away = 2, Calm = 0.8f;
+    /// <summary>Whoever only runs around the stage and comes back isn't followed: in seconds that they may be gone, and in units a second.</summary>
+    const float Away = 2, Running = 450;
 
     SceneObject m_stage = AppUIManager.GetPanel(App.UI.D3D).Object;
     readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)];
 
-    /// <summary>About where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have been gone.</summary>
+    /// <summary>Where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have been gone.</summary>
     readonly float?[] m_at = new float?[6];
-    readonly float[] m_size = new float[6], m_gone = new float[6];
+    readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6];
 
     /// <summary>The middle of what is seen, and how large it is.</summary>
     Vector2 m_view = new(0, 1);
@@ -78,13 +78,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             {
                 var figure = figures(i)!.Object;
                 float now = m_stage.FromScene(figure.ScenePlace).X;
-                m_at[i] = m_at[i] is { } before && m_looks ? float.Lerp(before, now, 1 - MathF.Exp(-step / Calm)) : now;
+                if (!m_looks || MathF.Abs(now - m_was[i]) < Running * step) m_at[i] = now;
+                m_was[i] = now;
                 if (speaks(figure)) m_silent[i] = 0;
             }
             if (m_at[i] is not { } x) continue;
             all.Add(x);
             if (m_silent[i] < Talk) talking.Add(x);
         }
+        if (!all.Any) return null;
         return talking.Any && all.Size < Everybody ? WithWhole(talking).View : all.View;
     }
 
