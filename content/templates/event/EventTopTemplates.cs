@@ -72,12 +72,12 @@ public sealed class EventTopTemplates : ITemplates
         book.Add(Folder + "Petit", static t =>
         {
             Somebody<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
-            var banner = t.Edge(UIAnchor.Side.BottomLeft).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
+            var banner = Corner(t).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
                 .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
             var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>()
                 .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
-            Until(t.Edge(UIAnchor.Side.BottomLeft).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
+            Until(Corner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
             EventColumn.In<EventTopPetitCtrlMain>(t, above: true).Standing<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
                 .Tickets<EventTopPetitButtonRewardList>(false)
                 .Ways(136, new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, "PopInfo", static (t, button) =>
@@ -118,11 +118,14 @@ public sealed class EventTopTemplates : ITemplates
         return ribbon;
     }
 
+    /// <summary>Where somebody stands, in upright windows nearer and above a higher footer.</summary>
+    static TemplateMaker Corner(TemplateMaker t) => t.Edge(UIAnchor.Side.BottomLeft).Upright(1.35f, 0, 10);
+
     /// <summary>Somebody who speaks when tapped.</summary>
     static TemplateMaker Somebody<TChara, TVoice>(TemplateMaker t) where TChara : EventTopCtrlChara, new() where TVoice : CommonButton, new()
     {
         const float size = 0.86f;
-        var place = t.Edge(UIAnchor.Side.BottomLeft);
+        var place = Corner(t);
         var chara = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
         chara.Picture("ImgChr", 800 * size, 1000 * size, 250, 230).Front(-20).Add<EventTopImgChr>();
         chara.Group("BtnVoice", 250, 320).Touch(400, 460, 0).Add<TVoice>(static button => button.m_type = CommonButton.Type.Middle);
