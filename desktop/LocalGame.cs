@@ -64,12 +64,16 @@ public sealed class LocalGame : IDisposable
         var pictures = new List<Task>();
         var rest = new List<AssetContainer>();
         _ = Task.Run(AppBoot.WarmUp);
-        string[] files = Directory.GetFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories);
-        foreach (var container in files.AsParallel().AsOrdered().Select(AssetContainer.Open))
+        string folder = Path.Combine(package, "resources");
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
-            if (container == null) continue;
+            if (Path.GetExtension(file) != ".atlas")
+            {
+                assets.PutFile(Path.GetRelativePath(folder, file).Replace('\\', '/'), file);
+                continue;
+            }
+            if (AssetContainer.Open(file) is not { } container) continue;
             assets.Put(container);
-            if (container.Kind == AssetKind.Data) continue;
             // They take long to read.
             if (AppBoot.FirstPictures.Contains(container.Path)) pictures.Add(Task.Run(() => Unpack(container)));
             else
@@ -145,11 +149,12 @@ public sealed class LocalGame : IDisposable
         Time.Scale = 1000;
     }
 
-    public void Frame()
+    /// <param name="isSeen">Otherwise the frame is not drawn.</param>
+    public void Frame(bool isSeen = true)
     {
-        Scene.Frame();
+        Scene.Frame(isSeen);
         if (EndsWithFaults) ThrowFaults();
-        if (m_readRest is { } readRest && AppSceneManager.Instance != null && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
+        if (isSeen && m_readRest is { } readRest && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
         {
             m_readRest = null;
             _ = Task.Run(readRest);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Quorel.Desktop;
@@ -8,8 +9,33 @@ namespace Quorel.Desktop;
 /// </summary>
 sealed unsafe class PictureOnCard : IDisposable
 {
-    /// <summary>A still picture as the card wants it: with all its smaller copies.</summary>
-    sealed record Ready(byte[] Pixels, int Levels);
+    /// <summary>
+    /// A still picture as the card wants it: with all its smaller copies. It waits outside the collector's memory, which is slower to grow and would
+    /// be searched each time.
+    /// </summary>
+    sealed class Ready : IDisposable
+    {
+        byte* m_pixels;
+
+        public Ready(ReadOnlySpan<byte> pixels, int width, int height)
+        {
+            Levels = Desktop.Pixels.Levels(width, height, out int length);
+            m_pixels = (byte*)NativeMemory.Alloc((nuint)length);
+            fixed (byte* from = pixels) Desktop.Pixels.WithSmaller((uint*)from, (uint*)m_pixels, width, height);
+        }
+
+        ~Ready() => NativeMemory.Free(m_pixels);
+
+        public byte* Pixels => m_pixels;
+        public int Levels { get; }
+
+        public void Dispose()
+        {
+            NativeMemory.Free(m_pixels);
+            m_pixels = null;
+            GC.SuppressFinalize(this);
+        }
+    }
 
     readonly WindowPainter m_painter;
     readonly int m_width, m_height;
@@ -22,7 +48,8 @@ sealed unsafe class PictureOnCard : IDisposable
         Prepare(texture);
         if (texture.Native is Ready still)
         {
-            fixed (byte* data = still.Pixels) Load(data, still.Levels);
+            Load(still.Pixels, still.Levels);
+            still.Dispose();
             // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias prefers the larger.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
@@ -39,7 +66,7 @@ sealed unsafe class PictureOnCard : IDisposable
         lock (texture)
         {
             if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
-            texture.Native = new Ready(Pixels.WithSmaller(pixels, texture.Width, texture.Height, out int levels), levels);
+            texture.Native = new Ready(pixels, texture.Width, texture.Height);
             texture.Taken();
         }
     }
@@ -82,7 +109,7 @@ sealed unsafe class PictureOnCard : IDisposable
     Span<byte> Premultiplied(ReadOnlySpan<byte> pixels)
     {
         var room = m_painter.Room(pixels.Length);
-        Pixels.Premultiply(pixels, room);
+        Pixels.Premultiply(MemoryMarshal.Cast<byte, uint>(pixels), MemoryMarshal.Cast<byte, uint>(room));
         return room;
     }
 

@@ -1,17 +1,14 @@
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 
 namespace Quorel.Desktop;
 
 /// <summary>Work on RGBA pixels before they go to the graphics card.</summary>
-static class Pixels
+static unsafe class Pixels
 {
     // These loops run for a few pictures only, too few to be compiled well by and by.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Premultiply(ReadOnlySpan<byte> from, Span<byte> to)
+    public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> room)
     {
-        var pixels = MemoryMarshal.Cast<byte, uint>(from);
-        var room = MemoryMarshal.Cast<byte, uint>(to);
         for (int i = 0; i < pixels.Length; i++)
         {
             uint pixel = pixels[i], alpha = pixel >> 24;
@@ -24,27 +21,32 @@ static class Pixels
         }
     }
 
+    /// <summary>How often a picture can be halved until one pixel is left, counting itself.</summary>
+    /// <param name="length">Bytes of all these pictures together.</param>
+    public static int Levels(int width, int height, out int length)
+    {
+        int levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
+        length = 0;
+        for (int level = 0; level < levels; level++) length += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
+        return levels;
+    }
+
     /// <summary>
     /// The premultiplied picture with all its smaller copies behind it, each half as large, down to one pixel. Without a graphics card
     /// this is many times faster than letting the driver make them.
     /// </summary>
-    public static byte[] WithSmaller(byte[] pixels, int width, int height, out int levels)
+    /// <param name="into">Has the room that <see cref="Levels"/> tells.</param>
+    public static void WithSmaller(uint* pixels, uint* into, int width, int height)
     {
-        levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
-        int length = 0;
-        for (int level = 0; level < levels; level++) length += Math.Max(1, width >> level) * Math.Max(1, height >> level);
-        byte[] all = GC.AllocateUninitializedArray<byte>(length * 4);
-        InBands(height, (first, end) => Premultiply(pixels.AsSpan(first * width * 4, (end - first) * width * 4), all.AsSpan(first * width * 4)));
-        int start = 0;
-        for (int level = 1; level < levels; level++)
+        InBands(height, (first, end) => Premultiply(new(pixels + first * width, (end - first) * width), new(into + first * width, (end - first) * width)));
+        while (width > 1 || height > 1)
         {
-            int from = start, fullWidth = width, fullHeight = height;
-            start += width * height;
+            uint* from = into, to = into + width * height;
+            var (fullWidth, fullHeight) = (width, height);
+            into = to;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            int to = start;
-            InBands(height, (first, end) => Halve(all, from, fullWidth, fullHeight, to, first, end));
+            InBands(height, (first, end) => Halve(from, fullWidth, fullHeight, to, first, end));
         }
-        return all;
     }
 
     /// <summary>Works on many rows side by side.</summary>
@@ -57,20 +59,19 @@ static class Pixels
 
     /// <summary>Fills rows of the smaller copy, each pixel from four.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Halve(byte[] all, int from, int width, int height, int to, int firstRow, int endRow)
+    static void Halve(uint* from, int width, int height, uint* to, int firstRow, int endRow)
     {
-        var pixels = MemoryMarshal.Cast<byte, uint>(all.AsSpan());
         int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, newWidth = Math.Max(1, width / 2);
         for (int y = firstRow; y < endRow; y++)
         {
-            int at = to + y * newWidth, start = from + y * 2 * width;
+            uint* at = to + y * newWidth, start = from + y * 2 * width;
             for (int x = 0; x < newWidth; x++, start += 2)
             {
-                uint a = pixels[start], b = pixels[start + right], c = pixels[start + below], d = pixels[start + below + right];
+                uint a = start[0], b = start[right], c = start[below], d = start[below + right];
                 // Red and blue in one number, green and alpha in the other.
                 uint redBlue = (a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x20002;
                 uint others = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF) + 0x20002;
-                pixels[at++] = (redBlue >> 2 & 0xFF00FF) | (others >> 2 & 0xFF00FF) << 8;
+                *at++ = (redBlue >> 2 & 0xFF00FF) | (others >> 2 & 0xFF00FF) << 8;
             }
         }
     }

@@ -9,9 +9,6 @@ namespace Quorel.Desktop;
 
 static class Program
 {
-    const int LoadingRate = 240, RestRate = 20;
-    const double RestsAfter = 5;
-
     static int Main(string[] arguments)
     {
         HotPatch.Prepare();
@@ -52,10 +49,10 @@ static class Program
         var game = Begin();
         var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
 
+        var pace = new Pace(window, clock);
         bool away = false;
         while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
-            window.Limit(!IsWatched(game) ? LoadingRate : IsResting(window) ? RestRate : Time.TargetRate);
             if (away != window.IsAway) game.Scene.Pause(away = !away);
             runner?.Frame();
             if (runner is { WantsRestart: true })
@@ -63,7 +60,7 @@ static class Program
                 ready = game.Leave(options.Content);
                 runner.Game = game = Begin();
             }
-            game.Frame();
+            game.Frame(pace.IsSeen(game));
         }
         if (runner?.Report is { } report) Console.WriteLine(report);
         game.Dispose();
@@ -87,12 +84,4 @@ static class Program
         try { return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { return null; }
     }
-
-    /// <summary>Home may stay open all day. Where the processor draws, it shall keep its other work.</summary>
-    static bool IsResting(Window window) =>
-        !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top && window.Touches.Idle > RestsAfter;
-
-    /// <summary>The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.</summary>
-    static bool IsWatched(LocalGame game) => AppSceneManager.Instance == null ? !game.SkipsSplash
-        : AppDownloadProgress.IsOn || (AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top);
 }

@@ -78,6 +78,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         }
     }
 
+    public void Prepare(Texture picture) => PictureOnCard.Prepare(picture);
+
     public void End()
     {
         DrawCalls = m_calls;

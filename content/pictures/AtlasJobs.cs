@@ -3,9 +3,9 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Pictures;
 
 /// <summary>
-/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts that several features share. `failures` lies
-/// apart since the start is quicker without it. Every other file kit-FEATURE.svg is an atlas of its own, which comes and goes with the
-/// templates that use it, so that a screen draws from two or three pictures.
+/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts that several features share. `start`, `curtain`
+/// and `failures` lie apart, since the start is quicker the less it reads: the splash shows the first, the title the second. Every other file
+/// kit-FEATURE.svg is an atlas of its own, which comes and goes with the templates that use it, so that a screen draws from two or three pictures.
 /// </summary>
 public static class AtlasJobs
 {
@@ -13,6 +13,7 @@ public static class AtlasJobs
     {
         ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "marks", "effects", "board"],
         ["start"] = ["start"],
+        ["curtain"] = ["curtain"],
         ["failures"] = ["failures"],
         ["play"] = ["play"],
         ["company"] = ["company", "bloom"],

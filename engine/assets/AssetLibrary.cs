@@ -19,6 +19,8 @@ public sealed class AssetLibrary
         Converters = { new JsonStringEnumConverter() },
     };
 
+    sealed record LateFile(string Path);
+
     readonly Dictionary<string, AssetLink> m_links = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, List<AssetLink>> m_stems = new(StringComparer.OrdinalIgnoreCase);
     readonly ConditionalWeakTable<object, AssetLink> m_linkOf = [];
@@ -32,6 +34,9 @@ public sealed class AssetLibrary
 
     /// <summary>The asset of a container, which is read when it is first asked for, as what it is asked for.</summary>
     public void Put(AssetContainer container) => Link(container.Path).Content = container;
+
+    /// <summary>The asset of a container's file, which is opened when it is first asked for.</summary>
+    public void PutFile(string path, string file) => Link(path).Content = new LateFile(file);
 
     /// <summary>Everything in a folder of containers, such as what is delivered with the program.</summary>
     public void PutAll(string folder)
@@ -80,6 +85,7 @@ public sealed class AssetLibrary
 
     internal object? Read(AssetLink link, Type type)
     {
+        if (link.Content is LateFile late) link.Content = AssetContainer.Open(late.Path);
         if (link.Content is AssetContainer container && container.Read(type, this) is { } read) Put(link.Path, read);
         return type.IsInstanceOfType(link.Content) ? link.Content : null;
     }

@@ -16,6 +16,9 @@ public interface IPainter
     /// <param name="clip">Only this part of the view is drawn; null draws all.</param>
     void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null);
 
+    /// <summary>Does the slow part for a picture that will soon be drawn. From any thread.</summary>
+    void Prepare(Texture picture) { }
+
     /// <summary>Shows the frame.</summary>
     void End();
 

@@ -73,7 +73,8 @@ public sealed class Scene : IDisposable
     public SceneObject? Find(string path) => path.StartsWith('/') ? Root.Child(path.AsSpan(1))
         : (path.Contains('/') ? Root.Child(path) : null) ?? Root.Named(path);
 
-    public void Frame()
+    /// <param name="isSeen">Otherwise everything goes on, but nothing is drawn.</param>
+    public void Frame(bool isSeen = true)
     {
         MoveTime();
         RunPosted();
@@ -89,7 +90,7 @@ public sealed class Scene : IDisposable
         EndAll();
         CallBegins();
         Serve(FramePart.Layout);
-        Serve(FramePart.Draw);
+        if (isSeen) Serve(FramePart.Draw);
         RunRoutines(true);
         EndAll();
     }

@@ -48,7 +48,17 @@ public sealed class AppAssetBundle : AppAsset
         m_path = Container?.Path;
         if (Container == null) App.LogError($"{Name} holds no asset");
         else Scene.Current.Assets.Put(Container);
+        if (isDependencies && Container is { Kind: not AssetKind.Data } picture) ReadAhead(picture);
         return IsOpen;
+    }
+
+    /// <summary>Pictures are made ready beside the game while the page that shows them is put together.</summary>
+    static void ReadAhead(AssetContainer container)
+    {
+        container.ReadsPictureLate = true;
+        container.Unpack();
+        var painter = Scene.Current.Painter;
+        if (container.Picture is { } picture) Aside.Run(() => painter.Prepare(picture));
     }
 
     AssetContainer? Read()

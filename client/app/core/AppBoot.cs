@@ -36,7 +36,7 @@ public sealed class AppBoot : Component
     double m_started;
 
     /// <summary>What is seen up to the title.</summary>
-    public static IReadOnlyList<string> FirstPictures { get; } = ["Atlas/start.atlas", "Atlas/common.atlas"];
+    public static IReadOnlyList<string> FirstPictures { get; } = ["Atlas/start.atlas", "Atlas/curtain.atlas"];
 
     /// <summary>Reads what a start needs, for a library that no scene uses yet. From any thread.</summary>
     public static void ReadAhead(AssetLibrary delivered)
@@ -105,7 +105,7 @@ public sealed class AppBoot : Component
     {
         if (FixedStringManager.IsStringVersion)
         {
-            m_started = Scene.Current.Clock.Seconds;
+            m_started = Time.Now;
             m_enumerator = initialize();
             m_proc.Func = update;
             return;
@@ -134,7 +134,7 @@ public sealed class AppBoot : Component
         var application = AppResourceManager.Load<Template>(ApplicationTemplate, AppTag.Static).Copy();
         AppSceneManager.CreateStaticString();
         do yield return null;
-        while (!AppSceneManager.IsStaticString || Scene.Current.Clock.Seconds - m_started < WaitSec);
+        while (!AppSceneManager.IsStaticString || Time.Now - m_started < WaitSec);
 
         application.Active = true;
         m_static!.PutUnder(AppTagManager.Instance!.Object);

@@ -8,7 +8,8 @@ public sealed class UIDialogCardDetailSdChr : Component
     [Authored] SceneObject m_linkSd = null!;
     [Authored] TouchArea m_col = null!;
 
-    SdFigure m_sdChr = null!, m_sdZigg = null!, m_sdPebblo = null!;
+    SdFigure? m_sdChr, m_sdZigg, m_sdPebblo;
+    string m_tagName = "";
 
     /// <summary>The figure of the card that is shown.</summary>
     SdFigure? m_sdChrBase;
@@ -16,9 +17,7 @@ public sealed class UIDialogCardDetailSdChr : Component
     /// <summary>Once, when the dialog has been made.</summary>
     public void CreateSd(string tagName)
     {
-        m_sdChr = new SdPerson(m_linkSd, tagName);
-        m_sdZigg = new SdMascot(SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001", ["Act_Zigga_Emotion_001", "Act_Zigga_Emotion_002"], m_linkSd, tagName);
-        m_sdPebblo = new SdSeal(m_linkSd, tagName);
+        m_tagName = tagName;
         TouchEvents.Of(m_col).Click = _ => m_sdChrBase?.TouchAction();
     }
 
@@ -30,9 +29,16 @@ public sealed class UIDialogCardDetailSdChr : Component
         int kind = SysMaster.GetCharaObject(card)?.chara_type ?? 0;
         switch ((CharaType)kind)
         {
-            case CharaType.Main or CharaType.Sub or CharaType.Mob or CharaType.ExpOthers: m_sdChrBase = m_sdChr; break;
-            case CharaType.SkillOthers: m_sdChrBase = m_sdZigg; break;
-            case CharaType.SellOthers: m_sdChrBase = m_sdPebblo; break;
+            case CharaType.Main or CharaType.Sub or CharaType.Mob or CharaType.ExpOthers: 
+                m_sdChrBase = m_sdChr ??= new SdPerson(m_linkSd, m_tagName);
+                break;
+            case CharaType.SkillOthers:
+                m_sdChrBase = m_sdZigg ??= new SdMascot(SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001", ["Act_Zigga_Emotion_001", "Act_Zigga_Emotion_002"], m_linkSd,
+                    m_tagName);
+                break;
+            case CharaType.SellOthers:
+                m_sdChrBase = m_sdPebblo ??= new SdSeal(m_linkSd, m_tagName);
+                break;
             default:
                 App.LogError($"chrType is error:[{kind}]");
                 return;

@@ -61,6 +61,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     public override IEnumerator Init()
     {
+        // Its pictures are made ready while the texts come.
+        AppResourceManager.Load<Template>(MainPath, TagName);
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
