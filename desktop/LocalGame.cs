@@ -69,7 +69,7 @@ public sealed class LocalGame : IDisposable
         {
             if (Path.GetExtension(file) != ".atlas")
             {
-                assets.PutFile(Path.GetRelativePath(folder, file).Replace('\\', '/'), file);
+                assets.PutFile(file[(folder.Length + 1)..].Replace('\\', '/'), file);
                 continue;
             }
             if (AssetContainer.Open(file) is not { } container) continue;

@@ -17,7 +17,7 @@ public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int To
 /// </summary>
 public sealed class GlyphAtlas : IDisposable
 {
-    const int Side = 2048, FirstHeight = 512, Gap = 1;
+    const int Side = 2048, FirstHeight = 256, Gap = 1;
     readonly Dictionary<GlyphKey, Glyph> m_glyphs = [];
     readonly List<Shelf> m_shelves = [];
     readonly int m_greatest;

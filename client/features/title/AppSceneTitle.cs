@@ -56,13 +56,16 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetBankDownloadPath, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetStreamDownloadPath, TagName);
+        if (AppResourceManager.IsDownloaded(MainPath)) ReadAhead();
         yield return null;
     }
 
+    /// <summary>Lets the pictures be made ready while the rest comes.</summary>
+    void ReadAhead() => AppResourceManager.Load<Template>(MainPath, TagName);
+
     public override IEnumerator Init()
     {
-        // Its pictures are made ready while the texts come.
-        AppResourceManager.Load<Template>(MainPath, TagName);
+        ReadAhead();
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
