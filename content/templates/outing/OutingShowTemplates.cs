@@ -179,7 +179,7 @@ public sealed class OutingShowTemplates : ITemplates
     static TemplateMaker Paper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
-        t = t.Upright(1.6f, 0, 280);
+        t = t.Upright(2, 0, 300);
         t.Sprite("Window", "Window", 0, 276, 536, 326).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
         var drops = paper.Group("ResultDrop", 0, -78).Add<DigestMainResultItem>();
