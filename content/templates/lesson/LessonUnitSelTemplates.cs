@@ -63,7 +63,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         });
         book.Add(UIDialogLessonPartner.Path, t =>
         {
-            t.Add<UIDialogLessonPartnerMain>().UprightWindow(480);
+            t.Add<UIDialogLessonPartnerMain>().UprightWindow(530);
             t.Sprite("IconClass", "Icon_Class01", -60, 180, 48, 48);
             t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
             for (int i = 0; i < 5; i++)
