@@ -15,29 +15,38 @@ namespace Quorel.Content.Tool;
 /// <summary>All that is packed and checked. New kinds of content add their list here.</summary>
 public static class Catalogue
 {
-    public static IEnumerable<Job> Jobs(string content) => All(content).Select(static job =>
-        s_later.Any(job.Output.StartsWith) && !s_first.Any(job.Output.StartsWith) ? job with { CanWait = true } : job);
+    public static IEnumerable<Job> Jobs(string content) => All(content)
+        .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_title, job) ? job with { CanWait = true } : job).OrderBy(static job => IsIn(s_long, job));
 
-    /// <summary>Most of the work, and nothing of it is seen or heard on the title.</summary>
-    static readonly string[] s_later =
+    static bool IsIn(string[] places, Job job) => places.Any(job.Output.StartsWith);
+
+    /// <summary>The game begins without these; whoever asks for one gets it as soon as it is made.</summary>
+    static readonly string[] s_downloaded = ["resource/", "banner/", "scout/", "Img/"];
+
+    /// <summary>But what is fetched before the title must be there.</summary>
+    static readonly string[] s_title =
+    [
+        "resource/lua/", "resource/patch/", "resource/string/", "resource/sound/sound001", "resource/sound/sound003", "Img/Title/", "Img/MypageBg/",
+        "Img/StoryBg01/StoryBg01_home-", "Img/StoryBg01/StoryBg01_stage-", "Img/StoryBg01/StoryBg01_last-ferry",
+    ];
+
+    /// <summary>Most of the work, and nothing of it is seen or heard in the first minutes.</summary>
+    static readonly string[] s_long =
     [
         "resource/movie/", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008", "resource/sound/sound01",
         "Img/Live/", "Img/StoryBg0", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel", "Img/StoryStamp/", "Img/Stage/", "Img/Chr20/",
         "Img/SdChr/", "Img/VoteBg/", "Img/EventBg", "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
     ];
 
-    /// <summary>But these places are fetched before the title.</summary>
-    static readonly string[] s_first = ["Img/StoryBg01/StoryBg01_home-", "Img/StoryBg01/StoryBg01_stage-", "Img/StoryBg01/StoryBg01_last-ferry"];
-
     static IEnumerable<Job> All(string content) =>
     [
-        // The film and the songs take longest, so they begin first in a new folder.
+        // What takes longest begins first in a new folder.
         .. MovieJobs.All(content),
         .. SoundJobs.All(content),
+        .. ScriptJobs.All(content),
         .. PictureJobs.All(content),
         .. TemplateJobs.All(content),
         .. PageJobs.All(content),
-        .. ScriptJobs.All(content),
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
         .. DataJobs.All(content),

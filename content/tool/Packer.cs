@@ -55,7 +55,8 @@ public sealed class Packer(string folder, string? other = null)
         if (later.Count > 0 && faults.IsEmpty)
         {
             var wishes = new Wishes(m_folder);
-            Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)]);
+            Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)
+                .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             // All processors are busy with long jobs for a while, and nobody should wait for their end.
             var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wishes.First(later));

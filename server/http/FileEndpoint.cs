@@ -12,6 +12,9 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
 {
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
+    /// <summary>What may still be made after the first start.</summary>
+    static readonly string[] s_made = ["resource/", "banner/", "scout/"];
+
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
@@ -66,7 +69,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     async Task<FileInfo?> Coming(string address, CancellationToken gone)
     {
         string name = Version().Replace(address, "");
-        while (name.StartsWith("resource/", StringComparison.Ordinal) && File.Exists(m_folder + "coming"))
+        while (s_made.Any(name.StartsWith) && File.Exists(m_folder + "coming"))
         {
             if (Find(address) is { } file) return file;
             try { await File.WriteAllBytesAsync(Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+'))), [], gone); }
