@@ -58,8 +58,10 @@ public sealed class PackerTests : IDisposable
         var seen = new List<string>();
         var late = Copy("resource/late", "one") with { CanWait = true };
         late = late with { Make = path => { seen.Add(Listed()); File.Copy(In("one"), path); } };
-        Run(Copy("resource/soon", "one"), late);
-        Run(Copy("resource/soon", "one"), late with { Settings = "changed" });
+        // Pages show it, and the list has only what the client keeps.
+        var picture = Copy("banner/late", "one") with { CanWait = true };
+        Run(Copy("resource/soon", "one"), late, picture);
+        Run(Copy("resource/soon", "one"), late with { Settings = "changed" }, picture);
         Assert.Equal(["late 0, soon 1, and more", "late 1, soon 1"], seen);
         Assert.Equal("late 1, soon 1", Listed());
 
