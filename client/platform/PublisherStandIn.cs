@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Quorel.Engine.Net;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
@@ -65,9 +66,11 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
 
     /// <summary>Messages come later, never inside the call that asks.</summary>
-    void Answer(string kind, object data, int code = WkCallbackListerner.StatusCode_Success) => Scene.Current.Post(() =>
+    void Answer(string kind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) => Scene.Current.Post(() =>
     {
-        if (!IsDiscarded) Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(JsonSerializer.Serialize(new { callbackType = kind, code, data }));
+        if (IsDiscarded) return;
+        var message = new JsonObject { ["callbackType"] = kind, ["code"] = code, ["data"] = data };
+        Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(message.ToJsonString());
     });
 
     /// <summary>The account of this device, one for each kind of login; the first login opens it.</summary>

@@ -13,7 +13,17 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
 
     const string PaymentFailed = "充值失敗";
 
-    sealed record Message(string? callbackType, int code, JsonElement data);
+    sealed record Message(string? callbackType, int code, JsonElement data)
+    {
+        /// <summary>What is missing has no value. Messages come while the game begins, when reflection would cost more than the reading.</summary>
+        public static Message? Read(string json)
+        {
+            var all = JsonElement.Parse(json);
+            if (all.ValueKind == JsonValueKind.Null) return null;
+            return new(all.TryGetProperty("callbackType", out var kind) ? kind.GetString() : null, all.TryGetProperty("code", out var code) ? code.GetInt32() : 0,
+                all.TryGetProperty("data", out var data) ? data : default);
+        }
+    }
 
     sealed record LoginData(string? username, string? uid, string? access_token);
 
@@ -27,13 +37,13 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
     {
         try
         {
-            if (JsonSerializer.Deserialize<Message>(json) is not { } message) return;
+            if (Message.Read(json) is not { } message) return;
             // The data may hold the player's token.
             if (logs) App.Log($"publisher: {message.callbackType} {message.code}");
             if (message.callbackType != null) Hear(message, exits);
         }
         // What the library says comes from outside: a message that can't be read changes nothing.
-        catch (Exception e) when (e is JsonException or InvalidOperationException) { App.LogException(e); }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException) { App.LogException(e); }
     }
 
     void Hear(Message message, bool exits)

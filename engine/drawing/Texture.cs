@@ -89,6 +89,9 @@ public sealed class Texture : IDisposable
         }
     }
 
+    /// <summary>Its pixels have been looked over, so that asking for the above costs nothing.</summary>
+    public bool IsKnown => m_hasLooked || Changes;
+
     void Look()
     {
         if (m_hasLooked || Changes || Pixels is not { } pixels) return;

@@ -53,7 +53,7 @@ public static class WaveFile
         ReadOnlyMemory<byte> Take(int length)
         {
             if (length < 0 || length > file.Length - file.Position) throw new InvalidDataException($"{path} is cut off");
-            var bytes = new byte[length];
+            byte[] bytes = GC.AllocateUninitializedArray<byte>(length);
             file.ReadExactly(bytes);
             return bytes;
         }

@@ -48,17 +48,28 @@ public sealed class AppAssetBundle : AppAsset
         m_path = Container?.Path;
         if (Container == null) App.LogError($"{Name} holds no asset");
         else Scene.Current.Assets.Put(Container);
-        if (isDependencies && Container is { Kind: not AssetKind.Data } picture) ReadAhead(picture);
+        if (isDependencies) ReadAhead();
         return IsOpen;
     }
 
-    /// <summary>Pictures are made ready beside the game while the page that shows them is put together.</summary>
-    static void ReadAhead(AssetContainer container)
+    /// <summary>Has a picture made ready beside the game while the page that shows it is put together.</summary>
+    public void ReadAhead()
     {
+        if (Container is not { Kind: not AssetKind.Data, Picture: null } container) return;
         container.ReadsPictureLate = true;
         container.Unpack();
-        var painter = Scene.Current.Painter;
-        if (container.Picture is { } picture) Aside.Run(() => painter.Prepare(picture));
+        Unpack();
+    }
+
+    /// <summary>Does the slow part of reading the asset beside the game.</summary>
+    public Task Unpack()
+    {
+        var (container, painter) = (Container!, Scene.Current.Painter);
+        return Aside.Run(() =>
+        {
+            container.Unpack();
+            if (container.Picture is { } picture) painter.Prepare(picture);
+        });
     }
 
     AssetContainer? Read()

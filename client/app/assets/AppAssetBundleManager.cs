@@ -16,7 +16,9 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     public T? Load<T>(string tagName, AppAssetBundle asset) where T : class
     {
         if (tagName == null) App.LogFatal($"Load:{asset.Name} tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
-        return asset.Open(tagName!, false) ? asset.GetObj<T>(tagName!) : null;
+        if (!asset.Open(tagName!, false)) return null;
+        asset.ReadAhead();
+        return asset.GetObj<T>(tagName!);
     }
 
     /// <summary>Reads and unpacks on another thread; the asset is held from the moment the caller gets it.</summary>
@@ -24,7 +26,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     {
         if (tagName == null) App.LogFatal($"LoadAsync:{asset.Name} tagName null");
         if (asset.IsOpen || !asset.Open(tagName!, false)) return Now(tagName!, asset, del);
-        var unpacking = Aside.Run(asset.Container!.Unpack);
+        var unpacking = asset.Unpack();
         return Add(m_asyncs, new(tagName!, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName!, asset))));
     }
 
@@ -42,7 +44,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
         bool IsReady()
         {
-            unpacking ??= !asset.IsOpen && asset.Open(tagName, false) ? Aside.Run(asset.Container!.Unpack) : Task.CompletedTask;
+            unpacking ??= !asset.IsOpen && asset.Open(tagName, false) ? asset.Unpack() : Task.CompletedTask;
             return unpacking.IsCompleted;
         }
     }
@@ -62,6 +64,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Fetches the container and all that it needs.</summary>
     public Request Download(string tagName, AppAssetBundle asset, Action<string>? finishDel)
     {
+        // Each may have to be looked over.
+        Parallel.ForEach(asset.Dependencies, static other => other.Verify());
         var others = asset.Dependencies.Select(other => Download(tagName, other, null)).ToList();
         var request = asset.Download(tagName, finishDel);
         request.AddChild(others);

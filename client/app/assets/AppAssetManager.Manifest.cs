@@ -17,20 +17,28 @@ public sealed partial class AppAssetManager
     public byte[]? GetSignature(string name) =>
         m_manifest?.binarys.FirstOrDefault(file => $"{m_manifest.dirs[file.dirId]}/{file.name}".Equals(name, StringComparison.OrdinalIgnoreCase))?.signature;
 
+    /// <summary>The stored manifest, while it is read beside the game.</summary>
+    Task<AppManifestData?>? m_stored;
+
+    public void ReadStorageManifest()
+    {
+        bool isKnown = getChecksum(out ulong checksum, out int version) && version >= App.ManifestSupportVersion;
+        m_stored = Task.Run(() =>
+            isKnown && File.Exists(PathManifest) && File.ReadAllBytes(PathManifest) is var bytes && checksum == Fnv.Hash64(bytes) ? loadManifest(bytes) : null);
+    }
+
     /// <summary>Takes the stored manifest into use. One that is broken or too old for this program goes.</summary>
     public void LoadStorageManifest()
     {
-        if (File.Exists(PathManifest))
+        if (m_stored == null) ReadStorageManifest();
+        var manifest = m_stored!.GetAwaiter().GetResult();
+        m_stored = null;
+        if (manifest != null)
         {
-            byte[] bytes = File.ReadAllBytes(PathManifest);
-            if (getChecksum(out ulong checksum, out int version) && checksum == Fnv.Hash64(bytes) && version >= App.ManifestSupportVersion
-                && loadManifest(bytes) is { } manifest)
-            {
-                Use(manifest);
-                return;
-            }
-            File.Delete(PathManifest);
+            Use(manifest);
+            return;
         }
+        if (File.Exists(PathManifest)) File.Delete(PathManifest);
         DeleteSaveData();
         IsLocalOnly = true;
     }

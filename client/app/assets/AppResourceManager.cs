@@ -48,6 +48,9 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         set { if (AssetManager is { } assets) assets.IsCacheClear = value; }
     }
 
+    /// <summary>Reads the stored manifest beside the game.</summary>
+    public static void ReadAhead() => AssetManager?.ReadStorageManifest();
+
     /// <summary>Takes the stored manifest into use.</summary>
     public static void Setup() => AssetManager?.LoadStorageManifest();
 

@@ -30,6 +30,8 @@ public interface IAppAssetManager
     /// <summary>Full path of the stored manifest.</summary>
     string PathManifest { get; }
 
+    /// <summary>Begins to read the stored manifest.</summary>
+    void ReadStorageManifest();
     void LoadStorageManifest();
     void DownloadManifest();
 

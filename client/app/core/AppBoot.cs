@@ -92,6 +92,7 @@ public sealed class AppBoot : Component
         m_static.Add<AppView>();
         m_static.Add<AppResourceManager>();
         m_static.Add<AppSaveDataManager>();
+        AppResourceManager.ReadAhead();
         m_static.Add<ApiCommManager>();
         m_static.Add<QxSdkManagerAndroid>();
         m_static.Add<FixedStringManager>();

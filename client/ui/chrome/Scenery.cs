@@ -22,6 +22,9 @@ public sealed class Scenery : Component
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
 
+    /// <summary>Some pictures are still being read.</summary>
+    bool m_waits;
+
     /// <summary>How far the front sheet has been left behind by whoever walks past; those further off less.</summary>
     public float Passed { get; set; }
 
@@ -66,12 +69,15 @@ public sealed class Scenery : Component
         float top = Math.Max(edge, Object.FromScene(Vector3.UnitY).Y), bottom = Math.Max(edge, -Object.FromScene(-Vector3.UnitY).Y);
         // From the front to the back: where people stand, scenery may be hauled up, and then it hides nothing.
         int hidden = 0;
+        m_waits = false;
         for (int i = m_sheets.Length - 1; i >= 0; i--)
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
             int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height ? hidden : 0;
-            hidden = Math.Max(hidden, texture.SolidRows);
+            if (!m_grows) hidden = 0;
+            else if (texture.IsKnown) hidden = Math.Max(hidden, texture.SolidRows);
+            else m_waits = true;
             if (from == 0) sheet.Texture = texture;
             else sheet.Part = new(texture, new(0, from, texture.Width, texture.Height - from), new(0.5f));
             float unit = size / Scale;
@@ -102,6 +108,7 @@ public sealed class Scenery : Component
 
     protected override void Tick(float step)
     {
+        if (m_waits && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsKnown: false })) Stand();
         float at = MathF.Sin((float)(Time.Now * MathF.Tau / Sway));
         for (int i = 1; i < m_sheets.Length; i++)
         {
