@@ -64,8 +64,6 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Fetches the container and all that it needs.</summary>
     public Request Download(string tagName, AppAssetBundle asset, Action<string>? finishDel)
     {
-        // Each may have to be looked over.
-        Parallel.ForEach(asset.Dependencies, static other => other.Verify());
         var others = asset.Dependencies.Select(other => Download(tagName, other, null)).ToList();
         var request = asset.Download(tagName, finishDel);
         request.AddChild(others);

@@ -71,9 +71,10 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public bool IsDownloaded(string path) => getAsset(path) is { } asset && (asset is AppAssetBundle bundle ? bundle.IsWhole : asset.IsDownloaded());
     public bool IsNeedVerify(string path) => getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
 
-    public void VerifyAhead(string path)
+    public void VerifyAhead(string name)
     {
-        if (getAsset(path) is { IsFile: false } asset) Aside.Run(() => asset.Verify());
+        var assets = m_assets.Values.Where(asset => !asset.IsFile && asset.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        Aside.Run(() => assets.ForEach(static asset => asset.Verify()));
     }
 
     public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;

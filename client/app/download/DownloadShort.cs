@@ -9,6 +9,9 @@ namespace Quorel.Download;
 /// </summary>
 public sealed partial class DownloadShort : Component
 {
+    /// <summary>The longest song, and where most files lie that the title and the menus need.</summary>
+    static readonly string[] s_askedSoon = [AppSound.BasicBgmCueSheetDownloadStreamPath, "Img/Scene/home", "Img/Scene/stage", "Prefab/UI/Dialog/"];
+
     readonly Procedure m_proc = new();
     IEnumerator? m_enumerator;
 
@@ -27,7 +30,7 @@ public sealed partial class DownloadShort : Component
 
     protected override void Begin()
     {
-        AppResourceManager.AssetManager?.VerifyAhead(AppSound.BasicBgmCueSheetDownloadStreamPath);
+        foreach (string name in s_askedSoon) AppResourceManager.AssetManager?.VerifyAhead(name);
         FromJumpTop();
     }
 
