@@ -11,7 +11,7 @@ static class StartFigures
     public const string EmptyWindow = "empty-window";
     const string Screen = "Title_Top";
     const int Tries = 5;
-    const double MostMilliseconds = 2000;
+    const double MostMilliseconds = 1300;
 
     public static IEnumerable<Figure> All()
     {

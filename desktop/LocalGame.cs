@@ -85,7 +85,13 @@ public sealed class LocalGame : IDisposable
         }
         AppBoot.ReadAhead(assets);
         await Task.WhenAll(pictures);
-        return (assets, () => rest.ForEach(Unpack));
+        return (assets, ReadRest);
+
+        void ReadRest()
+        {
+            AppBoot.WarmUpRest();
+            rest.ForEach(Unpack);
+        }
 
         void Unpack(AssetContainer container)
         {

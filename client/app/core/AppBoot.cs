@@ -3,6 +3,8 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Tutorial;
+using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Core;
@@ -50,8 +52,16 @@ public sealed class AppBoot : Component
     public static void WarmUp()
     {
         RuntimeHelpers.RunClassConstructor(typeof(AppSceneType).TypeHandle);
-        foreach (var type in (Type[])[typeof(AppVersionData), typeof(AppManifestData), typeof(MoveBook)])
-            JsonSerializer.Deserialize("{}", type, AssetLibrary.Json);
+        _ = EqualityComparer<FixedStringAppCategory.ID>.Default;
+        Learn(typeof(AppVersionData), typeof(AppManifestData), typeof(TutorialMainInfoAsset), typeof(KeywordCloseDialogAsset));
+    }
+
+    /// <summary>The same for what comes after the title.</summary>
+    public static void WarmUpRest() => Learn(typeof(MoveBook));
+
+    static void Learn(params Type[] types)
+    {
+        foreach (var type in types) JsonSerializer.Deserialize("{}", type, AssetLibrary.Json);
     }
 
     /// <summary>Begins the game in the running scene, whose delivered assets are loaded.</summary>
