@@ -54,7 +54,7 @@ public interface IAppAssetManager
     bool IsDownloaded(string path);
     bool IsNeedVerify(string path);
 
-    /// <summary>Looks a large file over on another thread, before somebody asks and has to wait for that.</summary>
+    /// <summary>Looks over on another thread what is stored under names that begin so, before somebody asks and has to wait for that.</summary>
     void VerifyAhead(string path);
     uint GetAssetSize(string path);
 
