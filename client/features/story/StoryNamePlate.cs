@@ -11,6 +11,7 @@ public sealed class StoryNamePlate : Component
 
     static readonly Colour s_ink = Colour.Parse("2D2145"), s_paper = Colour.Parse("FFFBF2");
     string m_shown = "";
+    float m_size;
 
     /// <summary>The colour of a plate for a name that stands on paper: light ones couldn't be read there.</summary>
     public static Colour OnPaper(Colour plate) => IsLight(plate) ? Colour.Lerp(plate, s_ink, 0.5f) : plate;
@@ -20,10 +21,10 @@ public sealed class StoryNamePlate : Component
     protected override void AfterTick(float step)
     {
         m_name.Tint = IsLight(m_plate.Tint) ? s_ink : s_paper;
-        if (m_name.Text == m_shown) return;
-        m_shown = m_name.Text;
+        if (m_name.Text == m_shown && Object.Size.X == m_size) return;
+        (m_shown, m_size) = (m_name.Text, Object.Size.X);
         m_plate.Width = MathF.Max(Least, m_name.Width + Margin);
         m_name.Object.Place = m_name.Object.Place with { X = m_plate.Width / 2 };
-        if (m_behind != null) m_behind.Place = m_behind.Place with { X = Object.Place.X + m_plate.Width + Gap };
+        if (m_behind != null) m_behind.Place = m_behind.Place with { X = Object.Place.X + (m_plate.Width + Gap) * m_size };
     }
 }

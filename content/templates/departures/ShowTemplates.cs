@@ -25,6 +25,9 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Texts grow more there than the rest; long names have no room for that.</summary>
     const float LargerWords = 1.6f, LargerNames = 1.04f;
 
+    /// <summary>How much higher the board and the word at the end hang there.</summary>
+    const float OverHeads = 96;
+
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
 
@@ -191,8 +194,9 @@ public sealed class ShowTemplates : ITemplates
             programme.Label(name, "Mabel Oakes", Letters.Note, (i - 1) * 140, -32, 134, 46).Front(2);
 
         Front(t);
-        Board(Above(t, "BoardPanel", 18).UprightScale(1.4f).Group("Board").Add<DigestResultMain>());
-        var banners = Above(t, "Banners", 24);
+        // In upright windows there is room above the people's heads.
+        Board(Above(t, "BoardPanel", 18).Moved(0, OverHeads, 1.4f).Group("Board").Add<DigestResultMain>());
+        var banners = Above(t, "Banners", 24).Moved(0, OverHeads);
         var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear");
         Paper(clear, 348);

@@ -84,7 +84,7 @@ public sealed class MemberTemplates : ITemplates
     static void Top(TemplateMaker t)
     {
         t.Add<MemberTop>();
-        var room = t.Group("Room").Add<Scenery>();
+        var room = t.Group("Room").Add<Scenery>(static place => place.m_grows = true);
         for (int i = 0; i < s_layers.Length; i++) room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
 
         var people = Part("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");

@@ -16,8 +16,8 @@ public sealed class StageTemplates : ITemplates
     /// <summary>People are drawn at 1.5 and stand at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
-    /// <summary>In upright windows people and things are so much larger, and their text's upper edge lies higher.</summary>
-    const float Upright = 1.4f, WindowUp = 33;
+    /// <summary>In upright windows people and things are so much larger.</summary>
+    const float Upright = 1.4f, WindowUp = StoryTemplates.WindowUp;
 
     const float PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
 

@@ -25,6 +25,15 @@ public sealed class StoryTemplates : ITemplates
     /// <summary>The player writes at 28, which reads best at 26.</summary>
     const float TextSize = 26f / StorySetting.kDefaultFontSize, Line = 40 / TextSize;
 
+    /// <summary>In upright windows letters are so much larger, and the window is so much higher: a page takes up to four lines there.</summary>
+    const float Larger = 1.36f, Higher = 104;
+
+    /// <summary>The whole window grows there, too, and moves up.</summary>
+    const float PageSize = 1.2f, PageUp = 17;
+
+    /// <summary>In upright windows its upper edge lies so much higher.</summary>
+    public const float WindowUp = PageUp + 166 / 2 * (PageSize - 1) + Higher * PageSize;
+
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "StoryMain", Player);
@@ -58,7 +67,7 @@ public sealed class StoryTemplates : ITemplates
     static void Player(TemplateMaker t)
     {
         On(t, App.UI.Main).Add<StoryMain>();
-        Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), 1.2f, 17).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
+        Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), PageSize, PageUp).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
         Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"),
             "Off").Group("Bar"));
 
@@ -98,7 +107,7 @@ public sealed class StoryTemplates : ITemplates
     {
         var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
         band.Sprite("Band", "Story_Band", 0, 0, 4000, height).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
-        band.Group("Words");
+        band.Group("Words").UprightScale(1.35f);
         band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", 0, 0).Moves(Templates.Moves.Nod).Front(6);
         return band;
     }
@@ -109,18 +118,19 @@ public sealed class StoryTemplates : ITemplates
     {
         // People stand on the stage down to their knees, and nobody needs to see those below the window.
         window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
-        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166);
+        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, Higher / 2, 0, 166 + Higher);
         var text = window.Group("Text", -404, 52);
         text.Object.Size = new(TextSize, TextSize, 1);
+        text.Moved(0, Higher - 8, Larger);
         Page(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
         // Two small letters stand over each one of the text; the second line begins half a letter earlier.
         Page(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
         Page(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2, 0);
 
-        var plate = window.Group("windowName", -422, 83).Add<StoryNamePlate>();
+        var plate = window.Group("windowName", -422, 83).Moved(0, Higher, Larger).Add<StoryNamePlate>();
         plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain).Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).Front(2);
         plate.Label("windowNameUILabel", "Nell", Letters.Press.In(Paint.PaperWhite), 70, 2).Front(2);
-        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2);
+        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2).Moved(0, Higher, Larger);
         plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50).Moves(Templates.Moves.Nod).Off();
     }
@@ -128,7 +138,8 @@ public sealed class StoryTemplates : ITemplates
     static void Page(TemplateMaker t, string name, float size, float x, float w) =>
         t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?"
             : "", Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
-            .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText, Pivot.UpperLeft));
+            .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText, Pivot.UpperLeft))
+            .UprightSize(w / Larger);
 
     static void Menu(TemplateMaker bar)
     {

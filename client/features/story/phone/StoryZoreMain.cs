@@ -12,7 +12,7 @@ public sealed class StoryZoreMain : WindowFit
     public const float Head = 74, Foot = 26, Side = 10;
 
     /// <summary>So high people stand above the lower edge of upright windows, where the Bottle hangs over them instead of before them.</summary>
-    const float People = 730;
+    const float People = 855;
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
@@ -52,7 +52,7 @@ public sealed class StoryZoreMain : WindowFit
     {
         get
         {
-            float window = m_height > Upright ? 226 : 184;
+            float window = m_height > Upright ? 351 : 184;
             return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow ? (window - m_height / 2) / Size : Bottom + Foot;
         }
     }
