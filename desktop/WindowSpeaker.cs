@@ -10,6 +10,9 @@ public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
 {
     /// <summary>Frames that the card takes at once; 32 ms of sound.</summary>
     const int Portion = 1024;
+
+    /// <summary>The library plays what is in the middle at this part of its loudness on either side.</summary>
+    const float Middle = 0.6875f;
     static volatile Mixer? s_mixer;
     readonly AudioStream m_stream;
 
@@ -18,6 +21,7 @@ public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
         Raylib.SetAudioStreamBufferSizeDefault(Portion);
         m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(m_stream, &Fill);
+        Raylib.SetAudioStreamVolume(m_stream, 1 / Middle);
         Raylib.PlayAudioStream(m_stream);
     }
 

@@ -24,14 +24,20 @@ public sealed class FriendDialogInput : Component
             SysString.Cancel, _ => content.Close(null), SysString.OK, _ => content.Search(), App.UI.Fore, tagName);
         content = dialog.ui!.First<FriendDialogInput>()!;
         (content.m_dialog, content.m_found, content.m_tagName, content.m_labelId.Text) = (dialog, found, tagName, "");
-        AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit();
+        AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
         dialog.In();
     }
 
-    void Edit()
+    protected override void AfterTick(float step)
+    {
+        if (UIDialogUIInput.TypedFor(m_buttonId) is not "" and var typed) Edit(typed);
+    }
+
+    void Edit(string typed)
     {
         m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay, m_tagName);
-        m_input.In(m_labelId.Text);
+        m_input.Title = SysString.GetFriend(Words.Fr_Dialog_Title15) ?? "";
+        m_input.In(m_labelId.Text, typed: typed);
     }
 
     void Search()

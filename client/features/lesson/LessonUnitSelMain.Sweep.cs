@@ -58,14 +58,10 @@ public sealed partial class LessonUnitSelMain
             while (!closed) yield return null;
         }
 
-        yield return OpenRewardDialog(before, SysUser.User.u_status!.player_exp - exp, found);
+        closed = false;
+        OpenRewardDialog(before, SysUser.User.u_status!.player_exp - exp, found, () => closed = true);
+        while (!closed) yield return null;
 
-        StaticMenu.Instance?.MenuOff();
-        AppUICollider.On();
-        m_ctrlUnitAnimation.Play("Out");
-        m_ctrlStageAnimation.Play("Out", 0);
-        yield return Wait.Seconds(m_ctrlStageAnimation.Length);
-        AppUICollider.Off();
         // Nobody shall start a lesson by a button that can't be seen.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, tag).First<LessonResult>()!;
@@ -84,14 +80,25 @@ public sealed partial class LessonUnitSelMain
         }
     }
 
-    UIDialog OpenRewardDialog(List<LessonChr> before, long exp, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found)
+    /// <param name="leaves">The window begins to leave, and with it the preparation has left: the cloths come into the same dark.</param>
+    void OpenRewardDialog(List<LessonChr> before, long exp, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
         UIDialog dialog = null!;
         LessonSweepReward reward = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01),
             "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => reward.Pack(() => dialog.Out()), App.UI.Overlay, tag);
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ =>
+            {
+                StaticMenu.Instance?.MenuOff();
+                m_ctrlUnitAnimation.Play("Out");
+                m_ctrlStageAnimation.Play("Out", 0);
+                reward.Pack(() =>
+                {
+                    dialog.Out();
+                    leaves();
+                });
+            }, App.UI.Overlay, tag);
         if (dialog.title?.icon is { } icon) icon.Name = "Icon_Whistle";
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!;
@@ -103,6 +110,6 @@ public sealed partial class LessonUnitSelMain
             m_flick.Object.Active = false;
             reward.Open();
         };
-        return dialog.InOnce();
+        dialog.InOnce();
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class MemberDialogManager
             m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
                 SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
-            m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart(name => InputDialogOpen(name, ShowName));
+            m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
         }
         ShowName(unitName);
         m_unitNameDialog.In();
@@ -33,11 +33,13 @@ public sealed partial class MemberDialogManager
 
     /// <summary>Asks for a line of up to ten letters.</summary>
     /// <param name="del">Told what the player has written.</param>
-    public void InputDialogOpen(string str, Action<string> del)
+    /// <param name="typed">What was typed to open it.</param>
+    public void InputDialogOpen(string str, Action<string> del, string typed = "")
     {
         m_inputDel = del;
         m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore, MemberManager.TagName);
-        m_unitNameChangeDialog.In(str);
+        m_unitNameChangeDialog.Title = SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01) ?? "";
+        m_unitNameChangeDialog.In(str, typed: typed);
     }
 
     /// <summary>Says that a name can't be used.</summary>

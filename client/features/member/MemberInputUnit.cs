@@ -8,7 +8,19 @@ public sealed class MemberInputUnit : Component
     [Authored] Label unitName = null!;
     [Authored] TouchArea inputBase = null!;
 
-    /// <param name="edit">Told the present name when the player wants to change it.</param>
-    public void OnStart(Action<string> edit) => AppClickSoundEventClick.Get(inputBase.Object).Click += _ => edit(unitName.Text);
+    Action<string, string> m_edit = static (_, _) => { };
+
+    /// <param name="edit">Told the present name when the player wants to change it, and what was typed before the field was clicked.</param>
+    public void OnStart(Action<string, string> edit)
+    {
+        m_edit = edit;
+        AppClickSoundEventClick.Get(inputBase.Object).Click += _ => edit(unitName.Text, "");
+    }
+
     public void OnSet(string name) => unitName.Text = name;
+
+    protected override void AfterTick(float step)
+    {
+        if (UIDialogUIInput.TypedFor(inputBase) is not "" and var typed) m_edit(unitName.Text, typed);
+    }
 }

@@ -36,10 +36,12 @@ public sealed class MenuProfileDialogManager
             dialog.Out(),
             SysString.OK, _ => Send(kind, text, Answered), App.UI.Front, AppSceneMenuProfile.TagName);
         var input = dialog.ui!.First<MenuProfileInput>()!;
-        input.Tapped = () =>
+        input.Edit = typed =>
         {
             m_typed = Show;
-            (m_plates[(int)kind] ??= Plate(kind)).In(text);
+            var plate = m_plates[(int)kind] ??= Plate(kind);
+            plate.Title = SysString.GetProfile(title) ?? "";
+            plate.In(text, typed: typed);
         };
         Show(Current(kind));
         dialog.InOnce();
@@ -106,8 +108,14 @@ public sealed class MenuProfileInput : Component
     [Authored] Label m_label = null!;
     [Authored] TouchArea m_field = null!;
 
-    public Action? Tapped { get; set; }
+    /// <summary>Told what was typed before the field was clicked.</summary>
+    public Action<string>? Edit { get; set; }
     public string Text { set => m_label.Text = value; }
 
-    protected override void Made() => AppClickSoundEventClick.Get(m_field.Object).Click += _ => Tapped?.Invoke();
+    protected override void Made() => AppClickSoundEventClick.Get(m_field.Object).Click += _ => Edit?.Invoke("");
+
+    protected override void AfterTick(float step)
+    {
+        if (UIDialogUIInput.TypedFor(m_field) is not "" and var typed) Edit?.Invoke(typed);
+    }
 }

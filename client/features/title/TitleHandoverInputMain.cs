@@ -36,6 +36,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
     void Edit(UIDialogUIInput editor, InputButton field)
     {
         m_inputDel = text => field.m_label.Text = text;
+        editor.Title = SysString.GetTitle(field == m_code ? FixedStringAppStringTitle.ID.Ti_Heading02 : FixedStringAppStringTitle.ID.Ti_Head_Id) ?? "";
         editor.In(field.m_label.Text);
     }
 

@@ -42,14 +42,11 @@ public sealed class TitleUserNameInputMain : TitleDialog
     /// <summary>Whoever types without a click means the first name that is missing.</summary>
     protected override void AfterTick(float step)
     {
-        var typed = Scene.Current.Touches.Typed;
-        if (typed.IsWhiteSpace()) return;
-        if (IsFree(m_user)) EditUser(typed.ToString());
-        else if (IsFree(m_heroine)) EditHeroine(typed.ToString());
-
-        // Nothing has been entered, and nothing lies over it.
-        static bool IsFree(InputButton field) => field.m_label.Text == "" && AppUIManager.GetCamera(field.m_btn.Object) is { } camera
-            && TouchSystem.Instance.At(camera.SceneToScreen(field.m_btn.Object.ScenePlace).AsVector2(), out _) == field.m_btn.Object;
+        if (m_user.m_label.Text == "")
+        {
+            if (UIDialogUIInput.TypedFor(m_user.m_btn) is not "" and var typed) EditUser(typed);
+        }
+        else if (m_heroine.m_label.Text == "" && UIDialogUIInput.TypedFor(m_heroine.m_btn) is not "" and var typed) EditHeroine(typed);
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);
@@ -64,7 +61,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
             CheckButton();
         };
         editor.Title = SysString.GetTitle(field == m_user ? FixedStringAppStringTitle.ID.Ti_Name_User : FixedStringAppStringTitle.ID.Ti_Name_Heroine) ?? "";
-        editor.In(field.m_label.Text + typed);
+        editor.In(field.m_label.Text, typed: typed);
     }
 
     void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text)

@@ -117,8 +117,12 @@ public sealed partial class CommonFooterManager : ChromePart
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
         }
         // Other pages reach down to the bar, and the balloons would hide what a thing costs or does.
-        m_quiet = next is not (ScreenType.Mypage_Top or ScreenType.Member_Top or ScreenType.Menu_Top);
-        foreach (var button in m_buttons) ShowCampaigns(button);
+        bool isQuiet = next is not (ScreenType.Mypage_Top or ScreenType.Member_Top or ScreenType.Menu_Top);
+        PageCover.Then(() =>
+        {
+            m_quiet = isQuiet;
+            foreach (var button in m_buttons) ShowCampaigns(button);
+        });
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);

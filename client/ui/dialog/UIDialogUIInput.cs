@@ -49,8 +49,17 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     /// <summary>From the next time on.</summary>
     public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
 
+    /// <summary>What is typed before anything was clicked. It is meant for this field, unless something lies over it.</summary>
+    public static string TypedFor(TouchArea field)
+    {
+        var typed = Scene.Current.Touches.Typed;
+        return !typed.IsWhiteSpace() && AppUIManager.GetCamera(field.Object) is { } camera
+            && TouchSystem.Instance.At(camera.SceneToScreen(field.Object.ScenePlace).AsVector2(), out _) == field.Object ? typed.ToString() : "";
+    }
+
     /// <param name="defaultStr">Stands there already, whole also when it is too long to be typed.</param>
-    public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    /// <param name="typed">What was typed to open it, see <see cref="TypedFor"/>.</param>
+    public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null, string typed = "")
     {
         Object.Active = true;
         Panel.Raise(Object);
@@ -62,6 +71,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             Type.Alphanumeric => InputCheck.LettersAndDigits,
             _ => InputCheck.None,
         });
+        if (typed != "") UiInput.Value += typed;
         UiInput.IsSelected = true;
         ShowCount();
         (BackCollider.Enabled, FrontCollider.Enabled) = (true, false);

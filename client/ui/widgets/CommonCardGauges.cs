@@ -9,6 +9,9 @@ public sealed class CommonCardGauges : AutoHierarchy
 
     [Authored] CommonCardGauge[] m_gauges = [];
 
+    /// <summary>Says in a number what short gauges can't.</summary>
+    [Authored] Label? m_points;
+
     /// <summary>Fills the pieces one after the other, each with <paramref name="scale"/>.</summary>
     /// <param name="value_max">Decides how many pieces there are.</param>
     public void Set(int value, int value_max, float scale)
@@ -21,7 +24,12 @@ public sealed class CommonCardGauges : AutoHierarchy
         }
     }
 
-    public void SetIntimacy(int intimacy, int intimacy_max) => Set(intimacy, intimacy_max, IntimacyOfGauge);
+    public void SetIntimacy(int intimacy, int intimacy_max)
+    {
+        Set(intimacy, intimacy_max, IntimacyOfGauge);
+        if (m_points != null) m_points.Text = intimacy.ToString();
+    }
+
     public void SetTraining(int training) => Set(training, TrainingStages, 1);
 
     /// <param name="fullIndex">Pieces up to this one are full; the next is filled in part.</param>
@@ -41,5 +49,9 @@ public sealed class CommonCardGauges : AutoHierarchy
         }
     }
 
-    protected override void Reset() => setHierarchyArray(out m_gauges);
+    protected override void Reset()
+    {
+        setHierarchyArray(out m_gauges);
+        setHierarchy(out m_points, "Points");
+    }
 }

@@ -92,17 +92,18 @@ public sealed class CardIconTemplate : ITemplates
 
     static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) => at.Add<CommonObjects>(objects => objects.m_components = parts);
 
-    /// <summary>Three short gauges behind a heart: so five points and ninety-five look different.</summary>
+    /// <summary>The number behind a heart, and below it a line for each hundred.</summary>
     static void Closeness(TemplateMaker t)
     {
         const float piece = 13;
-        var belt = t.Group("Belt_Closeness", BeltLeft + 6, BeltY).Add<CommonCardGauges>();
-        belt.Sprite("Heart", "Cn_Heart", 0, 0, 15, 15);
+        var belt = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
+        belt.Sprite("Heart", "Cn_Heart", 0, 3, 16, 16);
+        belt.Label("Points", "87", Small, 11, 3, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
-            var one = belt.Group($"Piece{i}", 2 + i * piece).Add<CommonCardGauge>();
-            one.Sprite("Base", "GaugeS_Back", 0, 0, piece - 1);
-            one.Sprite("Gauge", "GaugeS_Fill_Heart", 0, 0, piece - 1);
+            var one = belt.Group($"Piece{i}", i * piece - 14, -9).Add<CommonCardGauge>();
+            one.Sprite("Base", "White", 0, 0, piece - 2, 3, Paint.Paper.WithAlpha(0.35f));
+            one.Sprite("Gauge", "White", 0, 0, piece - 2, 3, Engine.Drawing.Colour.Parse("E8607F"));
         }
     }
 
