@@ -40,8 +40,6 @@ public static class Profiles
 
         visit.Give(visit.House.Reward("register"), visit.Label("register"));
         visit.EarnTitles("register", _ => true);
-        // Everybody wears it from the start, and the first day has news enough: the second one tells of it.
-        visit.Announce.last_get_title_id = null;
         visit.Open();
         visit.StartLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
         Decks(user);

@@ -59,7 +59,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     {
         var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
         belt.Object.Place = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - 78, 0);
-        belt.In($"Welcome, {name}", static _ => AppTagManager.ReleaseTags(Tag));
+        belt.In($"Welcome, {name}. Tap once more to begin.", static _ => AppTagManager.ReleaseTags(Tag));
     });
 
     static string Describe(Account account) =>

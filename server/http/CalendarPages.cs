@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Text.RegularExpressions;
 
 namespace Quorel.Server.Http;
@@ -6,10 +7,13 @@ namespace Quorel.Server.Http;
 /// <summary>
 /// Pages that know the calendar. What stands between <c>&lt;!--102 open--&gt;</c> and <c>&lt;!--end--&gt;</c> is there while event 102 runs; "over" is the time
 /// after its end, and a vote has "before", "first" and "final", by the counts that have been read out. Its candidates stand in the order of that count.
+/// What begins with <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name.
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
-    public string Write(string page, string account) => Part().Replace(page, part =>
+    public string Write(string page, string account) => Part().Replace(Newcomer().Replace(page, part =>
+        Reader(account) is { Notes.bonus_days: <= 1, User.player_name: { } name }
+            ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal) : ""), part =>
     {
         int id = int.Parse(part.Groups["event"].Value, CultureInfo.InvariantCulture);
         var (house, now) = (server.House, server.Clock.Now);
@@ -25,16 +29,21 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         {
             var names = Candidate().Matches(list).ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture), static one =>
                 one.Groups["name"].Value);
-            // Pages don't hear the number of a player without an account.
-            var user = store.Use(() => store.Find(account == "" ? Guid.Empty.ToString() : account))?.User ?? new();
+            var user = Reader(account)?.User ?? new();
             var votes = Rivals.Votes(house, user, vote, counted, then: true);
             return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
                 string.Create(CultureInfo.InvariantCulture, $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
         }
     });
 
+    /// <summary>Pages don't hear the number of a player without an account.</summary>
+    Player? Reader(string account) => store.Use(() => store.Find(account == "" ? Guid.Empty.ToString() : account));
+
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w+)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
     private static partial Regex Part();
+
+    [GeneratedRegex(@"<!--newcomer-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
+    private static partial Regex Newcomer();
 
     [GeneratedRegex("(<li id=[^\n]*\n)+")]
     private static partial Regex Candidates();

@@ -103,7 +103,8 @@ public sealed partial class Visit
     bool ReceiveTitle(int title)
     {
         if (!Rows.Ensure(ref User.u_title, row => row.title_id == title, () => new() { title_id = title })) return false;
-        Announce.last_get_title_id = title;
+        // The first day has news enough: the second one tells of its titles.
+        if (Player.Notes.bonus_days > 1) Announce.last_get_title_id = title;
         return true;
     }
 

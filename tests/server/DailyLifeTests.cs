@@ -35,6 +35,24 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
+    public async Task The_first_days_news_are_about_the_player_and_its_titles_are_told_on_the_second()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, Guid.Empty.ToString());
+        using var browser = new HttpClient { BaseAddress = server.Address };
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.User.player_name = "<Robin>");
+        foreach (bool first in new[] { true, false })
+        {
+            await stranger.Get(Calls.MypageMypage);
+            server.Change(visit => Assert.Equal(first, visit.Announce.last_get_title_id == null));
+            Assert.Equal(first, (await browser.GetStringAsync("page/news.html")).Contains("<b>&lt;Robin&gt;</b> came", StringComparison.Ordinal));
+            server.Clock.Now += TimeSpan.FromDays(1);
+            await stranger.Get(Calls.InfoBasic);
+        }
+    }
+
+    [Fact]
     public async Task A_story_pays_once_and_opens_the_next()
     {
         await using var server = await TestServer.Start();
