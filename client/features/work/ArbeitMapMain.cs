@@ -66,7 +66,7 @@ public sealed partial class ArbeitMapMain : Component
     /// <param name="way">Of the finger to the right, in units.</param>
     public void SpotSelectOnDrag(float way)
     {
-        if (!m_charactor.JumpState) m_turn -= way / Radius * (180 / MathF.PI);
+        if (!m_charactor.JumpState) m_turn -= way * Object.SceneSize.X / (Radius * m_linkArea.SceneSize.X) * (180 / MathF.PI);
     }
 
     /// <param name="seconds">That the way took.</param>

@@ -113,7 +113,7 @@ public sealed class DeparturesTemplates : ITemplates
         Progress(poster.Group("Progress", 0, -178), 0);
         poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Add<ActingEventButton>().Says(Words.Ac_EventTop).Front(2);
 
-        var lessons = Part(t, "LessonsPart", -148, -275).Group("Lessons");
+        var lessons = Part(t, "LessonsPart", -148, -249).Group("Lessons");
         lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
 
         var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>().Add<Panel>();

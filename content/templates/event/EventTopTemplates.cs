@@ -105,7 +105,8 @@ public sealed class EventTopTemplates : ITemplates
         // In upright windows it hangs above the stage.
         poster.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, UiRoot.DesignWidth + 64).Front(2)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        var ribbon = Until(poster, 334, 112);
+        // The event's name ends above it.
+        var ribbon = Until(poster, 334, 112).Moved(0, -34, 1.4f);
         poster.Front(-20);
         ribbon.Front();
     }

@@ -55,11 +55,12 @@ public sealed class ArrivalTemplates : ITemplates
         book.Add(ScoutMainUI.Path, static t =>
         {
             t.Add<ScoutMainUI>();
-            var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base",
-                "Plate_Night", 0, 0, 290, 44);
+            var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Upright(1.7f, 122, 34)
+                .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
             plate.Label("Text", "Tap to open the door", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
             t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Group("BtnSet").Moves(Moves.FromRight, "Off");
+            // The valance is higher in upright windows.
+            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Upright(1.7f, -36, -180).Group("BtnSet").Moves(Moves.FromRight, "Off");
             skip.Round("BtnSkip", "Sg_Skip", RoundLook.Night).Touch(80, 110);
             skip.Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -44).Says(Words.Scm_Skip);
         });
@@ -70,9 +71,9 @@ public sealed class ArrivalTemplates : ITemplates
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
         // Upright windows see as much as the gangway and Hester need, and the board above them.
-        var quay = view.Group("Near").Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(946, 600), new(-49, 52)));
+        var quay = view.Group("Near").Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
         var board = At(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(946, 600), new(0, 440))).Group("Flaps");
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (new(946, 600), new(0, 440), 1.5f)).Group("Flaps");
         board.Object.Size = new(0.66f, 0.66f, 1);
         Flaps(board);
         At(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
@@ -111,7 +112,7 @@ public sealed class ArrivalTemplates : ITemplates
         At(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         Piece(hester, "Guide", .1f);
-        var balloon = At(hester.Group("Balloon", 232, 84), .09f);
+        var balloon = At(hester.Group("Balloon", 232, 84), .09f).Upright(1.5f, -75, 30);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object.Child("Text")!.Place += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Size = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52).Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);

@@ -207,7 +207,7 @@ public sealed class ShiftTemplates : ITemplates
     static void Result(TemplateMaker t)
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
-        t = t.Upright(1.6f);
+        t = t.Upright(1.6f, 0, 110);
         // It hangs from its title, and is shorter when nothing was found.
         t.Sprite("Window", "Window", 0, 217, 500, 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 44);

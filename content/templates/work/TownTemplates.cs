@@ -77,6 +77,8 @@ public sealed class TownTemplates : ITemplates
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
         var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++) pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
+        t.Add<TownFit>(fit => (fit.m_far, fit.m_near, fit.m_person, fit.m_layers) =
+            (PairSize, TalkSize, pair.Inside("LinkChr1").Object, [t.Inside("TownLayer").Object, pair.Object]));
 
         TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
