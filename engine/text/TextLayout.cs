@@ -12,6 +12,10 @@ public sealed class TextLayout
     // A line never starts with the first group, and never ends with the second.
     const string NotFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NotLast = "「『（［｛〔〈《【([{‘“";
+
+    /// <summary>What colours that texts name look like here; others are as they say.</summary>
+    public static Dictionary<Colour, Colour> Palette { get; } = [];
+
     readonly List<Letter> m_letters = [];
     readonly List<float> m_widths = [];
     readonly List<Colour> m_marks = [];
@@ -81,7 +85,7 @@ public sealed class TextLayout
         }
         int end = text.IndexOf(']');
         if (end is not (7 or 9) || text[1] == '#' || !Colour.TryParse(text[1..end], out var colour)) return false;
-        m_marks.Add(colour);
+        m_marks.Add(Palette.GetValueOrDefault(colour, colour));
         text = text[(end + 1)..];
         return true;
     }

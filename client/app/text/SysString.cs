@@ -13,6 +13,13 @@ public static partial class SysString
     public const string LabelColor_Warning = "[FF0000FF]";
     public const string LabelColor_Yellow = "[FFFF00FF]";
 
+    /// <summary>Their ink is that of the other texts, and what is gained is as green as everywhere.</summary>
+    static SysString()
+    {
+        Engine.Text.TextLayout.Palette[Colour.Parse("323232")] = Colour.Parse("2D2145");
+        Engine.Text.TextLayout.Palette[Colour.Parse("FF0099")] = Colour.Parse("1D7353");
+    }
+
     /// <summary>Setting: the capsule box that was chosen last.</summary>
     public const string PEBBPON_BOX_KEY = "Pebbpon_Box_Key";
 

@@ -48,7 +48,7 @@ public sealed class LessonDialogMissionInfo : Component
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
         return string.Join("  ",
             Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i]))).Where(static one =>
-                one.count > 0).Select(static one => $"{one.name} ×{one.count}"));
+                one.count > 0).Select(static one => $"{one.name}\u00A0×{one.count}"));
     }
 
     /// <summary>"[0,2,0,1]"</summary>

@@ -71,9 +71,9 @@ public sealed class SignalFlags : Component
             m_flag[i].Active = seen;
             if (!seen) continue;
             float fall = MathF.Max(0, 1 - since / Drop);
-            // Blown off, a flag turns over and over on its way.
+            // Blown off, a flag turns over and over on its way up: nobody gets it in the face.
             m_flag[i].Place = m_hangs[i] ? new(0, High * fall * fall, 0)
-                : new Vector3(-260, 60, 0) * MathF.Max(0, since) + new Vector3(0, -420 * since * MathF.Abs(since), 0);
+                : new Vector3(-360, 240, 0) * MathF.Max(0, since) + new Vector3(0, 500 * since * MathF.Abs(since), 0);
             m_flag[i].TurnDegrees = new(0, 0, m_hangs[i] ? MathF.Sin(since * 3 + i) * 4 : MathF.Max(0, since) * 400);
         }
     }

@@ -84,7 +84,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         var names = t.Standing("Names", -360, 28, 0, 90);
         names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite),
             0, 1);
-        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 98, 44, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
+        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
             Letters.Press.In(Paint.PaperWhite), 0, 1);
         var spot = t.Standing("Class", -384, 150, 0, 250).Group("CtrlStageInfo04");
         spot.Board("Team", 330, 148, night: true).Front(11);
