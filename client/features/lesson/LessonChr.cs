@@ -13,14 +13,15 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// <summary>The sheets of the figure that lives.</summary>
     public string live { get; } = SysPath.GetLive(picture);
 
-    readonly List<int> m_unsaid = [];
-
-    /// <summary>Which of their lines comes next, from 0: none again before all were said.</summary>
+    /// <summary>Which of their lines comes next, from 0: none again before all were said, be it in another lesson or on another day.</summary>
     public int NextLine(int lines)
     {
-        if (m_unsaid.Count == 0) m_unsaid.AddRange(Enumerable.Range(0, lines));
-        int at = Random.Shared.Next(m_unsaid.Count), line = m_unsaid[at];
-        m_unsaid.RemoveAt(at);
+        string key = $"Lesson_Said_{charaID}";
+        int said = AppSaveDataManager.GetInt(key, 0), all = (1 << lines) - 1, line;
+        if ((said & all) == all) said = 0;
+        do line = Random.Shared.Next(lines);
+        while ((said >> line & 1) != 0);
+        AppSaveDataManager.SetInt(key, said | 1 << line);
         return line;
     }
 

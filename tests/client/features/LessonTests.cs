@@ -103,6 +103,16 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Nobody_repeats_a_line_in_the_next_lesson()
+    {
+        using var game = TestGame.SignIn();
+        // Somebody else each time, as in a lesson after the other.
+        int[] said = [.. Enumerable.Range(0, 13).Select(static _ => LessonChr.Of(1, 1, 0)[0].NextLine(13))];
+        Assert.Equal(13, said.Distinct().Count());
+        Assert.InRange(LessonChr.Of(1, 1, 0)[0].NextLine(13), 0, 12);
+    }
+
+    [Fact]
     public void New_players_hear_how_a_turn_goes()
     {
         using var game = TestGame.SignIn("fresh");
