@@ -112,7 +112,7 @@ public sealed class ArrivalTemplates : ITemplates
         At(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         Piece(hester, "Guide", .1f);
-        var balloon = At(hester.Group("Balloon", 232, 84), .09f).Upright(1.5f, -75, 30);
+        var balloon = At(hester.Group("Balloon", 232, 84), .09f).Upright(1.3f, -43, 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object.Child("Text")!.Place += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Size = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52).Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
