@@ -20,7 +20,9 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         {
             var all = JsonElement.Parse(json);
             if (all.ValueKind == JsonValueKind.Null) return null;
-            return new(all.TryGetProperty("callbackType", out var kind) ? kind.GetString() : null, all.TryGetProperty("code", out var code) ? code.GetInt32() : 0,
+            return new(
+                all.TryGetProperty("callbackType", out var kind) ? kind.GetString() : null,
+                all.TryGetProperty("code", out var code) ? code.GetInt32() : 0,
                 all.TryGetProperty("data", out var data) ? data : default);
         }
     }

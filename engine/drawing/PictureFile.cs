@@ -6,7 +6,8 @@ namespace Quorel.Engine.Drawing;
 public static class PictureFile
 {
     /// <summary>A texture from a PNG, JPEG or WebP file's bytes; null when they are no picture. From any thread.</summary>
-    public static Texture? Read(ReadOnlySpan<byte> file, string name = "") => Pixels(file) is var (width, height, pixels) ? new(width, height, pixels, name) : null;
+    public static Texture? Read(ReadOnlySpan<byte> file, string name = "") =>
+        Pixels(file) is var (width, height, pixels) ? new(width, height, pixels, name) : null;
 
     /// <summary>As <see cref="Read"/>, but most of the work waits until the pixels are needed.</summary>
     public static Texture? ReadLate(ReadOnlyMemory<byte> file, string name = "")

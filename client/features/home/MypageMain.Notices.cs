@@ -82,7 +82,8 @@ public sealed partial class MypageMain
                 MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
             // The page to which it leads opens after the first nine.
-            case Step.Task when AppSceneMypage.TaskRookieAllClear() && news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null, last_get_task_daily_id: null }:
+            case Step.Task when AppSceneMypage.TaskRookieAllClear()
+                && news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null, last_get_task_daily_id: null }:
                 ChallengeUtil.InClearTask(myPageStartInformation, SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_ToChallenge), () =>
                     Leave(ScreenType.Mypage_Mission_Daily),
                     App.UI.Front, AppSceneMypage.TagName);

@@ -15,7 +15,8 @@ public sealed class OutingMapFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float map = width / (Right - Left), top = height / 2 - PageFrame.Above - Gap, middle = top - (Top - Bottom) * map - Gap, bottom = -height / 2 + PageFrame.Below + Gap;
+        float map = width / (Right - Left), top = height / 2 - PageFrame.Above - Gap, middle = top - (Top - Bottom) * map - Gap,
+            bottom = -height / 2 + PageFrame.Below + Gap;
         float panel = Math.Min(Math.Min((middle - bottom) / PanelHeight, (width - 2 * Gap) / PanelWidth), Largest);
         bool below = panel >= 1;
         float size = !below ? 1 : m_isPanel ? panel : map;

@@ -68,7 +68,8 @@ public sealed class MenuVoiceDataListSort
 
     public int[] GetSortList(IEnumerable<MenuVoiceDataList.ItemData> voices)
     {
-        int[] list = [.. voices.Where(voice => (!IsOnly || voice.getFlg) && (OpYear == 0 || voice.year == OpYear) && (Type == Kind.All || Type == KindOf(voice.Type)))
+        int[] list = [.. voices.Where(voice =>
+            (!IsOnly || voice.getFlg) && (OpYear == 0 || voice.year == OpYear) && (Type == Kind.All || Type == KindOf(voice.Type)))
             .Select(static voice => voice.voiceId)];
         if (!IsAscend) Array.Reverse(list);
         return list;

@@ -66,7 +66,8 @@ public sealed class FrameTemplates : ITemplates
             t.Add<CommonFooterManager>();
             var all = t.Group("AnimeMain").Moves(s_frame);
             // The curtain belongs to all headers: it hangs still while they change places before it.
-            all.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            all.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 4096)
+                .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             var bar = all.Edge(UIAnchor.Side.Bottom);
             bar.Upright(PageFrame.LargerBottom).Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
@@ -103,7 +104,8 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
         {
             t.Add<CommonTitleBarManager>().Front(20);
-            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
+            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>()
+                .Add<TitleBarText>();
             left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64).Add<PressMotion>(press => press.Face = press.Object);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
             left.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.Fade, 0))

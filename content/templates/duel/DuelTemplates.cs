@@ -152,7 +152,8 @@ public sealed class DuelTemplates : ITemplates
         var icons = frame.Group("Icons", -208, -44).Moved(-128, -64, Larger).Group("CtrlIcon").Add<EtudeCtrlIcon>();
         Icon("CtrlLeadIcon", "Lead", -42);
         Icon("CtrlGuestIcon", "Guest", 42);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(Larger, -24, -140).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(Larger, -24, -140).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>()
+            .Moves(Moves.FromRight, "Off");
         skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10);
         skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);
 
@@ -163,7 +164,8 @@ public sealed class DuelTemplates : ITemplates
         }
 
         void Plate(string name, string text, Colour colour, float x, float w) =>
-            frame.Group("For" + name, x, -44).Moved(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name).Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).Front(10).Add<EtudePlate>();
+            frame.Group("For" + name, x, -44).Moved(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name).Add<EtudeCtrlPlate>().Moves(s_plate)
+                .NamePlate("Plate", text, colour, 0, 0, w).Front(10).Add<EtudePlate>();
 
         void Icon(string name, string text, float x) =>
             icons.Sprite(name, "Plate_Night", x, 0, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(Paint.LampPale), 0, 1);
@@ -200,7 +202,8 @@ public sealed class DuelTemplates : ITemplates
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100,
             TextAlign.Left).Front(2);
         // Upright windows end where the card does.
-        all.Group("Top").Moved(x < -300 ? 130 : 0, x < -300 ? 84 : 0).Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
+        all.Group("Top").Moved(x < -300 ? 130 : 0, x < -300 ? 84 : 0).Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22)
+            .Sprite("Letters", word, 0, 0, w, h);
     }
 
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()

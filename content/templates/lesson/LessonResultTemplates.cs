@@ -81,7 +81,8 @@ public sealed class LessonResultTemplates : ITemplates
             partner.Picture("ImgSecond", 720 * LessonTemplates.Figure, 900 * LessonTemplates.Figure, -150, -24).Front(4);
             partner.Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(6);
             Finds(t.Standing("Page", 198, -6, 0, -284, 0.92f).Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
-            var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell",
+            var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
+                .Balloon("Paper", "", 376, 100, "Nell",
                 Paint.Curtain, tail: false).Front(50);
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;

@@ -47,7 +47,8 @@ public sealed class MenuTemplates : ITemplates
 
         TemplateMaker Case(string name, float x, Engine.Motion.StateSet moves)
         {
-            var half = t.Group(name + "Part", x, -2).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? Upright : -Upright), new(566, 950)))
+            var half = t.Group(name + "Part", x, -2)
+                .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? Upright : -Upright), new(566, 950)))
                 .Group(name).Add<CommonAnimatorObject>().Moves(moves);
             half.Sprite("Case", "Case", 0, 0, 532, 452);
             return half;

@@ -97,7 +97,8 @@ public sealed class RankUpTemplate : ITemplates
             all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Off();
             all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Off();
         }
-        var sheet = t.Standing("Gift", 270, 20, 0, -120).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off").Board("Paper", 440, 380).Front(2);
+        var sheet = t.Standing("Gift", 270, 20, 0, -120).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off")
+            .Board("Paper", 440, 380).Front(2);
         sheet.Sprite("Sign", "Ic_Friend", 0, 84, 150, 150);
         sheet.Picture("Thing", 150, 150, 0, 84);
         sheet.Label("BroughtTitle", "New in Departures", Letters.Name.In(Paint.Curtain), 0, -20, 400, 30).Front();

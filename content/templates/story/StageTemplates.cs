@@ -44,7 +44,8 @@ public sealed class StageTemplates : ITemplates
             book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t =>
-                StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1)).Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
+                StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1)).Picture("spriteRenderer", 250, 250)
+                    .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
         for (int i = 1; i <= 12; i++)
         {

@@ -35,12 +35,14 @@ public sealed class PlayTemplates : ITemplates
             t.Group("Anywhere").Touch(4000, 4000, 0);
             t.Edge(UIAnchor.Side.Top).Upright(Larger).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
             t.Group("LinkBalloon").Add<Panel>();
-            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(Larger).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
+            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(Larger).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
+                .Add<Panel>(static bar => bar.Depth = 20);
             left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
             left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
             left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Another);
             left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-            var right = t.Edge(UIAnchor.Side.TopRight).Upright(Larger).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar =>
+            var right = t.Edge(UIAnchor.Side.TopRight).Upright(Larger).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+                .Add<Panel>(static bar =>
                 bar.Depth = 20);
             Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");

@@ -79,8 +79,10 @@ public sealed class ShiftTemplates : ITemplates
                     i == 0 ? Paint.Curtain : Paint.Night);
             }
             Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Upright(1.5f).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
-            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Upright(1.7f, 126, -122).Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
-            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Upright(1.7f, 0, 36).Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Upright(1.7f, 126, -122).Group("SpotInfo").Add<ArbeitMainSpotInfo>()
+                .Moves(Moves.FromLeft, "Off"));
+            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Upright(1.7f, 0, 36).Group("JumpBtn").Add<ArbeitMainJumpBtn>()
+                .Moves(Moves.FromBottom, "Off"));
             Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("Title").Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
             TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);

@@ -144,7 +144,8 @@ public sealed class ChromeTests : IDisposable
         })
         {
             Menu.HeaderIn(type, null, null);
-            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children.Where(static plate => plate.Active && plate.Get<Sprite>() != null).OrderBy(static plate =>
+            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children.Where(static plate => plate.Active && plate.Get<Sprite>() != null)
+                .OrderBy(static plate =>
                 plate.Place.X).ToList();
             Assert.Equal(plates, string.Join(' ', shown.Select(static plate => plate.Name)));
             for (int i = 1; i < shown.Count; i++)

@@ -19,7 +19,8 @@ public sealed class ColumnFit : WindowFit
             (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 4, 0), Vector3.One);
             return;
         }
-        float top = height / 2 - (m_above ? PageFrame.Above : PageFrame.MoreAbove + UiRoot.DesignHeight * width / UiRoot.DesignWidth), bottom = -height / 2 + (m_above ? Figure : PageFrame.Below);
+        float top = height / 2 - (m_above ? PageFrame.Above : PageFrame.MoreAbove + UiRoot.DesignHeight * width / UiRoot.DesignWidth),
+            bottom = -height / 2 + (m_above ? Figure : PageFrame.Below);
         float size = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / Height, (width - 2 * Margin) / Width), 1, Largest);
         (Object.Place, Object.Size) = (new(-width / 2, (top + bottom) / 2, 0), new(size, size, 1));
     }

@@ -52,7 +52,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         castingPlateList = [.. types.Select((type, i) =>
             new CastPlate(type, $"Sw_Cast{type:00}", getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
         Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
-            new CastScrollViewItemData(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title), Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
+            new CastScrollViewItemData(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title),
+                Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
         Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id),
             Text(FixedStringAppCategory.ID.D_TheaterTitle, m_play.synopsis_body_id));
         var formal = m_play.cast_formal_card_ids ?? [];
