@@ -53,7 +53,7 @@ public sealed class LessonResult : Component
     [Authored] Label m_title = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
     [Authored] Sprite[] m_lamp = [];
     [Authored] TouchArea m_tapArea = null!;
-    [Authored] SceneObject m_tapHint = null!;
+    [Authored] SceneObject m_tapHint = null!, m_found = null!;
 
     bool m_tapped;
 
@@ -131,6 +131,7 @@ public sealed class LessonResult : Component
         bool[] doneBefore = DoneOf(before), done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++) m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
         var chests = LessonFind.Fill(m_drop, clear.Finds, AppSceneLesson.TagName, open: false);
+        m_found.Active = chests.Length > 0;
 
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
