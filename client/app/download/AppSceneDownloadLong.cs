@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Features.Cards;
+using Quorel.Features.Title;
 
 namespace Quorel.Download;
 
@@ -25,6 +26,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
 
     public override IEnumerator Init()
     {
+        AppSceneTitle.ReadLikely();
         AppAndroidBackManager.LoadAsset();
         AppBasicCueSheet.CreateCueSheet();
         AppDownloadProgress.Init(TagName, afterSetup, downloadAsset);

@@ -63,6 +63,13 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// <summary>Lets the pictures be made ready while the rest comes.</summary>
     void ReadAhead() => AppResourceManager.Load<Template>(MainPath, TagName);
 
+    /// <summary>The same before the server has said whether everybody sees another look today.</summary>
+    public static void ReadLikely()
+    {
+        string path = string.Format(PrePath, SysOption.GetTitleScreenId());
+        if (AppResourceManager.IsDownloaded(path)) AppResourceManager.Load<Template>(path, TagName);
+    }
+
     public override IEnumerator Init()
     {
         ReadAhead();
