@@ -56,14 +56,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetBankDownloadPath, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetStreamDownloadPath, TagName);
-        if (AppResourceManager.IsDownloaded(MainPath)) ReadAhead();
         yield return null;
     }
 
-    /// <summary>Lets the pictures be made ready while the rest comes.</summary>
-    void ReadAhead() => AppResourceManager.Load<Template>(MainPath, TagName);
-
-    /// <summary>The same before the server has said whether everybody sees another look today.</summary>
+    /// <summary>Lets the usual look's pictures be made ready before the server has said whether everybody sees another one today.</summary>
     public static void ReadLikely()
     {
         string path = string.Format(PrePath, SysOption.GetTitleScreenId());
@@ -72,7 +68,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     public override IEnumerator Init()
     {
-        ReadAhead();
+        // Its pictures are made ready while the texts come.
+        AppResourceManager.Load<Template>(MainPath, TagName);
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
