@@ -12,7 +12,9 @@ public static class LivingFile
 
     public static string ToJson(string content)
     {
-        var ids = People(content);
+        var people = People(content);
+        var ids = people.ToDictionary(static person => person.GetProperty("first").GetString()!.ToLowerInvariant(), static person =>
+            person.GetProperty("id").GetInt32());
         var rows = Rows(content, "moves");
         using var layers = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "art", "people", "layers.json")));
         return JsonSerializer.Serialize(new LivingBook
@@ -22,6 +24,8 @@ public static class LivingFile
                 face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
             Habits = rows.Select(static row => row[0]).Where(static name => name.StartsWith("habit-")).ToDictionary(name => ids[name["habit-".Length..]]),
             Tickled = Rows(content, "tickled").ToDictionary(row => ids[row[0].ToLowerInvariant()], static row => row[1]),
+            Paces = people.Where(static person => person.TryGetProperty("voice", out _)).ToDictionary(static person => person.GetProperty("id").GetInt32(),
+                static person => person.GetProperty("voice").TryGetProperty("pace", out var pace) ? pace.GetSingle() : 1),
             AtHome = Rows(content, "home-faces").ToDictionary(static row => int.Parse(row[0], CultureInfo.InvariantCulture), static row => row[1]),
         }, AssetLibrary.Json);
     }
@@ -29,11 +33,10 @@ public static class LivingFile
     static string[][] Rows(string content, string table) =>
         [.. File.ReadLines(Path.Combine(content, "staging", "alive", table + ".tsv")).Skip(1).Select(static line => line.Split('\t'))];
 
-    static Dictionary<string, int> People(string content)
+    static JsonElement[] People(string content)
     {
         using var world = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
-        return new[] { "actors", "house" }.SelectMany(list => world.RootElement.GetProperty(list).EnumerateArray())
-            .ToDictionary(static person => person.GetProperty("first").GetString()!.ToLowerInvariant(), static person => person.GetProperty("id").GetInt32());
+        return [.. new[] { "actors", "house" }.SelectMany(list => world.RootElement.GetProperty(list).EnumerateArray()).Select(static person => person.Clone())];
     }
 
     static LivingMove Read(string name, string seconds, string keys)

@@ -54,6 +54,7 @@ public sealed class MypageCharacter : Component
             Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object), () =>
             {
                 AppBasicCueSheet.KnockPlay();
+                if (AppUIManager.GetCamera(Object) is { } camera) AppParticleTapManager.Instance?.Knock(camera.SceneToScreen(Figure.Nose));
                 Knocked?.Invoke();
             });
             ballonAction?.Invoke();

@@ -41,7 +41,7 @@ public sealed partial class MypageMain : AutoHierarchy
             m_ballonAutoChangeTimeCount = 0;
         });
         m_mypageCharacter.Knocked = () => m_signs.Swing(4);
-        m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face);
+        m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face, static () => MypageVoiceManager.IsHeard);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () => m_mypageChangeBtn.Enable(true),
             () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
             {
@@ -199,9 +199,18 @@ public sealed partial class MypageMain : AutoHierarchy
         m_autoFlag = true;
         while (m_autoFlag)
         {
-            if (IsTime(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime)) m_mypageMainBanner.Auto();
-            if (IsTime(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime)) m_mypageSubBanner.Auto();
-            if (IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime)) m_mypageBalloon.Auto();
+            if (IsTime(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime))
+            {
+                m_mypageMainBanner.Auto();
+                m_mypageCharacter.Figure.Notice(m_mypageMainBanner.Object);
+            }
+            if (IsTime(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime))
+            {
+                m_mypageSubBanner.Auto();
+                m_mypageCharacter.Figure.Notice(m_mypageSubBanner.Object);
+            }
+            // Nobody speaks in the middle of something else.
+            if (!m_mypageCharacter.Figure.IsPlaying && IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime)) m_mypageBalloon.Auto();
             yield return null;
         }
 

@@ -18,6 +18,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     int? userBirthdayFlag;
     MVoiceObject? m_playing;
     int m_playingSlot;
+    AppCueSheet? m_heard;
+    string m_cue = "";
 
     /// <summary>The lines that fit, for each place with a card.</summary>
     public IReadOnlyDictionary<int, List<MVoiceObject>> charaVoiceDic => m_voices;
@@ -44,6 +46,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// <summary>The number of the line that is said, or was said last.</summary>
     public int Playing => m_playing?.voice_id ?? 0;
 
+    /// <summary>The line is heard now.</summary>
+    public static bool IsHeard => Instance is { } voices && voices.m_heard.Live()?.getCueState(voices.m_cue) == AppCueSheet.CueState.Playing;
+
     public void AddCueSheet()
     {
         foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
@@ -62,7 +67,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         var voice = Next(slot);
         (m_playing, m_playingSlot) = (voice, slot);
         if (voice == null) return "";
-        SheetOf(slot, voice)?.playVoice(voice.queue_name.ToString(CultureInfo.InvariantCulture));
+        (m_heard, m_cue) = (SheetOf(slot, voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
+        m_heard?.playVoice(m_cue);
         return voice.serif ?? "";
     }
 

@@ -36,7 +36,9 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     public SysSound.CueSheetInfo Voice { get; } = SysSound.GetInGameVoice(charaID);
     public LessonMainChrMessage? Words { get; set; }
 
-    public void Say(string cue) => AppCueSheetManager.Instance?.getCueSheet(Voice.cueSheetName)?.playVoice(cue);
+    public void Say(string cue) => Sheet?.playVoice(cue);
+    public bool IsSaying(string cue) => Sheet?.getCueState(cue) == AppCueSheet.CueState.Playing;
+    AppCueSheet? Sheet => AppCueSheetManager.Instance?.getCueSheet(Voice.cueSheetName);
 
     /// <summary>The partner of the lesson, then its further ones where there are several, then the cast.</summary>
     public static List<LessonChr> Of(int program, int lesson, int unitIndex)

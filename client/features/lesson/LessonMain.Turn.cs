@@ -129,7 +129,7 @@ public sealed partial class LessonMain
         if (who == null || string.IsNullOrEmpty(words)) return;
         (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
         m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
-        m_figures.Figure.Speak(words, IsFullSteam ? Larger(face) : face ?? "calm");
+        m_figures.Figure.Speak(words, IsFullSteam ? Larger(face) : face ?? "calm", () => who.IsSaying(cue));
         m_ctrlBallonAnimation.Restart("In", () => who.Say(cue));
         _ballonAnimationFlag = true;
     }

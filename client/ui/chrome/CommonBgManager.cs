@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>What lies behind the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.</summary>
-public sealed class CommonBgManager : Component
+public sealed partial class CommonBgManager : Component
 {
     /// <summary>A still picture, or scenery that moves.</summary>
     public enum BgQuality { Low, High }
@@ -41,6 +41,7 @@ public sealed class CommonBgManager : Component
     protected override void Tick(float step)
     {
         if (m_home.Active && TimeOfDay.Of(AppUser.Date) != m_hour) Apply();
+        if (m_front != null) Roll(step);
     }
 
     public void Init()
@@ -55,9 +56,9 @@ public sealed class CommonBgManager : Component
         m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
         BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), false);
         BgOff();
-
-        SceneObject Make(string path) => AppUIManager.CreateInstance(path, Object, StaticMenu.TagName);
     }
+
+    SceneObject Make(string path) => AppUIManager.CreateInstance(path, Object, StaticMenu.TagName);
 
     public void ChangeScene()
     {
@@ -92,10 +93,16 @@ public sealed class CommonBgManager : Component
         m_home.Active = harbour && high;
         m_simple.Active = harbour && !high;
         for (int team = 1; team <= Teams; team++) m_effects[team].Active = harbour && high && team == m_currentBgType;
-        if (!m_home.Active) return;
+        if (!m_home.Active)
+        {
+            Stand();
+            return;
+        }
         m_hour = TimeOfDay.Of(AppUser.Date);
-        m_home.First<Scenery>()?.Show($"home-{s_seasons[m_currentBgType]}-{s_hours[m_hour - 1]}", StaticMenu.TagName);
+        m_home.First<Scenery>()?.Show(SceneryOf(m_currentBgType), StaticMenu.TagName);
     }
+
+    string SceneryOf(int team) => $"home-{s_seasons[team]}-{s_hours[m_hour - 1]}";
 
     public void BgOff()
     {
@@ -141,12 +148,14 @@ public sealed class CommonBgManager : Component
         var season = Sys.ConvertTeam(teamType);
         int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
         if (team == m_currentBgType) return;
+        string? before = m_isOn && m_home.Active ? SceneryOf(m_currentBgType) : null;
         m_currentBgType = team;
         AppSaveDataManager.SetInt(SaveKey, team);
         AppSaveDataManager.Save();
         ShowPicture(m_simple, PictureOf(team));
         if (active) BgOn();
         else Apply();
+        if (before != null && m_home.Active) ComeIn(before);
     }
 
     public void SetBgQuality(BgQuality bgQuality)

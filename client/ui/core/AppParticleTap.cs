@@ -17,6 +17,13 @@ public sealed class AppParticleTap : Component, IFingerEffect
         Emit(m_particleCircle);
     }
 
+    /// <summary>Only the ring.</summary>
+    public void Ring(Vector3 pos)
+    {
+        Object.ScenePlace = pos with { Z = 0 };
+        Emit(m_particleCircle);
+    }
+
     /// <summary>Ready for the next touch. What flies plays out.</summary>
     public void Off() => m_isOn = false;
 

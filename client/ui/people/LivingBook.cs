@@ -18,6 +18,9 @@ public sealed class LivingBook
     public Dictionary<int, string> Habits { get; init; } = [];
     public Dictionary<int, string> Tickled { get; init; } = [];
 
+    /// <summary>How fast somebody speaks: 1 is usual.</summary>
+    public Dictionary<int, float> Paces { get; init; } = [];
+
     /// <summary>The face that goes with each line of the home page.</summary>
     public Dictionary<int, string> AtHome { get; init; } = [];
 

@@ -3,7 +3,10 @@ namespace Quorel.Ui.People;
 // Eyes, brows and mouth. New eyes always come behind a blink, so that nothing has to be faded.
 public sealed partial class LivingFigure
 {
-    const float Blink = 0.1f, Syllable = 0.11f, Open = 0.6f;
+    const float Blink = 0.1f, Open = 0.6f;
+
+    /// <summary>Seconds for one, at a pace of 1. Nobody's voice is slower or quicker than the others say.</summary>
+    const float Syllable = 0.15f, Slowest = 0.65f, Quickest = 1.25f, LatestVoice = 1;
 
     /// <summary>What a move puts on over the face of the line.</summary>
     struct Worn
@@ -18,21 +21,41 @@ public sealed partial class LivingFigure
     Worn m_worn;
     float m_shut, m_toBlink = 3, m_spoken;
     int m_syllables;
-    bool m_twice;
+    bool m_twice, m_isHeard;
+    Func<bool>? m_sounds;
 
     /// <summary>The face of the line that is said; see <see cref="LivingBook.Faces"/>.</summary>
-    public string Face { set => m_own = Book.Faces.GetValueOrDefault(value); }
-
-    public bool IsSpeaking => m_spoken < m_syllables * Syllable;
-
-    /// <summary>Says something: the mouth opens at each syllable.</summary>
-    public void Speak(string text, string face)
+    public string Face
     {
-        Face = face;
-        (m_spoken, m_syllables) = (0, SyllablesOf(text));
+        set
+        {
+            m_own = Book.Faces.GetValueOrDefault(value);
+            foreach (var other in Followers) other.Face = value;
+        }
     }
 
-    public void Hush() => m_syllables = 0;
+    /// <summary>As long as the voice lasts. Until it is heard, and without sound, as long as it would take.</summary>
+    public bool IsSpeaking => m_isHeard || m_spoken < m_syllables * m_beatOfSpeech;
+
+    float m_beatOfSpeech = Syllable;
+
+    /// <summary>Says something: the mouth opens at each syllable.</summary>
+    /// <param name="sounds">Whether the voice is heard now.</param>
+    public void Speak(string text, string face, Func<bool>? sounds = null)
+    {
+        Face = face;
+        Speak(SyllablesOf(text), Syllable / Math.Clamp(Book.Paces.GetValueOrDefault(m_who, 1), Slowest, Quickest), sounds);
+        foreach (var other in Followers) other.Speak(m_syllables, m_beatOfSpeech * (0.9f + 0.2f * Random.Shared.NextSingle()), sounds);
+    }
+
+    void Speak(int syllables, float beat, Func<bool>? sounds) =>
+        (m_spoken, m_syllables, m_beatOfSpeech, m_sounds, m_isHeard) = (0, syllables, beat, sounds, false);
+
+    public void Hush()
+    {
+        Speak(0, Syllable, null);
+        foreach (var other in Followers) other.Hush();
+    }
 
     static int SyllablesOf(string text)
     {
@@ -76,10 +99,10 @@ public sealed partial class LivingFigure
 
     void ShowFace(float step)
     {
-        if (m_row > 0) return;
+        if (m_isWhole) return;
         var face = m_worn.Face is { } worn ? Book.Faces.GetValueOrDefault(worn) : m_own;
         string eyes = m_worn.Eyes ?? face?.Eyes ?? "open", mouth = m_worn.Mouth ?? face?.Mouth ?? "soft";
-        m_brows.Name = Parts.Of("brows", m_worn.Brows ?? face?.Brows ?? "even");
+        m_brows.Name = Parts.Of(m_mark, "brows", m_worn.Brows ?? face?.Brows ?? "even");
 
         m_shut -= step;
         if (Passed(ref m_toBlink, step, 2.4f, 5.5f))
@@ -89,28 +112,34 @@ public sealed partial class LivingFigure
         }
         else if (m_shut is <= -Blink and > -2 * Blink && m_twice) (m_shut, m_twice) = (Blink, false);
         bool canShut = eyes is not ("closed" or "arc" or "wince");
-        string wanted = canShut ? Parts.Of("eyes", eyes, m_worn.Way ?? m_way) : Parts.Of("eyes", eyes);
+        string wanted = canShut ? Parts.Of(m_mark, "eyes", eyes, m_worn.Way ?? m_way) : Parts.Of(m_mark, "eyes", eyes);
         if (m_shownEyes != wanted)
         {
             if (m_shownEyes != "" && canShut) m_shut = Math.Max(m_shut, 0.07f);
             m_shownEyes = wanted;
         }
-        m_eyes.Name = m_shut > 0 && canShut ? Parts.Of("eyes", eyes == "smile" ? "arc" : "closed") : wanted;
+        m_eyes.Name = m_shut > 0 && canShut ? Parts.Of(m_mark, "eyes", eyes == "smile" ? "arc" : "closed") : wanted;
 
         m_spoken += step;
-        if (IsSpeaking) mouth = m_spoken % Syllable > Open * Syllable ? "rest" : eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
-        m_mouth.Name = Parts.Of("mouth", mouth);
+        if (m_sounds?.Invoke() is { } heard)
+        {
+            if (m_isHeard && !heard) Speak(0, Syllable, null);
+            else if (heard) m_isHeard = true;
+            else if (m_spoken > LatestVoice) m_sounds = null;
+        }
+        if (IsSpeaking) mouth = m_spoken % m_beatOfSpeech > Open * m_beatOfSpeech ? "rest" : eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
+        m_mouth.Name = Parts.Of(m_mark, "mouth", mouth);
     }
 
     /// <summary>The names of sprites, so that none is written anew at every blink.</summary>
     static class Parts
     {
-        static readonly Dictionary<(string, string, string), string> s_names = [];
+        static readonly Dictionary<(string, string, string, string), string> s_names = [];
 
-        public static string Of(string part, string kind, string way = "ahead")
+        public static string Of(string mark, string part, string kind, string way = "ahead")
         {
-            if (s_names.TryGetValue((part, kind, way), out var name)) return name;
-            return s_names[(part, kind, way)] = way == "ahead" ? $"{part}.{kind}" : $"{part}.{kind}.{way}";
+            if (s_names.TryGetValue((mark, part, kind, way), out var name)) return name;
+            return s_names[(mark, part, kind, way)] = way == "ahead" ? $"{mark}{part}.{kind}" : $"{mark}{part}.{kind}.{way}";
         }
     }
 }

@@ -13,7 +13,17 @@ public sealed partial class LivingFigure
     LivingMove? m_breathe, m_stance, m_speak, m_march;
 
     /// <summary>They move to the music: so high, and seconds for two beats.</summary>
-    public (float High, float Seconds) Beat { get; set; }
+    public (float High, float Seconds) Beat
+    {
+        get => m_beat;
+        set
+        {
+            m_beat = value;
+            foreach (var other in Followers) other.m_beat = value;
+        }
+    }
+
+    (float High, float Seconds) m_beat;
 
     /// <summary>How many taps there were lately.</summary>
     public int Taps => m_taps;
@@ -22,7 +32,8 @@ public sealed partial class LivingFigure
     {
         (m_move, m_then, m_worn, m_taps, m_away) = (null, null, default, 0, 0);
         Array.Clear(m_before);
-        (m_toHabit, m_lookFor, m_shut, m_syllables) = (Peace, 0, 0, 0);
+        (m_toHabit, m_lookFor, m_shut) = (Peace, 0, 0);
+        Speak(0, Syllable, null);
         (m_way, m_shownEyes) = ("you", "");
     }
 
@@ -37,7 +48,7 @@ public sealed partial class LivingFigure
 
         m_lookFor -= step;
         if (m_lookFor <= 0 && m_way != "you") m_way = "you";
-        if (Passed(ref m_toLook, step, 5, 9) && m_move == null) LookTo(s_asides[Random.Shared.Next(s_asides.Length)], 1);
+        if (Passed(ref m_toLook, step, 5, 9) && m_move == null) LookAbout();
         // The eyes go first.
         bool turned = m_lookFor > 0 && m_lookSince + 0.06f < m_time;
         Follow(ref m_turnX, turned ? m_way switch { "left" => -5, "right" => 5, _ => 0 } : 0, step);
@@ -60,17 +71,17 @@ public sealed partial class LivingFigure
         return true;
     }
 
-    void AddLife(Span<float> pose, float ago)
+    void AddLife(Span<float> pose)
     {
         m_breathe ??= Book.Find("breathe");
         m_stance ??= Book.Find("shift");
-        if (m_move?.Moves(Limb.Chest) != true) m_breathe?.AddTo(pose, Math.Max(0, m_time - ago) % Breath);
+        if (m_move?.Moves(Limb.Chest) != true) m_breathe?.AddTo(pose, m_time % Breath);
         m_stance?.AddTo(pose, m_shift * ShiftTime);
         if (IsSpeaking) (m_speak ??= Book.Find("speak"))?.AddTo(pose, m_spoken % SpeakRound);
         if (Beat.High > 0)
         {
             float y = pose[(int)Limb.Y];
-            (m_march ??= Book.Find("beat"))?.AddTo(pose, (m_time - ago + Beat.Seconds) % Beat.Seconds / Beat.Seconds);
+            (m_march ??= Book.Find("beat"))?.AddTo(pose, m_time % Beat.Seconds / Beat.Seconds);
             pose[(int)Limb.Y] = y + (pose[(int)Limb.Y] - y) * Beat.High;
         }
         pose[(int)Limb.FaceX] += m_turnX;
@@ -81,16 +92,34 @@ public sealed partial class LivingFigure
     /// <summary>Looks somewhere for a while: "left", "right", "up", "down", "you".</summary>
     public void LookTo(string way, float seconds)
     {
+        foreach (var other in Followers) other.LookTo(way, seconds);
         if (m_way != way || m_lookFor <= 0) m_lookSince = m_time;
         (m_way, m_lookFor) = (way, seconds);
     }
 
     float m_lookSince;
 
+    /// <summary>Something has changed there: they will look at it when they look about next.</summary>
+    public void Notice(SceneObject thing) => m_noticed = thing;
+
+    SceneObject? m_noticed;
+
+    void LookAbout()
+    {
+        if (m_noticed.Live() is { ActiveInScene: true } thing) LookAt(thing.ScenePlace, 1);
+        else LookTo(s_asides[Random.Shared.Next(s_asides.Length)], 1);
+        m_noticed = null;
+    }
+
+    /// <summary>From the neck.</summary>
+    static readonly Vector3 s_nose = new(0, 45, 0);
+
+    public Vector3 Nose => m_face.ToScenePoint(s_nose);
+
     /// <summary>Looks towards a point of the scene; whoever is pointed at looks back.</summary>
     public void LookAt(Vector3 point, float seconds)
     {
-        var way = m_head.FromScene(point) - new Vector3(0, 60, 0);
+        var way = m_head.FromScene(point) - s_nose;
         LookTo(way.Length() < 170 ? "you" : MathF.Abs(way.X) > 0.6f * MathF.Abs(way.Y) ? way.X < 0 ? "left" : "right" : way.Y > 0 ? "up" : "down", seconds);
     }
 
@@ -107,12 +136,14 @@ public sealed partial class LivingFigure
     {
         (m_sinceTap, m_lookFor, m_toHabit) = (0, 0, Peace);
         m_taps = m_taps >= 10 ? 1 : m_taps + 1;
+        foreach (var other in Followers) (other.m_sinceTap, other.m_lookFor, other.m_taps) = (0, 0, m_taps);
         switch (m_taps)
         {
             case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
             case 5:
                 Play("tap-5");
                 m_worn.Face = Book.Tickled.GetValueOrDefault(m_who);
+                foreach (var other in Followers) other.m_worn.Face = m_worn.Face;
                 break;
             case > 5 and < 10: Play("back"); break;
             case 10:

@@ -12,19 +12,32 @@ public sealed partial class LivingFigure : Component
     /// <summary>Seconds from one move into the next.</summary>
     const float Fade = 0.1f;
 
-    /// <summary>In a row one after the other does the same.</summary>
+    /// <summary>In a choir one after the other does the same.</summary>
     const float Later = 0.1f;
+    const int Choir = 8;
+
+    /// <summary>How large those in a choir are, and so how far their heads move.</summary>
+    const float Small = 0.66f;
+
+    /// <summary>The paper's edges and shadows of everybody lie behind all sheets; each one's sheets take so many places.</summary>
+    const int Edges = 1, Sheets = 12;
 
     [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!, m_face = null!, m_far = null!, m_near = null!,
         m_over = null!, m_thing = null!;
-    [Authored] SceneObject[] m_one = [];
+
+    /// <summary>Somebody who has neither neck nor arms is one sheet, which only sways and stretches.</summary>
+    [Authored] SceneObject m_whole = null!;
 
     static readonly Vector3 s_shade = new(4, -8, 0);
 
     readonly float[] m_pose = new float[LivingMove.Limbs], m_before = new float[LivingMove.Limbs];
     Sprite[]? m_sprites;
-    int m_who, m_row;
-    bool m_farMoves, m_nearMoves;
+    int m_who;
+    bool m_farMoves, m_nearMoves, m_isWhole;
+
+    /// <summary>The first of a choir leads all others. Each has sheets of their own, whose names begin with this mark.</summary>
+    LivingFigure[] m_others = [];
+    string m_mark = "";
     Vector2 m_neck;
 
     /// <summary>Nobody has seen it yet, so the first move begins at once.</summary>
@@ -38,24 +51,56 @@ public sealed partial class LivingFigure : Component
     /// <summary>Whose sheets they are; null for nobody.</summary>
     public void Show(Atlas? sheets, int who)
     {
-        m_who = who;
-        foreach (var sprite in m_sprites ??= [.. Object.All<Sprite>()]) sprite.Atlas = sheets;
-        m_row = 0;
-        while (m_row < m_one.Length && sheets?.Find($"one{m_row + 1}") != null) m_row++;
-        for (int i = 0; i < m_one.Length; i++) m_one[i].Active = i < m_row;
-        m_upper.Active = m_body.Active = m_row == 0;
-        var neck = JointOf(sheets, "at.neck") ?? new(0, Height * 0.6f);
+        m_sprites ??= [.. Object.All<Sprite>()];
+        bool isChoir = sheets?.Find("1/body") != null;
+        if (isChoir && m_others.Length == 0) m_others = Others();
+        for (int i = 0; i < m_others.Length; i++)
+        {
+            m_others[i].Object.Active = isChoir;
+            if (isChoir) m_others[i].Show(sheets, 0, $"{i + 2}/");
+        }
+        Show(sheets, who, isChoir ? "1/" : "");
+    }
+
+    LivingFigure[] Others()
+    {
+        var pattern = Template.Of(Object);
+        var others = new LivingFigure[Choir - 1];
+        for (int i = 0; i < others.Length; i++)
+        {
+            var other = pattern.Copy(Object, Keep.Nothing);
+            other.Get<Panel>()!.Discard();
+            others[i] = other.Get<LivingFigure>()!;
+            others[i].m_time = i;
+            others[i].m_toBlink = others[i].m_toLook = others[i].m_toShift = i + 0.5f;
+            foreach (var sprite in others[i].m_sprites = [.. other.All<Sprite>()]) if (sprite.Depth > Edges) sprite.Depth += (i + 1) * Sheets;
+        }
+        return others;
+    }
+
+    void Show(Atlas? sheets, int who, string mark)
+    {
+        (m_who, m_mark) = (who, mark);
+        foreach (var sprite in m_sprites!) (sprite.Atlas, sprite.Name) = (sheets, mark + sprite.Name[(sprite.Name.IndexOf('/') + 1)..]);
+        m_isWhole = sheets?.Find("whole") != null;
+        m_whole.Active = m_isWhole;
+        m_upper.Active = m_body.Active = !m_isWhole;
+        var neck = JointOf(sheets, mark + "at.neck") ?? new(0, Height * 0.6f);
         foreach (var joint in (SceneObject[])[m_head, m_back, m_over]) Hang(joint, neck);
-        foreach (var sheet in (SceneObject[])[m_body, m_thing, .. m_one]) Hang(sheet, default);
-        Hang(m_far, JointOf(sheets, "at.far") ?? neck);
-        Hang(m_near, JointOf(sheets, "at.near") ?? neck);
-        (m_farMoves, m_nearMoves) = (sheets?.Find("at.far") != null, sheets?.Find("at.near") != null);
+        foreach (var sheet in (SceneObject[])[m_body, m_thing, m_whole]) Hang(sheet, default);
+        Vector2? far = JointOf(sheets, mark + "at.far"), near = JointOf(sheets, mark + "at.near");
+        Hang(m_far, far ?? neck);
+        Hang(m_near, near ?? neck);
+        (m_farMoves, m_nearMoves) = (far != null, near != null);
         (m_neck, m_fresh) = (neck, true);
         // Whoever was here before has left to the side.
         Stand(m_all, new float[LivingMove.Limbs], 0);
         Calm();
         Move(0);
     }
+
+    /// <summary>Those who do the same as this one.</summary>
+    ReadOnlySpan<LivingFigure> Followers => m_mark == "" ? [] : m_others;
 
     /// <summary>The sheets stay where they are, and turn around the joint. The shadow falls to the right.</summary>
     static void Hang(SceneObject limb, Vector2 joint)
@@ -75,6 +120,14 @@ public sealed partial class LivingFigure : Component
     /// <param name="after">Seconds until it begins.</param>
     public void Play(string name, Action? then = null, float strength = 1, float side = 1, float after = 0)
     {
+        var followers = Followers;
+        for (int i = 0; i < followers.Length; i++)
+        {
+            // Along the row at the back, and home by the front.
+            int place = i < Choir / 2 - 1 ? i + 1 : Choir + Choir / 2 - 2 - i;
+            followers[i].Play(name, place == Choir - 1 ? then : null, strength, side, after + place * Later);
+        }
+        if (followers.Length > 0) then = null;
         var before = m_then;
         m_then = null;
         before?.Invoke();
@@ -86,7 +139,7 @@ public sealed partial class LivingFigure : Component
         else if (first) Move(0);
     }
 
-    public bool IsPlaying => m_move != null;
+    public bool IsPlaying => m_move != null || Followers is { Length: > 0 } others && others[Choir / 2 - 1].IsPlaying;
 
     /// <summary>Figures are behind everything else on their page, and one before the other.</summary>
     public const int Behind = -3, InFront = -2;
@@ -115,32 +168,32 @@ public sealed partial class LivingFigure : Component
         {
             m_second += step;
             Wear(m_move, m_second);
-            if (m_second >= m_move.Seconds + m_row * Later) End();
+            if (m_second >= m_move.Seconds) End();
         }
         Span<float> pose = stackalloc float[LivingMove.Limbs];
-        if (m_row == 0) Put(pose);
-        for (int i = 0; i < m_row; i++) PutOne(m_one[i], pose, i * Later);
+        Pose(pose);
+        if (m_isWhole) PutWhole(pose);
+        else Put(pose);
     }
 
-    /// <summary>How everything stands, so many seconds ago.</summary>
-    void Pose(Span<float> pose, float ago)
+    void Pose(Span<float> pose)
     {
         pose.Clear();
-        m_move?.AddTo(pose, Math.Max(0, m_second - ago), m_strength);
+        m_move?.AddTo(pose, Math.Max(0, m_second), m_strength);
         if (m_side < 0)
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.X, Limb.Turn, Limb.Head, Limb.FaceX]) pose[(int)limb] *= -1;
         float part = m_sinceMove / Fade;
         // What a move has left behind goes slowly.
-        if (part < 1 && ago == 0)
+        if (part < 1)
             for (int i = 0; i < pose.Length; i++) pose[i] = m_before[i] + (pose[i] - m_before[i]) * part;
         pose.CopyTo(m_pose);
-        AddLife(pose, ago);
+        AddLife(pose);
+        if (m_mark != "") foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest]) pose[(int)limb] *= Small;
     }
 
     void Put(Span<float> pose)
     {
-        Pose(pose, 0);
-        Stand(m_all, pose, 0);
+        Stand(m_all, pose, m_mark == "" ? 0 : m_neck.X);
         float chest = pose[(int)Limb.Chest], head = pose[(int)Limb.Head];
         m_body.Size = new(1, 1 + chest / m_neck.Y, 1);
         m_upper.Place = new(0, chest, 0);
@@ -153,19 +206,20 @@ public sealed partial class LivingFigure : Component
         if (m_nearMoves) m_near.TurnDegrees = new(0, 0, pose[(int)Limb.Near]);
     }
 
-    /// <summary>Sheets without joints only sway and stretch.</summary>
-    void PutOne(SceneObject one, Span<float> pose, float ago)
+    void PutWhole(Span<float> pose)
     {
-        Pose(pose, ago);
-        Stand(one, pose, pose[(int)Limb.Head] / 4);
-        one.Size *= new Vector3(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
+        pose[(int)Limb.Turn] += pose[(int)Limb.Head] / 4;
+        Stand(m_all, pose, 0);
+        m_whole.Size = new(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
     }
 
-    static void Stand(SceneObject all, Span<float> pose, float more)
+    /// <param name="foot">They turn around it.</param>
+    static void Stand(SceneObject all, Span<float> pose, float foot)
     {
-        all.Place = new(pose[(int)Limb.X], pose[(int)Limb.Y], 0);
-        all.TurnDegrees = new(0, 0, pose[(int)Limb.Turn] + more);
-        float size = 1 + pose[(int)Limb.Size];
+        float turn = pose[(int)Limb.Turn], size = 1 + pose[(int)Limb.Size];
+        var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
+        all.Place = new(pose[(int)Limb.X] + foot * size * (1 - cos), pose[(int)Limb.Y] - foot * size * sin, 0);
+        all.TurnDegrees = new(0, 0, turn);
         all.Size = new(size, size, 1);
     }
 }

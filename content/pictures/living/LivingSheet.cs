@@ -8,12 +8,13 @@ namespace Quorel.Content.Pictures.Living;
 
 /// <summary>
 /// The large figure of a card, cut into sheets that move: every sprite's body is the whole picture of 800 x 1000 units, so all lie in their
-/// places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on which it turns. Whoever isn't built like a
-/// person, and each one of a chorus, is a sheet called "one1", "one2" and so on.
+/// places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on which it turns. The sheets of a chorus are called
+/// "1/X" to "8/X"; whoever isn't built like a person is one sheet, "whole".
 /// </summary>
 public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 {
     const float Scale = 1.5f, Rim = 5;
+    const int Row = 8;
     static readonly SKRectI Whole = new(-400, -400, 400, 600);
     static readonly SKSizeI Size = new((int)(Whole.Width * Scale), (int)(Whole.Height * Scale));
 
@@ -39,22 +40,30 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     public AtlasSheet Cut()
     {
         var sprites = new List<AtlasSprite>();
-        if (Person(box, null) is Figure { IsJointed: true } figure)
-        {
-            foreach (var (name, pieces) in s_sheets) AddSheet(sprites, name, only => Person(box.Showing(pieces), only, name));
-            AddFace(sprites, figure.Neck);
-            Mark(sprites, "neck", figure.Neck);
-            if (figure.Shoulder("left") is { } far) Mark(sprites, "far", far);
-            if (figure.Shoulder("right") is { } near) Mark(sprites, "near", near);
-        }
-        else if (Person(box, null) is Figure) AddSheet(sprites, "one1", only => Person(box, only));
+        if (Person(box, null) is Figure { IsJointed: false }) AddSheet(sprites, "", "whole", only => Person(box, only));
+        else if (Person(box, null) is Figure figure) AddFigure(sprites, "", box, figure, new(1, 0, 0, 0, 1, 0, 0, 0, 1));
         else
-            for (int i = 0; i < 8; i++)
+            for (int i = 0; i < Row; i++)
             {
                 var one = box.WithOneOfChorus(i);
-                AddSheet(sprites, $"one{i + 1}", only => Person(one, only));
+                var place = one.Rules["chorus"].GetProperty("places")[0];
+                float size = place[2].GetSingle();
+                AddFigure(sprites, $"{i + 1}/", one, Chorus.OneOf(one, m_card["actor"].GetInt32(), null, null, 0),
+                    new(size, 0, place[0].GetSingle(), 0, size, place[1].GetSingle(), 0, 0, 1));
             }
         return new(sprites, Scale);
+    }
+
+    /// <param name="mark">Stands before the names of all its sheets.</param>
+    /// <param name="place">Where the figure stands in the picture.</param>
+    void AddFigure(List<AtlasSprite> sprites, string mark, PartBox from, Figure figure, SKMatrix place)
+    {
+        foreach (var (name, pieces) in s_sheets) AddSheet(sprites, mark, name, only => Person(from.Showing(pieces), only, name));
+        var neck = place.MapPoint(figure.Neck);
+        AddFace(sprites, mark, from, neck);
+        Mark(sprites, mark + "at.neck", neck);
+        if (figure.Shoulder("left") is { } far) Mark(sprites, mark + "at.far", place.MapPoint(far));
+        if (figure.Shoulder("right") is { } near) Mark(sprites, mark + "at.near", place.MapPoint(near));
     }
 
     /// <param name="sheet">An arm's sheet has no other arm.</param>
@@ -66,14 +75,15 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
             string other = sheet == "far" ? "right" : "left";
             var hidden = JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 });
             worn = worn.With("change", Traits.Of(worn.Find("change")).With(other, hidden).ToJson());
+            from = from.WithArmOfChorus(other, hidden);
         }
         return new CardPicture(from, worn, bloom).Figure(only, face);
     }
 
-    static void AddSheet(List<AtlasSprite> sprites, string name, Func<string?, IPerson> person)
+    static void AddSheet(List<AtlasSprite> sprites, string mark, string name, Func<string?, IPerson> person)
     {
         using var picture = Picture(new(0, 0, Size.Width, Size.Height), SvgText.Strokes(person(null).Large()));
-        if (!Add(sprites, name, picture, default)) return;
+        if (!Add(sprites, mark + name, picture, default)) return;
         using var flat = Picture(new(0, 0, Size.Width, Size.Height), SvgText.Strokes(person(CutOut.Cream).Large()));
         using var rim = Drawing.Blank(Size.Width, Size.Height);
         using (var canvas = new SKCanvas(rim))
@@ -85,10 +95,10 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
                 canvas.DrawImage(image, MathF.Round(cos * Rim * Scale), MathF.Round(sin * Rim * Scale), SKSamplingOptions.Default);
             }
         }
-        Add(sprites, "rim." + name, rim, default);
+        Add(sprites, $"{mark}rim.{name}", rim, default);
     }
 
-    void AddFace(List<AtlasSprite> sprites, SKPoint neck)
+    void AddFace(List<AtlasSprite> sprites, string mark, PartBox from, SKPoint neck)
     {
         var room = SKRectI.Create((int)((FaceRoom.Left + neck.X - Whole.Left) * Scale), (int)((FaceRoom.Top + neck.Y - Whole.Top) * Scale),
             (int)(FaceRoom.Width * Scale), (int)(FaceRoom.Height * Scale));
@@ -103,16 +113,16 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         foreach (string brows in s_brows) Put("brows." + brows, Part("brows.{brows}", "", brows, ""));
         foreach (string mouth in s_mouths) Put("mouth." + mouth, Part("mouth.{mouth}", "", "", mouth));
         // Whatever doesn't change: nose, glasses, masks.
-        Put("nose", SvgText.Strokes(Person(box.Showing(["face"], static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
+        Put("nose", SvgText.Strokes(Person(from.Showing(["face"], static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
             null).Large()));
 
         string Part(string layer, string eyes, string brows, string mouth) =>
-            SvgText.Strokes(Person(box.Showing(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth), null, face: "calm").Large());
+            SvgText.Strokes(Person(from.Showing(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth), null, face: "calm").Large());
 
         void Put(string name, string svg)
         {
             using var picture = Picture(room, svg);
-            Add(sprites, name, picture, room.Location);
+            Add(sprites, mark + name, picture, room.Location);
         }
     }
 
@@ -144,7 +154,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     static void Mark(List<AtlasSprite> sprites, string name, SKPoint joint)
     {
         var at = SKRectI.Create((int)((joint.X - Whole.Left) * Scale) - 1, (int)((joint.Y - Whole.Top) * Scale) - 1, 2, 2);
-        sprites.Add(new("at." + name, 2, 2, Around(at), new int[4], static _ => { }));
+        sprites.Add(new(name, 2, 2, Around(at), new int[4], static _ => { }));
     }
 
     static int[] Around(SKRectI used) => [-used.Left, -used.Top, used.Right - Size.Width, used.Bottom - Size.Height];

@@ -31,4 +31,14 @@ public sealed partial class PartBox
             if (place >= 4 && arms is JsonObject rows) rows["back"] = rows["front"]?.DeepClone();
         return new(this, Rules.With("chorus", JsonSerializer.SerializeToElement(chorus)));
     }
+
+    /// <summary>Everybody in a chorus holds this arm in the same way.</summary>
+    public PartBox WithArmOfChorus(string side, JsonElement arm)
+    {
+        var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
+        foreach (var person in chorus["people"]!.AsArray()) person!["cast"]![side] = JsonNode.Parse(arm.GetRawText());
+        foreach (var (_, rows) in chorus["arms"]!.AsObject())
+            foreach (var (_, arms) in rows!.AsObject()) (arms as JsonObject)?.Remove(side);
+        return new(this, Rules.With("chorus", JsonSerializer.SerializeToElement(chorus)));
+    }
 }

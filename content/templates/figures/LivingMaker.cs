@@ -8,7 +8,6 @@ namespace Quorel.Content.Templates.Figures;
 /// <summary>Puts large figures that live into templates. Code says who it is.</summary>
 public static class LivingMaker
 {
-    const int Row = 8;
     static readonly Colour s_shade = Colour.Parse("1C1838").WithAlpha(0.2f);
 
     /// <param name="size">1 for 800 x 1000 units, of which the place is the middle of the lower edge.</param>
@@ -29,7 +28,7 @@ public static class LivingMaker
         Sheet(upper.Group("Near"), "near", 10);
         Sheet(upper.Group("Over"), "over", 11);
         Sheet(upper.Group("Thing"), "worn", 12);
-        for (int i = 1; i <= Row; i++) Sheet(all.Group($"One{i}"), $"one{i}", 2 + i);
+        Sheet(all.Group("Whole"), "whole", 3);
         return figure;
     }
 

@@ -219,7 +219,9 @@ public sealed class ChromeTests : IDisposable
         Assert.Equal("Mypage_Drapes", Shown());
         m_game.Open(ScreenType.Mypage_Top);
         Menu.BgChange(Sys.TeamType.SummerEnsemble, true);
-        Assert.Equal("Mypage_Bg Eff_Mypage_Bg02", Shown());
+        // The new season comes in before the old one.
+        Assert.StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg", Shown());
+        m_game.Until(() => Shown() == "Mypage_Bg Eff_Mypage_Bg02");
         Menu.BgHighQuality((int)CommonBgManager.BgQuality.Low);
         Assert.Equal("Mypage_Bg_Simple", Shown());
         SysMaster.Instance.m_event =

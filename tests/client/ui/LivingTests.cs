@@ -79,8 +79,20 @@ public sealed class LivingTests
             game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
         }
         Assert.True(game.Texts("LabelText") is [{ Length: > 3 }]);
-        var choir = Scene.Current.Root.All<LivingFigure>().Single(static figure => figure.Object.ActiveInScene);
-        Assert.Equal(0, choir.Object.FirstNamed("All")!.Place.X);
+        var choir = Scene.Current.Root.All<LivingFigure>().Where(static figure => figure.Object.ActiveInScene).ToArray();
+        Assert.Equal(8, choir.Length);
+        Assert.Equal(0, choir[0].Object.FirstNamed("All")!.Place.X);
+        // One yawns, then the next, and so on.
+        game.Until(() => !choir.Any(static one => one.IsSpeaking));
+        choir[0].Play("habit-yawners");
+        var yawned = new List<LivingFigure>();
+        game.Until(() =>
+        {
+            yawned.AddRange(choir.Where(one => !yawned.Contains(one) && Look(one, "Mouth").EndsWith("mouth.oh")));
+            return yawned.Count == choir.Length;
+        });
+        Assert.Equal(choir[0], yawned[0]);
+        Assert.Equal(choir[4], yawned[^1]);
     }
 
     [Theory]
