@@ -3,18 +3,26 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Delivery;
 
 /// <summary>
-/// While the manifest lists files that are still to come, the file "coming" lies beside it. A server that is asked for one of them leaves its name,
-/// with "+" for "/", in the folder "wanted", and it is made next.
+/// While the manifest lists files that are still to come, the file "coming" lies beside it, and is touched every second. A server that is asked for
+/// one of them leaves its name, with "+" for "/", in the folder "wanted", and it is made next.
 /// </summary>
 public sealed class Wishes
 {
     readonly string m_coming, m_wanted;
+    readonly Timer m_life;
 
     public Wishes(string folder)
     {
         (m_coming, m_wanted) = (Coming(folder), Path.Combine(folder, "wanted"));
         Directory.CreateDirectory(m_wanted);
         File.WriteAllBytes(m_coming, []);
+        m_life = new(_ => Touch(), null, 1000, 1000);
+    }
+
+    void Touch()
+    {
+        try { File.SetLastWriteTimeUtc(m_coming, DateTime.UtcNow); }
+        catch (IOException) { }   // it has just gone
     }
 
     /// <summary>Nobody has played with this folder, or not since it was whole.</summary>
@@ -59,6 +67,7 @@ public sealed class Wishes
 
     public void End()
     {
+        m_life.Dispose();
         File.Delete(m_coming);
         Directory.Delete(m_wanted, recursive: true);
     }

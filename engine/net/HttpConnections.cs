@@ -33,8 +33,20 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
         });
     }
 
-    /// <summary>For answers that are read as they come; any other is an <see cref="HttpTransfer"/>.</summary>
-    public Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop) => m_invoker.SendAsync(request, stop);
+    /// <summary>For answers that are read as they come; any other is an <see cref="HttpTransfer"/>. A server that hasn't got a file yet says when to ask again.</summary>
+    /// <param name="notYet">Told each time that it says so.</param>
+    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop, Action? notYet = null)
+    {
+        while (true)
+        {
+            var answer = await m_invoker.SendAsync(request, stop);
+            if (request.Method != HttpMethod.Get || answer.StatusCode != HttpStatusCode.ServiceUnavailable || answer.Headers.RetryAfter?.Delta is not { } pause)
+                return answer;
+            answer.Dispose();
+            notYet?.Invoke();
+            await Task.Delay(pause, stop);
+        }
+    }
 
     /// <summary>Lets go of every idle connection, after a failure that may have been the connection's. Running transfers go on.</summary>
     public void CloseIdle() => Interlocked.Exchange(ref m_invoker, Connect()).Dispose();

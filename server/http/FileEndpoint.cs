@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Http.Headers;
 using Microsoft.Net.Http.Headers;
@@ -12,15 +13,24 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
 {
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
+    /// <summary>After so long the client hears that the file is still to come, before it takes the line for dead.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
+
+    /// <summary>Whoever makes the files says so every second. After this long without a word they won't come any more.</summary>
+    static readonly TimeSpan s_silence = TimeSpan.FromMinutes(1);
+
     /// <summary>What may still be made after the first start.</summary>
     static readonly string[] s_made = ["resource/", "banner/", "scout/"];
 
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
-        if ((Find(PageOf(request)) ?? await Coming(request.Path, context.RequestAborted)) is not { } file)
+        var (file, otherwise) = (Find(PageOf(request)), 0);
+        if (file == null) (file, otherwise) = await Coming(request.Path, context.RequestAborted);
+        if (file == null)
         {
-            response.StatusCode = StatusCodes.Status404NotFound;
+            response.StatusCode = otherwise;
+            if (otherwise == StatusCodes.Status503ServiceUnavailable) response.Headers.RetryAfter = "0";
             return;
         }
         response.ContentType = TypeOf(file.Extension);
@@ -65,18 +75,24 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         return file.Exists ? file : null;
     }
 
-    /// <summary>Right after the first start much is still being made. Whoever asks for such a file waits for it, and it is made next.</summary>
-    async Task<FileInfo?> Coming(string address, CancellationToken gone)
+    /// <summary>
+    /// Right after the first start much is still being made. Whoever asks for such a file waits for it, and it is made next. If that takes long, they hear
+    /// when to ask again.
+    /// </summary>
+    async Task<(FileInfo? File, int Otherwise)> Coming(string address, CancellationToken gone)
     {
         string name = Version().Replace(address, "");
-        while (s_made.Any(name.StartsWith) && File.Exists(m_folder + "coming"))
+        for (var waited = Stopwatch.StartNew(); ; await Task.Delay(100, gone))
         {
-            if (Find(address) is { } file) return file;
+            // in this order: the last files come just before the sign goes
+            bool isComing = s_made.Any(name.StartsWith) && new FileInfo(m_folder + "coming") is { Exists: true } sign
+                && DateTime.UtcNow - sign.LastWriteTimeUtc < s_silence;
+            if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
+            if (!isComing) return (null, StatusCodes.Status404NotFound);
+            if (waited.Elapsed > s_patience) return (null, StatusCodes.Status503ServiceUnavailable);
             try { await File.WriteAllBytesAsync(Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+'))), [], gone); }
             catch (IOException) { }   // all is there by now
-            await Task.Delay(100, gone);
         }
-        return Find(address);
     }
 
     static string TypeOf(string extension) => extension switch

@@ -159,6 +159,13 @@ public sealed class GameServerTests
         Assert.False(asked.IsCompleted);
         File.WriteAllText(Path.Combine(folder, "resource/late.bin"), "here");
         Assert.Equal("here", await asked);
+
+        // Who has to wait longer is told to come again, as long as somebody is at work.
+        using var later = await stranger.Http.GetAsync("Android/7/resource/later.bin");
+        Assert.Equal((HttpStatusCode.ServiceUnavailable, TimeSpan.Zero), (later.StatusCode, later.Headers.RetryAfter?.Delta));
+        File.SetLastWriteTimeUtc(Path.Combine(folder, "coming"), DateTime.UtcNow.AddMinutes(-2));
+        using var never = await stranger.Http.GetAsync("Android/7/resource/later.bin");
+        Assert.Equal(HttpStatusCode.NotFound, never.StatusCode);
         Directory.Delete(folder, recursive: true);
     }
 

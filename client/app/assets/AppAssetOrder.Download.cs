@@ -16,6 +16,7 @@ public static partial class AppAssetOrder
         /// <summary>Stops the attempt that is waiting or under way.</summary>
         CancellationTokenSource m_stop = new();
         uint m_sizeNow;
+        int m_promises;
         float m_secTimeout;
 
         /// <summary>A file of the manifest.</summary>
@@ -70,6 +71,11 @@ public static partial class AppAssetOrder
         {
             if (IsError || !m_file.IsComing) return;
             Progress = m_file.SizeMax == 0 ? 0 : Math.Min((float)Size / m_file.SizeMax, 0.999f);
+            if (m_file.Promises != m_promises)
+            {
+                (m_promises, m_secTimeout) = (m_file.Promises, 0);
+                AppDownloadProgress.Wait();
+            }
             if (Size != m_sizeNow) (m_sizeNow, m_secTimeout) = (Size, 0);
             else if (IsNoUI && (m_secTimeout += AppTime.deltaTime) >= StallTime)
             {

@@ -93,6 +93,12 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         Current!.Off();
     }
 
+    /// <summary>No byte has come, but the server has answered: the line is good.</summary>
+    public static void Wait()
+    {
+        if (Instance is { } service) service.m_secTimeout = 0;
+    }
+
     public void ResetSpeed()
     {
         m_oldSec = AppTime.realtimeSinceStartup;

@@ -33,6 +33,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
     Task<ulong> m_checksum = Task.FromResult(Fnv.Start64);
     uint m_size;
     volatile uint m_come;
+    volatile int m_promises;
     volatile bool m_isComing;
 
     /// <summary>Of the whole file, in bytes; 0 while unknown.</summary>
@@ -41,6 +42,9 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
     /// <summary>Bytes that have come.</summary>
     public uint Size => m_come;
     public uint SizeMax => m_sizeMax;
+
+    /// <summary>How often the server has said that the file is still to come.</summary>
+    public int Promises => m_promises;
 
     /// <summary>An attempt is under way, not only waiting.</summary>
     public bool IsComing => m_isComing;
@@ -84,7 +88,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (m_size > 0) request.Headers.Range = new RangeHeaderValue(m_size, null);
-        using var answer = await connections.Send(request, stop);
+        using var answer = await connections.Send(request, stop, () => m_promises++);
         // Another file lies there now, so what has come is of no use.
         if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || answer.Content.Headers.ContentRange?.Length is { } length
             && length != m_sizeMax)

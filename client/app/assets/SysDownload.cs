@@ -27,7 +27,12 @@ public static class SysDownload
     const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
 
     /// <param name="path">A template may be named as it is when it is made, without its ending.</param>
-    public static void Download(string path, string tagName) => AppResourceManager.Download(path, tagName);
+    public static void Download(string path, string tagName)
+    {
+        // Several paths stand behind the tag, and a single one looks as if it could, too.
+        if (tagName.Contains('/')) throw new ArgumentException($"A single path stands before its tag: Download(\"{tagName}\", \"{path}\")", nameof(tagName));
+        AppResourceManager.Download(path, tagName);
+    }
 
     public static void Download(IEnumerable<string> paths, string tagName)
     {

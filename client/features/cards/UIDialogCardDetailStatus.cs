@@ -34,6 +34,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
     [Authored] public sealed class Skill
     {
+        public SceneObject parentMain = null!;
         public Label labelLv = null!, labelName = null!, labelText = null!;
     }
 
@@ -81,6 +82,8 @@ public sealed class UIDialogCardDetailStatus : Component
 
     static void Show(Skill skill, int level, string? name, string text)
     {
+        // Who can't act has none.
+        skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
         (skill.labelName.Text, skill.labelText.Text) = (name ?? "", text);
     }

@@ -9,18 +9,27 @@ public sealed class CommonDialogButton : CommonButton
 
     public Position GetPosition => m_position;
 
-    /// <summary>Grows away from its neighbours when its caption needs the room.</summary>
-    public void Fit()
+    /// <summary>What its caption needs, with the ends of the ticket.</summary>
+    internal float Needs => m_label == null ? 0 : m_label.Width + 56;
+
+    internal float Width
     {
-        const float margins = 56, most = 48, smallest = 13;
-        if (m_label == null || m_sprite == null || m_collider == null) return;
-        // Beyond that it would leave the window.
-        while (m_label.Width + margins > m_sprite.Width + most && m_label.FontSize > smallest) m_label.FontSize--;
-        float missing = m_label.Width + margins - m_sprite.Width;
-        if (missing <= 0) return;
-        foreach (var face in Object.All<Sprite>()) face.Width += missing;
-        m_collider.Extent += new Vector3(missing, 0, 0);
-        Object.Place += new Vector3(missing / 2 * (m_position - Position.Center), 0, 0);
+        get => m_sprite?.Width ?? 0;
+        set
+        {
+            float more = value - Width;
+            foreach (var face in Object.All<Sprite>()) face.Width += more;
+            if (m_collider != null) m_collider.Extent += new Vector3(more, 0, 0);
+        }
+    }
+
+    /// <summary>Writes the caption a little smaller; false when it couldn't be read any more.</summary>
+    internal bool Shrink()
+    {
+        const float smallest = 13;
+        if (m_label == null || m_label.FontSize <= smallest) return false;
+        m_label.FontSize--;
+        return true;
     }
 
     protected override void playSound()

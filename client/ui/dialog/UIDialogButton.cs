@@ -12,6 +12,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     [Authored] public CommonDialogButton[] m_buttons = [];
 
     float? m_positionX_default;
+    float m_usual, m_gap;
 
     public bool IsPress => Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
         && !AppAndroidBackManager.IsOverlapInList(area);
@@ -20,7 +21,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     {
         if (At(position) is not { } button) return;
         button.SetLabel(text);
-        button.Fit();
+        Arrange();
     }
 
     public void Enable(Position position, bool enable)
@@ -77,6 +78,32 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     {
         base.Reset();
         setHierarchyArray(out m_buttons);
+    }
+
+    /// <summary>Buttons grow with their captions. Where the window ends, those with room to spare give some of it away.</summary>
+    void Arrange()
+    {
+        // Even wide windows are no wider than this when they stand upright.
+        const float upright = 640, margins = 56;
+        if (m_usual == 0)
+        {
+            m_usual = m_buttons[0].Width;
+            m_gap = m_buttons.Length > 1 ? m_buttons[1].Object.Place.X - m_buttons[0].Object.Place.X - m_usual : 0;
+        }
+        float window = Object.Above<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? upright;
+        float room = Math.Min(window, upright) - margins - m_gap * (m_buttons.Length - 1);
+        while (m_buttons.Sum(static button => button.Needs) > room && m_buttons.MaxBy(static button => button.Needs)!.Shrink()) { }
+
+        float wanted = m_buttons.Sum(button => Math.Max(m_usual, button.Needs)), spare = wanted - m_buttons.Sum(static button => button.Needs);
+        float given = wanted > room && spare > 0 ? Math.Min(1, (wanted - room) / spare) : 0;
+        foreach (var button in m_buttons) button.Width = button.Needs + Math.Max(0, m_usual - button.Needs) * (1 - given);
+
+        float x = -(m_buttons.Sum(static button => button.Width) + m_gap * (m_buttons.Length - 1)) / 2;
+        foreach (var button in m_buttons)
+        {
+            button.Object.Place = button.Object.Place with { X = x + button.Width / 2 };
+            x += button.Width + m_gap;
+        }
     }
 
     CommonDialogButton? At(Position position) => Array.Find(m_buttons, button => button.m_position == position);

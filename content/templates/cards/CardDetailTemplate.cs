@@ -107,9 +107,14 @@ public sealed class CardDetailTemplate : ITemplates
             status.evolution = new() { label = Find<Label>("BloomNum"), mark = [Find<Sprite>("Bloom1"), Find<Sprite>("Bloom2")] };
             status.training = new() { label = Find<Label>("TrainingNum"),
                 mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")] };
-            status.centerSkill = new() { labelLv = Find<Label>("LeadLv"), labelName = Find<Label>("LeadName"), labelText = Find<Label>("LeadText") };
-            status.adlibSkill = new() { labelLv = Find<Label>("AdlibLv"), labelName = Find<Label>("AdlibName"), labelText = Find<Label>("AdlibText") };
+            (status.centerSkill, status.adlibSkill) = (Plate("Lead"), Plate("Adlib"));
         });
+
+        UIDialogCardDetailStatus.Skill Plate(string name) => new()
+        {
+            parentMain = t.Object.Child($"{name}Plate")!, labelLv = Find<Label>($"{name}Lv"), labelName = Find<Label>($"{name}Name"),
+            labelText = Find<Label>($"{name}Text"),
+        };
 
         T Find<T>(string name) where T : Component => t.Object.First<T>(name) ?? throw new InvalidOperationException($"No {name}");
     }

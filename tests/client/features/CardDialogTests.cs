@@ -114,6 +114,18 @@ public sealed class CardDialogTests : IDisposable
     }
 
     [Fact]
+    public void Only_who_can_act_shows_skills()
+    {
+        Open();
+        foreach (var card in SysMaster.Instance.m_card!.DistinctBy(static card => card.skill_star_id == null))
+        {
+            StaticDialog.CardDetail_InAlbumCard(card.card_id);
+            var page = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailStatus>()!;
+            Assert.Equal((card.skill_star_id != null, card.skill_adlib_id != null), (page.centerSkill.parentMain.Active, page.adlibSkill.parentMain.Active));
+        }
+    }
+
+    [Fact]
     public void The_back_key_brings_a_large_picture_back_and_then_closes_its_dialog()
     {
         Open();

@@ -24,6 +24,9 @@ public sealed class DownloadTests : IDisposable
     readonly Queue<int> m_breaks = [];
     readonly List<string?> m_ranges = [];
 
+    /// <summary>So many requests hear that the file is still to come.</summary>
+    int m_promises;
+
     /// <summary>The last byte of each answer waits for it.</summary>
     Task m_gate = Task.CompletedTask;
 
@@ -59,6 +62,11 @@ public sealed class DownloadTests : IDisposable
         string path = (await reader.ReadLineAsync())!.Split(' ')[1];
         string? range = null;
         while (await reader.ReadLineAsync() is { Length: > 0 } line) if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
+        if (Interlocked.Decrement(ref m_promises) >= 0)
+        {
+            await stream.WriteAsync("HTTP/1.1 503 Service Unavailable\r\nRetry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
+            return;
+        }
         int length;
         lock (m_ranges)
         {
@@ -122,6 +130,16 @@ public sealed class DownloadTests : IDisposable
         m_stage.Until(() => request.IsDone);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
+    }
+
+    [Fact]
+    public void A_file_that_is_still_to_come_is_asked_for_until_it_is_there()
+    {
+        Offer(("song", Bytes(100)));
+        m_promises = 20;
+        var request = Manager.Download("data/song", "TagStatic", null)!;
+        m_stage.Until(() => request.IsDone);
+        Assert.Equal((false, 0), (request.IsError, AppAssetManager.ResourceUrl.TotalRetryCount));
     }
 
     [Theory]
