@@ -69,6 +69,7 @@ public sealed partial class AppAssetManager
         var info = new AppAssetOrder.Info { totalCount = m_orders.Count };
         if (m_orders.Count == 0) return info;
         AppAssetOrder.Order? now = null;
+        bool isKnown = true;
         foreach (var order in m_orders)
         {
             if (order.IsDone) info.finishCount++;
@@ -76,12 +77,14 @@ public sealed partial class AppAssetManager
             {
                 if (order.Progress != 0) now ??= order;
                 if (!order.IsNoUI) info.uiCount++;
+                // Nobody can tell yet how long a file is that is still being made.
+                isKnown &= order.IsNoUI || order.SizeMax > 0;
             }
             info.totalProgress += order.Progress;
             info.totalSize += order.Size;
             info.totalSizeMax += order.SizeMax;
         }
-        info.totalProgress = info.totalSizeMax == 0 ? info.totalProgress / info.totalCount : (float)((double)info.totalSize / info.totalSizeMax);
+        info.totalProgress = info.totalSizeMax > 0 && isKnown ? (float)((double)info.totalSize / info.totalSizeMax) : info.totalProgress / info.totalCount;
         now ??= m_orders[^1];
         (info.nowProgress, info.nowSize, info.nowSizeMax) = (now.Progress, now.Size, now.SizeMax);
         return info;

@@ -82,7 +82,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
     static void Show(Skill skill, int level, string? name, string text)
     {
-        // Who can't act has none.
+        // Choruses and helpers have none.
         skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
         (skill.labelName.Text, skill.labelText.Text) = (name ?? "", text);

@@ -114,7 +114,7 @@ public sealed class CardDialogTests : IDisposable
     }
 
     [Fact]
-    public void Only_who_can_act_shows_skills()
+    public void Choruses_and_helpers_show_no_skills()
     {
         Open();
         foreach (var card in SysMaster.Instance.m_card!.DistinctBy(static card => card.skill_star_id == null))
