@@ -18,6 +18,9 @@ public static class SceneJobs
     static readonly SKRect Window = SKRect.Create(292, 220, 1136, 640);
     static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
+    /// <summary>What pages move about by themselves stands before the second sheet. Only the flat picture has it.</summary>
+    const string Loose = "loose";
+
     public static IEnumerable<Job> All(string content)
     {
         foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg").Order(StringComparer.Ordinal))
@@ -38,18 +41,26 @@ public static class SceneJobs
         using var all = new SKCanvas(flat);
         foreach (var layer in Layers)
         {
-            using var sheet = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
-            using (var canvas = new SKCanvas(sheet))
-            {
-                canvas.Scale(Scale);
-                Drawing.DrawDocument(canvas, scene.Document(groups[layer], -60, 720 - Height, Width, Height));
-            }
-            using (var image = SKImage.FromBitmap(sheet)) all.DrawImage(image, -Window.Left * Scale, -Window.Top * Scale, SKSamplingOptions.Default);
+            if (layer == "middle" && groups.ContainsKey(Loose)) Add(Loose).Dispose();
+            using var sheet = Add(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
             var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{Path.GetFileNameWithoutExtension(file)}_{layer}.png");
             if (layer == "sky") Drawing.WriteJpeg(part, target);
             else Drawing.WritePng(part, target);
         }
         Drawing.WriteJpeg(flat, path);
+
+        SKBitmap Add(string group)
+        {
+            var sheet = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
+            using (var canvas = new SKCanvas(sheet))
+            {
+                canvas.Scale(Scale);
+                Drawing.DrawDocument(canvas, scene.Document(groups[group], -60, 720 - Height, Width, Height));
+            }
+            using var image = SKImage.FromBitmap(sheet);
+            all.DrawImage(image, -Window.Left * Scale, -Window.Top * Scale, SKSamplingOptions.Default);
+            return sheet;
+        }
     }
 }

@@ -89,7 +89,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         People = LessonChr.Of(programId, lessonId, lessonUnitNumber);
-        SysDownload.Download(People.SelectMany(static one => new[] { one.picture, one.happy, one.live }).Distinct(), TagName);
+        SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happy : one.picture, one.live }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalOf), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) SysDownload.Download(sheet, TagName);
         SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath,

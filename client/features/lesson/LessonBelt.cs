@@ -1,3 +1,4 @@
+using Quorel.Ui.People;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
@@ -8,9 +9,12 @@ public sealed class LessonBelt : Component
     /// <summary>Points of closeness after which somebody has more to tell.</summary>
     const int ClosenessRank = 100;
 
+    /// <summary>Seconds in which numbers are looked at.</summary>
+    const float Reading = 3;
+
     [Authored] Sprite m_base = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
     [Authored] ClosenessGauge m_closeGauge = null!;
-    [Authored] Picture m_imgChr = null!;
+    [Authored] LivingFigure m_figure = null!;
     [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
     [Authored] SceneObject m_sun = null!, m_closer = null!, m_levelMax = null!, m_closeMax = null!;
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
@@ -35,7 +39,10 @@ public sealed class LessonBelt : Component
         var team = (Sys.TeamType)(SysMaster.GetCharaObject(who.charaID)?.team_type ?? 1);
         int season = (int)Sys.ConvertTeam(team);
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(who.picture, tagName);
+        m_figure.Show(AppResourceManager.Load<Atlas>(who.live, tagName), who.charaID);
+        m_figure.Face = "smile";
+        // Everybody looks at their numbers.
+        m_figure.LookTo("down", Reading);
         (m_byname.Text, m_name.Text) = (SysString.GetCardName(who.cardID) ?? "", who.chrName);
         var badge = SeasonSprites.Of([LessonUnitSelMain.BadgeOf(who.cardID)]);
         m_season.Object.Active = badge.Season != null;
@@ -66,12 +73,15 @@ public sealed class LessonBelt : Component
         {
             m_sun.Active = true;
             m_levelUp.Play("In", 0);
+            m_figure.Face = "laugh";
+            m_figure.Play("tap-1");
             m_grown?.Invoke();
         }
         int close = m_close0 + (int)((m_close1 - m_close0) * part);
         m_closeness.Text = $"{close}/{m_mostClose}";
         m_closeGauge.Show(close, m_mostClose);
         m_closeMax.Active = close >= m_mostClose;
+        if (part >= 1 && m_close1 > m_close0) m_figure.LookTo("you", Reading);
         if (close / ClosenessRank == m_close0 / ClosenessRank || m_closer.Active) return;
         m_closer.Active = true;
         m_reached?.Invoke();

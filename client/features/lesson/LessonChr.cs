@@ -28,8 +28,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// <summary>Which of the player's cards: there may be several of one kind.</summary>
     public long cardNo { get; init; }
 
-    /// <summary>Their brighter picture, for the moments when all goes well.</summary>
-    public string happy { get; private init; } = picture;
+    /// <summary>The sheets of their brighter picture, for the moments when all goes well.</summary>
+    public string happy { get; private init; } = SysPath.GetLive(picture);
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
     public bool IsPartner => cardID == 0;
@@ -73,6 +73,6 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         var cards = SysMaster.Instance.m_card ?? [];
         var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (kind % 100, variation));
         var bloomed = card == null ? null : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
-        return SysPath.GetCard20(kind, bloomed?.variation_no ?? variation);
+        return SysPath.GetLive(SysPath.GetCard20(kind, bloomed?.variation_no ?? variation));
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class LessonMain
         AppIdleTimerDisabled.Off();
         TakeDropDown();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
+        Page.PlaySe(5);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
         long points = SysUser.GetPetitEventPoint(), own = PointsOf(Page.programId);
@@ -37,7 +38,7 @@ public sealed partial class LessonMain
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
         Bow();
-        yield return Wait.Seconds(1.9f);
+        yield return Wait.Seconds(1);
 
         if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
@@ -60,10 +61,7 @@ public sealed partial class LessonMain
         }
 
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
-        // Making it may take a long frame, in which nobody would be seen to leave.
-        yield return null;
-        GoOff();
-        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag);
+        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, GoOff);
         yield return result.UntilTap();
         if (SysUser.TutorialClear)
         {

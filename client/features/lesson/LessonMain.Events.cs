@@ -147,7 +147,7 @@ public sealed partial class LessonMain
         foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag]) button.Disable();
         AppIdleTimerDisabled.Off();
         _tapFlag = false;
-        m_tapHint.Active = true;
+        AskForTap(true);
         while (!_tapFlag) yield return null;
         eventSceneNext(_eventSceneType);
     }

@@ -31,8 +31,11 @@ public sealed partial class LessonMain
 
     bool IsFullSteam => _myTensionGaugeLevel >= Steps || m_strong;
 
+    /// <summary>Only one lamp is dark.</summary>
+    bool IsAlmostFull => !m_strong && _myTensionGaugeLevel is >= Steps - 2 and < Steps;
+
     /// <summary>Something still moves into its gauge.</summary>
-    bool IsRising => m_filling || m_expNow < m_expGoal || m_closeNow < m_closeness || Array.Exists(m_flyer, static one => !one.IsFree);
+    bool IsRising => m_filling || m_leaves || m_expNow < m_expGoal || m_closeNow < m_closeness || Array.Exists(m_flyer, static one => !one.IsFree);
 
     void InitGauges()
     {
@@ -138,6 +141,7 @@ public sealed partial class LessonMain
             m_steamLamps[i].Tint = lit == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
+        m_footlights.Active = IsFullSteam;
         Page.Room?.Hang(_myTensionGaugeLevel / 2);
         ShowBeat();
     }

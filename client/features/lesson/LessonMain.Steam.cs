@@ -17,9 +17,16 @@ public sealed partial class LessonMain
 
     /// <summary>How much wider than others those walk who bow: from beyond the window's edges.</summary>
     const float Far = 1.6f;
+    const float OutOfSight = 4000;
 
     [Authored] LivingPair m_figures = null!;
     [Authored] SignalFlags m_flags = null!;
+
+    /// <summary>Light from below, at full steam.</summary>
+    [Authored] SceneObject m_footlights = null!;
+
+    /// <summary>Steam from somebody's collar.</summary>
+    [Authored] Particles m_puff = null!;
     [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_ctrlCutinAnimation = null!;
     [Authored] SceneObject m_bow = null!;
     [Authored] LivingFigure[] m_bower = [];
@@ -27,6 +34,9 @@ public sealed partial class LessonMain
     /// <summary>A small film in the corner of the notebook: each turn shows its next picture.</summary>
     [Authored] Sprite m_film = null!;
     string m_filmName = "";
+
+    /// <summary>The room is just leaving.</summary>
+    bool m_leaves;
 
     public static string AnyFilm() => s_films[Random.Shared.Next(s_films.Length)];
 
@@ -59,7 +69,7 @@ public sealed partial class LessonMain
     {
         if (!m_strong) return;
         Page.Room?.Leave(atOnce: true);
-        m_flags.Say(Text(Words.Lsm_FullSteam));
+        m_flags.Say(Text(Words.Lsm_FullSteam), StrongTurns - _myTensionGaugeLevel / 2);
         m_ctrlCutinAnimation.Play("On");
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5);
     }
@@ -67,15 +77,18 @@ public sealed partial class LessonMain
     /// <summary>The march breaks off, a whistle, and the wall goes up.</summary>
     IEnumerator FullSteam()
     {
+        m_leaves = true;
         AppBgmManager.Instance?.PlayStop();
+        // It hisses first.
+        Page.PlaySe(1);
         m_figures.Figure.Play("whistle");
         m_flags.Say(Text(Words.Lsm_FullSteam));
-        yield return Wait.Seconds(0.3f);
-        Page.PlaySe(1);
-        Page.Room?.Leave();
         m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));
+        yield return Wait.Seconds(0.3f);
+        Page.Room?.Leave();
         yield return Wait.Seconds(1.2f);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5);
+        m_leaves = false;
     }
 
     /// <summary>What there is to see in this turn out there.</summary>
@@ -100,20 +113,31 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
     }
 
+    /// <summary>Whoever will bow gets ready out of sight: that may take a long frame, in which nobody would be seen to come.</summary>
+    void Gather()
+    {
+        m_bow.Active = true;
+        m_bow.Place = new(0, -OutOfSight, 0);
+        var cast = Page.People.FindAll(static one => !one.IsPartner);
+        for (int i = 0; i < m_bower.Length; i++)
+        {
+            // Where their cloths will unroll.
+            var one = m_bower[LessonResult.Places[i]];
+            one.Object.Active = i < cast.Count;
+            if (i < cast.Count) one.Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
+        }
+    }
+
     /// <summary>The whole cast comes from both sides and bows, all but one, who notices too late.</summary>
     void Bow()
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
-        m_bow.Active = true;
-        var cast = Page.People.FindAll(static one => !one.IsPartner);
-        int late = Random.Shared.Next(Math.Max(1, cast.Count));
+        m_bow.Place = default;
+        int late = Random.Shared.Next(m_bower.Length);
         for (int i = 0; i < m_bower.Length; i++)
         {
-            m_bower[i].Object.Active = i < cast.Count;
-            if (i >= cast.Count) continue;
-            m_bower[i].Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
-            m_bower[i].Face = i == late ? "surprised" : "smile";
             var (one, pause) = (m_bower[i], i == late ? 0.4f : 0);
+            one.Face = i == late ? "surprised" : "smile";
             one.Play("enter", () => one.Play("bow", after: pause), Far, SideOf(i));
         }
     }

@@ -11,6 +11,9 @@ public sealed partial class LessonMain
     /// <summary>Of 100 turns so many have a doodle.</summary>
     const int SetActiveGraffitiCount = 35;
 
+    /// <summary>With so much steam the last line has a drum roll.</summary>
+    const int DrumRoll = (Steps - 2) * StepSize;
+
     [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
     [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
     [Authored] Picture m_ctrlMemoRaffiti = null!;
@@ -79,12 +82,12 @@ public sealed partial class LessonMain
         }
 
         int shown = 0;
+        var last = lines.FindLast(IsWritten);
         foreach (var line in lines)
         {
             _displayLogCount++;
             yield return WhileHeld();
-            // The page is for what the turn brings: its head says which one it is, and the balloon who is there.
-            if (line.Kind is Kind.kLessonCount or Kind.kChrLesson)
+            if (!IsWritten(line))
             {
                 if (answer.special_lesson_adv_flag == 1
                     && line.Kind == Kind.kChrLesson) ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
@@ -101,9 +104,13 @@ public sealed partial class LessonMain
             Page.PlaySe(12);
             Page.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
+            if (line == last && !m_strong && _myTensionValue + answer.add_tension is >= DrumRoll and < Steps * StepSize) Page.PlaySe(16);
             yield return Wait.Seconds(speed * 0.4f);
         }
         while (IsRising || _logScrollStopFlag) yield return null;
+
+        // The page is for what the turn brings: its head says which one it is, and the balloon who is there.
+        static bool IsWritten(LessonLog.Line line) => line.Kind is not (Kind.kLessonCount or Kind.kChrLesson);
     }
 
     void Doodle()
@@ -139,9 +146,16 @@ public sealed partial class LessonMain
     {
         switch (kind)
         {
-            case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost: Fly(line, kind, m_expGauge, ShowExp); break;
-            case Kind.kTension: Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () =>
-                RaiseSteam(answer.add_tension)); break;
+            case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost:
+                Fly(line, kind, m_expGauge, ShowExp);
+                m_figures.Figure.LookAt(m_expGauge.Object.ScenePlace, 0.8f);
+                break;
+            case Kind.kTension:
+                m_puff.Object.ScenePlace = m_figures.Figure.Collar;
+                m_puff.Emit(m_puff.Greatest);
+                Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () =>
+                RaiseSteam(answer.add_tension));
+                break;
             case Kind.kFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh)); break;
             case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;

@@ -17,7 +17,7 @@ public sealed partial class LessonMain : Component
 
     [Authored, Plays("In", "Out")] Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!, m_ctrlStartAnimation = null!;
     [Authored] Label m_ctrlTitleLabelTitle = null!, m_ctrlStartLabelTitle = null!, m_ctrlStartLabelName = null!;
-    [Authored] SceneObject m_tapHint = null!;
+    [Authored, Plays("On", "Loop")] Animator m_tapHint = null!;
     [Authored] TouchArea m_tapArea = null!;
     [Authored] CommonButton m_ctrlInfoBtnAuto = null!, m_ctrlInfoBtnMenu = null!;
     [Authored] Sprite m_ctrlInfoBtnAutoBase = null!;
@@ -102,6 +102,7 @@ public sealed partial class LessonMain : Component
             yield return LeaveForEvent();
             yield break;
         }
+        Gather();
         yield return Wait.Seconds(LastLook);
         while (_logScrollStopFlag) yield return null;
         var before = Before.Now(Page.programId);
@@ -151,11 +152,17 @@ public sealed partial class LessonMain : Component
     IEnumerator UntilTap()
     {
         _tapFlag = false;
-        m_tapHint.Active = !_autoScrollFlag;
+        AskForTap(!_autoScrollFlag);
         if (_autoScrollFlag) yield return Wait.Seconds(speed);
         while ((!_tapFlag && !_autoScrollFlag) || _logScrollStopFlag) yield return null;
-        m_tapHint.Active = false;
+        AskForTap(false);
         if (_autoScrollFlag) AppIdleTimerDisabled.On();
+    }
+
+    void AskForTap(bool on)
+    {
+        m_tapHint.Object.Active = on;
+        if (on) m_tapHint.Play(IsAlmostFull ? "Loop" : "On");
     }
 
     IEnumerator WhileHeld()

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Ui.People;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
@@ -39,6 +40,9 @@ public sealed class LessonResult : Component
 {
     const float Counting = 1.5f;
 
+    /// <summary>From the left, for each of the five: the lead stands in the middle.</summary>
+    public static readonly int[] Places = [2, 1, 3, 0, 4];
+
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlChrBeltSetAnimation = null!;
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlInfoBeltSetAnimation = null!;
     [Authored, Plays("In", "Off")] Animator m_partner = null!, m_balloon = null!;
@@ -47,7 +51,7 @@ public sealed class LessonResult : Component
     [Authored] LessonMissionRow[] m_mission = [];
 
     /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
-    [Authored] Picture m_imgPartner = null!, m_imgSecond = null!;
+    [Authored] LivingFigure m_teacher = null!, m_second = null!;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
     [Authored] Sprite m_balloonPlate = null!;
     [Authored] Label m_title = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
@@ -70,19 +74,21 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
-    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, float counting = Counting)
+    /// <param name="unrolls">The cloths begin to unroll.</param>
+    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, Action? unrolls = null, float counting = Counting)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");
         m_partner.Play("Off");
         m_balloon.Play("Off");
-        // The lead stands in the middle.
-        int[] places = [2, 1, 3, 0, 4];
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
-            m_ctrlCheBelt[places[i]].Object.Active = i < cast.Count;
-            if (i < cast.Count) m_ctrlCheBelt[places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
+            m_ctrlCheBelt[Places[i]].Object.Active = i < cast.Count;
+            if (i < cast.Count) m_ctrlCheBelt[Places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
         }
+        // Making all this may take a long frame, in which nobody would be seen to move.
+        yield return null;
+        unrolls?.Invoke();
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("In", 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
@@ -140,8 +146,9 @@ public sealed class LessonResult : Component
         if (partner != null)
         {
             var second = page.GetProgramType() == Sys.ProgramType.EventVote ? page.People.Find(one => one.IsPartner && one != partner) : null;
-            m_imgPartner.Texture = AppResourceManager.Load<Texture>(partner.happy, AppSceneLesson.TagName);
-            m_imgSecond.Texture = second == null ? null : AppResourceManager.Load<Texture>(second.happy, AppSceneLesson.TagName);
+            Show(m_teacher, partner);
+            if (second != null) Show(m_second, second);
+            m_second.Object.Active = second != null;
             m_partner.Play("In", 0);
         }
         m_ctrlInfoBeltSetAnimation.Play("In", 0);
@@ -149,6 +156,7 @@ public sealed class LessonResult : Component
         if (partner?.Words is { } words)
         {
             (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord, Colour.Parse(words.plate));
+            m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
             m_balloon.Restart("In", () => partner.Say("lesson05"));
         }
 
@@ -179,6 +187,12 @@ public sealed class LessonResult : Component
         UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001), _ =>
             gone = true);
         while (!gone && !m_tapped) yield return null;
+
+        static void Show(LivingFigure figure, LessonChr one)
+        {
+            figure.Show(AppResourceManager.Load<Atlas>(one.happy, AppSceneLesson.TagName), one.charaID);
+            figure.Face = "smile";
+        }
     }
 
     /// <summary>A tap lets the rest follow at once.</summary>

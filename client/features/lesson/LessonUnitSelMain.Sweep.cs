@@ -40,7 +40,7 @@ public sealed partial class LessonUnitSelMain
         var answer = ApiCommManager.Instance!.DataStoreReader.LessonSweep?.body;
         var found = answer?.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
-        SysDownload.Download(before.Select(static one => one.picture), tag);
+        SysDownload.Download(before.Select(static one => one.live), tag);
         bool ready = false;
         Run(Load());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => ready);
@@ -65,7 +65,7 @@ public sealed partial class LessonUnitSelMain
         // Nobody shall start a lesson by a button that can't be seen.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, tag).First<LessonResult>()!;
-        yield return result.ShowCast(before, tag, CountingAgain);
+        yield return result.ShowCast(before, tag, counting: CountingAgain);
         yield return result.UntilTap();
         result.Object.Discard();
         StaticMenu.Instance?.MenuOn();

@@ -17,7 +17,8 @@ public sealed class SignalFlags : Component
     readonly bool[] m_hangs = new bool[10];
     int m_count;
 
-    public void Say(string text)
+    /// <param name="blownIn">Not from the beginning: what is left after so many strong turns hangs there already.</param>
+    public void Say(string text, int blownIn = -1)
     {
         m_count = 0;
         foreach (char letter in text.ToUpperInvariant())
@@ -27,6 +28,8 @@ public sealed class SignalFlags : Component
             (m_since[m_count], m_hangs[m_count]) = (-0.5f - m_count * Apart, true);
             m_count++;
         }
+        if (blownIn > 1) Blow(blownIn - 1);
+        if (blownIn >= 0) Array.Fill(m_since, Blown);
         Place();
     }
 

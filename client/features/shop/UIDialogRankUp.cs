@@ -12,7 +12,7 @@ public sealed class UIDialogRankUp : Component
     static readonly int[] s_milestones = [10, 50, 100, 200];
 
     [Authored, Plays("In", "Out", "Off")] Animator m_filter = null!;
-    [Authored, Plays("InOut", "On", "Off")] Animator m_rankUp = null!;
+    [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_rankUp = null!;
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_upList = null!;
     [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_friends = null!;
     [Authored] SceneObject[] m_friend = [];
@@ -31,7 +31,10 @@ public sealed class UIDialogRankUp : Component
     [Authored] Sprite[] m_gotSign = [];
     [Authored] Picture[] m_gotThing = [];
 
-    const float Aside = -290, AsideTime = 0.24f, LongestWait = 1;
+    const float Aside = -290, AsideTime = 0.24f, Flight = 0.3f, Bow = 90, LongestWait = 1;
+
+    /// <summary>Far enough from the list to be out of the window.</summary>
+    const float Away = 900;
     const int Troupes = 4;
 
     string m_tagName = "";
@@ -154,10 +157,18 @@ public sealed class UIDialogRankUp : Component
             while (!m_tapped) yield return null;
             m_hint.Active = false;
         }
+        // Everything goes where it belongs: the star into its corner, signs to the pages below, things to the counters above.
         m_upList.Play("Out");
         if (notices.Count + rewards.Length == 0) m_friends.Play("Out", 0);
         m_filter.Play("Out");
-        yield return Wait.Seconds(m_filter.Length);
+        m_rankUp.Play("Out", 0);
+        if (m_all.Place.X != 0) Run(MoveAside(0));
+        for (int i = 0; i < m_got; i++)
+        {
+            var (got, down) = (Got(i), m_gotSign[i].Object.Active);
+            Run(Fly(got, got.Place, got.Place + new Vector3(0, down ? -Away : Away, 0), 1));
+        }
+        yield return Wait.Seconds(Math.Max(Flight, m_rankUp.Length));
         Object.Active = false;
         finishDel?.Invoke();
     }
@@ -189,10 +200,10 @@ public sealed class UIDialogRankUp : Component
     {
         // The sheet comes below it there.
         if (WindowFit.IsUpright) yield break;
+        float from = m_all.Place.X;
         for (float at = 0; at < AsideTime; at += Time.Step)
         {
-            float part = at / AsideTime;
-            m_all.Place = new(to * part * part * (3 - 2 * part), 0, 0);
+            m_all.Place = new(from + (to - from) * Ease.InOut.At(at / AsideTime), 0, 0);
             yield return null;
         }
         m_all.Place = new(to, 0, 0);
@@ -210,15 +221,34 @@ public sealed class UIDialogRankUp : Component
         while (!m_tapped) yield return null;
         m_hint.Active = false;
         AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
-        if (m_got < m_gotSign.Length)
-        {
-            (m_gotSign[m_got].Name, m_gotThing[m_got].Texture) = (sign, picture);
-            m_gotSign[m_got].Object.Active = sign != "";
-            m_gotThing[m_got].Object.Active = picture != null;
-            m_got++;
-        }
         m_brought.Play("Out", 0);
-        yield return Wait.Seconds(m_brought.Length);
+        if (m_got == m_gotSign.Length)
+        {
+            yield return Wait.Seconds(m_brought.Length);
+            yield break;
+        }
+        (m_gotSign[m_got].Name, m_gotThing[m_got].Texture) = (sign, picture);
+        m_gotSign[m_got].Object.Active = sign != "";
+        m_gotThing[m_got].Object.Active = picture != null;
+        var got = Got(m_got++);
+        yield return Fly(got, got.Parent!.FromScene(m_sign.Object.ScenePlace), got.Place, m_sign.Width / m_gotSign[0].Width);
+    }
+
+    SceneObject Got(int number) => m_gotSign[number].Object.Active ? m_gotSign[number].Object : m_gotThing[number].Object;
+
+    /// <param name="size">How large it is at first; in the end it has its own size.</param>
+    static IEnumerator Fly(SceneObject thing, Vector3 from, Vector3 to, float size)
+    {
+        var home = thing.Place;
+        for (float at = 0; at < Flight; at += Time.Step)
+        {
+            float part = Ease.InOut.At(at / Flight);
+            thing.Place = Vector3.Lerp(from, to, part) + new Vector3(0, size > 1 ? Bow * MathF.Sin(MathF.PI * part) : 0, 0);
+            thing.Size = new(new Vector2(size + (1 - size) * part), 1);
+            yield return null;
+        }
+        (thing.Place, thing.Size) = (home, Vector3.One);
+        if (to != home) thing.Active = false;
     }
 
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;

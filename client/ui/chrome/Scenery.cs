@@ -9,6 +9,7 @@ public sealed class Scenery : Component
     /// <summary>Pixels of the pictures for each unit, and where their edges lie.</summary>
     const float Scale = 1.25f, Floor = -360, Sky = 540;
     const float Sway = 24;
+    const int Far = 1, Middle = 2;
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>How far each sheet slides, in units.</summary>
@@ -19,6 +20,9 @@ public sealed class Scenery : Component
 
     /// <summary>Nobody stands in it, so it may grow.</summary>
     [Authored] public bool m_grows;
+
+    /// <summary>Where its walls end above the lower edge when they can be hauled up, in units; 0 where they stand in the ground.</summary>
+    [Authored] public float m_wallEnd;
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
 
@@ -74,7 +78,7 @@ public sealed class Scenery : Component
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height ? hidden : 0;
+            int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height ? hidden : i is Far or Middle ? (int)(m_wallEnd * Scale) : 0;
             if (!m_grows) hidden = 0;
             else if (texture.IsKnown) hidden = Math.Max(hidden, texture.SolidRows);
             else m_waits = true;
@@ -86,7 +90,7 @@ public sealed class Scenery : Component
             if (m_grows) continue;
             // What stands in front has nothing below it, and not every sheet reaches up to the sky.
             if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, top - floor - sheet.Height);
-            if (i < m_sheets.Length - 1) GoOn(sheet, false, floor + bottom);
+            if (i < m_sheets.Length - 1 && from == 0) GoOn(sheet, false, floor + bottom);
         }
     }
 

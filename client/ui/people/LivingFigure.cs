@@ -141,6 +141,9 @@ public sealed partial class LivingFigure : Component
 
     public bool IsPlaying => m_move != null || Followers is { Length: > 0 } others && others[Choir / 2 - 1].IsPlaying;
 
+    /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
+    public Vector3 Collar => m_head.ScenePlace;
+
     /// <summary>Figures are behind everything else on their page, and one before the other.</summary>
     public const int Behind = -3, InFront = -2;
     public int Depth { set => Object.Get<Panel>()!.Depth = value; }

@@ -1,9 +1,11 @@
 using System.Numerics;
+using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
 using Quorel.Text;
+using Quorel.Ui.People;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
@@ -78,8 +80,9 @@ public sealed class LessonResultTemplates : ITemplates
             t.Group("TapArea").Touch(4000, 4000, 60);
             Cast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
             var partner = t.Standing("Stand", -356, -104, 0, 20, 1.16f).Group("Partner").Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off");
-            partner.Picture("ImgSecond", 720 * LessonTemplates.Figure, 900 * LessonTemplates.Figure, -150, -24).Front(4);
-            partner.Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(6);
+            partner.Living("Second", 0.9f * LessonTemplates.Figure, -150, -474 * LessonTemplates.Figure).Set<Panel>(static panel =>
+                panel.Depth = LivingFigure.Behind);
+            partner.Living("Teacher", LessonTemplates.Figure, 0, -500 * LessonTemplates.Figure);
             Finds(t.Standing("Page", 198, -6, 0, -284, 0.92f).Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
             var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
                 .Balloon("Paper", "", 376, 100, "Nell",
@@ -114,7 +117,7 @@ public sealed class LessonResultTemplates : ITemplates
         sun.Sprite("Light", "White", 0, 0, 186, 178, Colour.Parse("FFD873")).Front(46);
         sun.Sprite("Rays", "Rays", 0, 0, 380,
             380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
-        window.Picture("ImgChr", 360, 450, 0, -78).Front(47);
+        window.Living("Figure", 0.45f, 0, -303).Set<Panel>(static panel => panel.Depth = 0);
         // Over the picture, which lies in a panel of its own.
         var over = belt.Group("Over").Add<Panel>();
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);

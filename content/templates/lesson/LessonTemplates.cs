@@ -10,6 +10,7 @@ using Quorel.Rules;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.People;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
@@ -28,6 +29,15 @@ public sealed class LessonTemplates : ITemplates
         [new("Base", 0, false, []),
             new("Turn", 0.24f, false, [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
 
+    /// <summary>In the end the notebook claps shut, to its rings, and is taken away.</summary>
+    static readonly StateSet s_memo = new("Memo", "On", [.. Moves.FromRight.Clips.Select(static clip => clip.Name != "Out" ? clip
+        : new("Out", 0.4f, false, [new("", "Size.Y", true, [new(0, 0), new(0.16f, -0.92f, Ease.In)]),
+            new("", "Place.Y", true, [new(0, 0), new(0.16f, Rings * 0.92f, Ease.In), new(0.24f, Rings * 0.92f), new(0.4f, Rings * 2, Ease.In)]),
+            new("", "Value", true, [new(0, 0), new(0.24f, 0), new(0.4f, -1)])]))]);
+
+    /// <summary>From the middle of the notebook up to them.</summary>
+    const float Rings = 228;
+
     /// <summary>A line is set down with a small push.</summary>
     static readonly StateSet s_line = new("Line", "On",
         [new("On", 0, false, []),
@@ -41,6 +51,12 @@ public sealed class LessonTemplates : ITemplates
         [new("On", 0, false, []),
             new("Mark_Reaction", 0.3f, false,
                 [new("", "Size", true, [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
+
+    /// <summary>The word that asks for a tap can't keep still.</summary>
+    static readonly StateSet s_hint = new("Hint", "On",
+        [new("On", 0, false, []),
+            new("Loop", 0.5f, true, [new("", "Place.X", true, [new(0, 0), new(0.06f, -4), new(0.14f, 4), new(0.22f, -3), new(0.3f, 2), new(0.36f, 0)]),
+                new("", "Place.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
 
     /// <summary>Steam comes up to the knees, and stays at the ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
@@ -68,21 +84,28 @@ public sealed class LessonTemplates : ITemplates
         book.Add(AppSceneLesson.PlacePath, t =>
         {
             var room = t.Group("Place").Add<GroundFit>().Group("Room").Add<LessonRoom>();
-            var stage = room.Group("Stage").Add<Scenery>();
-            stage.Group("Sky").Picture("Sheet1", 2200, 900);
-            var passing = stage.Group("Passing").Off();
-            var crew = passing.Group("Crew");
-            for (int i = 1; i <= 4; i++) crew.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
-            passing.Sprite("Thing", "Sea_Light").Front(6);
+            var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
+            var sky = stage.Group("Sky");
+            sky.Picture("Sheet1", 1720, 900);
+            sky.Picture("Further", 1720, 900, 1719, 90).Set<Picture>(static more => more.Mirrored = true);
+            for (int way = 1; way <= 2; way++)
+            {
+                var passing = stage.Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
+                for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
+                passing.Sprite("Thing", "Sea_Light").Front(6);
+            }
             var wall = stage.Group("Wall");
             wall.Picture("Sheet2", 1720, 900).Front(10);
+            wall.Sprite("Boot", "Boot", 0, 30).Front(11);
             wall.Picture("Sheet3", 1720, 900).Front(11);
             var boards = stage.Group("Boards");
             boards.Picture("Sheet4", 1720, 900).Front(12);
+            boards.Group("Joints", 0, -250).Particles("Seams", 24, static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth, steam.FirstTint) =
+                (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f), Colour.White.WithAlpha(0.7f)), "Steam_Puff")
+                .Front(13);
             boards.Picture("Sheet5", 1720, 900).Front(14);
-            var glow = stage.Group("Glow", 0, -270).Off();
-            for (int i = -1; i <= 1; i++) glow.Sprite($"Light{i + 2}", "Foot_Light", i * 420).Front(13);
-            room.Set<LessonRoom>(loose => loose.m_wallSheet = [wall.Object.Child("Sheet2")!.Get<Picture>()!, wall.Object.Child("Sheet3")!.Get<Picture>()!]);
+            var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
+            for (int i = -1; i <= 1; i++) glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).Front(13);
         });
         book.Add(AppSceneLesson.PagePath, Play);
         book.Add("Prefab/UI/LessonMain/DialogContM_Menu", t =>
@@ -126,9 +149,16 @@ public sealed class LessonTemplates : ITemplates
         t.Standing("Stand", -214, -104 - 500 * Figure, 0, -382).LivingPair("Figures", Figure);
         var bow = t.Standing("Row", 0, -334, 0, -500, 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
+        // Lamps below the boards: behind everybody, and also where there are no boards.
+        var lamps = t.Edge(UIAnchor.Side.Bottom).Group("Footlights").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
+        for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
+        // Behind the head, so that it covers no face.
+        t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind).Particles("Puff", 16, static puff =>
+            (puff.Spread, puff.Life, puff.Speed, puff.Direction, puff.Pull, puff.Growth, puff.FirstTint) =
+            (new(180, 10), new(0.6f, 0.9f), new(160, 420), new(10, 170), new(0, 120), new(0.6f, 2.4f), Colour.White.WithAlpha(0.95f)), "Steam_Puff");
         t.Group("TapArea").Touch(4000, 4000, 0);
         Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
-        Memo(t.Standing("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(Moves.FromRight, "Off"));
+        Memo(t.Standing("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
 
         var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
             .Balloon("Paper", "", 470, 96,
@@ -137,7 +167,7 @@ public sealed class LessonTemplates : ITemplates
         var speaker = balloon.Object.Child("Speaker")!;
         (speaker.Name, speaker.Child("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.Standing("Hint", 282, -285, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off().Front(28);
+        var hint = t.Standing("Hint", 282, -285, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Moves(s_hint).Off().Front(28);
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
         var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);

@@ -11,16 +11,28 @@ namespace Quorel.Content.Templates.Shop;
 /// <summary>A new rank: night, rays, a seal that turns in, a ribbon, and paper that falls.</summary>
 public sealed class RankUpTemplate : ITemplates
 {
+    /// <summary>The star has left its corner of the screen, where it is much smaller.</summary>
+    static readonly Vector3 s_corner = new(-590, 218, 0);
+    const float Small = -0.8f;
+
     static readonly StateSet s_seal = new("RankUp", "Off",
     [
         new("InOut", 1.3f, false,
         [
-            new("Seal", "Size", true, [new(0, new Vector3(-1)), new(0.35f, default, Ease.Swing)]),
-            new("Seal", "Turn.Z", true, [new(0, -200), new(0.35f, 0, Ease.Out)]),
+            new("Seal", "Place", true, [new(0, s_corner), new(0.35f, default, Ease.Swing)]),
+            new("Seal", "Size", true, [new(0, new Vector3(Small)), new(0.35f, default, Ease.Swing)]),
+            new("Seal", "Turn.Z", true, [new(0, 720), new(0.35f, 0, Ease.Out)]),
             new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
             new("Ribbon", "Size", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
         ], [Sound(0, AppSound.RankUpSeCue.Breath), Sound(0.3f, AppSound.RankUpSeCue.Blower), Sound(0.5f, AppSound.RankUpSeCue.Flap),
             Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay), Sound(0.95f, AppSound.RankUpSeCue.Cracker)]),
+        new("Out", 0.3f, false,
+        [
+            new("Seal", "Place", true, [new(0, default), new(0.3f, s_corner, Ease.InOut)]),
+            new("Seal", "Size", true, [new(0, default), new(0.3f, new Vector3(Small), Ease.InOut)]),
+            new("Seal", "Turn.Z", true, [new(0, 0), new(0.3f, 360, Ease.InOut)]),
+            new("Ribbon", "Size.X", true, [new(0, 0), new(0.14f, -1, Ease.In)]),
+        ]),
         new("On", 0, false, []),
         new("Off", 0, false, [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
     ]);
@@ -94,8 +106,8 @@ public sealed class RankUpTemplate : ITemplates
         list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
         for (int i = 1; i <= 7; i++)
         {
-            all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Off();
-            all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Off();
+            all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Front(4).Off();
+            all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Front(4).Off();
         }
         var sheet = t.Standing("Gift", 270, 20, 0, -120).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off")
             .Board("Paper", 440, 380).Front(2);
