@@ -111,6 +111,9 @@ public sealed class UIDialogRankUp : Component
         m_filter.Play("In", 0);
         yield return Wait.Seconds(m_filter.Length);
         for (float waited = 0; !m_invited && waited < LongestWait; waited += Time.Step) yield return null;
+        // The first picture of the friends takes a long frame, in which nobody would see the star come.
+        yield return null;
+        yield return null;
         m_tapped = false;
         m_friends.Play("InOut", 0);
         m_rankUp.Play("InOut", 0);
@@ -231,6 +234,7 @@ public sealed class UIDialogRankUp : Component
         m_gotSign[m_got].Object.Active = sign != "";
         m_gotThing[m_got].Object.Active = picture != null;
         var got = Got(m_got++);
+        (m_sign.Name, m_thing.Texture) = ("", null);
         yield return Fly(got, got.Parent!.FromScene(m_sign.Object.ScenePlace), got.Place, m_sign.Width / m_gotSign[0].Width);
     }
 

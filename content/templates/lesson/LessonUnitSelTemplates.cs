@@ -41,22 +41,20 @@ public sealed class LessonUnitSelTemplates : ITemplates
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
-            const float apart = 144, wide = 192;
-            t.Add<LessonSweepReward>().Touch(720, 342);
+            const float apart = 64, first = -72, last = first - 4 * apart;
+            t.Add<LessonSweepReward>().Touch(720, 136 - last + 44);
             t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left).UprightAt(-284, -18)
                 .Says(Words.SweepResult_Text01);
             t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
             t.Label("Player", "You: experience +22", Letters.Press, 352, -18, align: TextAlign.Right).UprightAt(284, -18);
             for (int i = 0; i < 5; i++)
             {
-                // Three and two in upright windows.
-                float x = i < 3 ? (i - 1) * wide : (i - 3.5f) * wide, y = i < 3 ? -104 : -316;
-                t.Picture($"Head{i + 1}", 72, 72, (i - 2) * apart, -82).UprightAt(x, y, 104, 104);
-                t.Label($"Gain{i + 1}", "Nell\nExperience +6\nCloseness +3", Letters.Second.In(Paint.Ink) with { Line = 22 }, (i - 2) * apart, -156, apart, 68)
-                    .UprightAt(x, y - 92);
+                float y = first - i * apart;
+                t.Picture($"Head{i + 1}", 60, 60, -322, y).UprightAt(-254, y);
+                t.Label($"Gain{i + 1}", "Nell\nExperience +6, closeness +3", Letters.Body with { Line = 25 }, -274, y, 600, 56, TextAlign.Left).UprightAt(-206, y, 480);
             }
-            t.Sprite("Rule", "White", 0, -202, 704, 2, LessonTemplates.Rule).UprightAt(0, -462, 576);
-            var found = t.Group("Found", 0, -226).UprightAt(0, -492).UprightScale(0.84f);
+            t.Sprite("Rule", "White", 0, last - 44, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 44, 576);
+            var found = t.Group("Found", 0, last - 66).UprightScale(0.84f);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0, align: TextAlign.Left).UprightAt(-336, 0)
                 .Says(Words.SweepReward);
             LessonResultTemplates.Drops(found, 0, -66, 84, closed: true);
