@@ -23,7 +23,7 @@ public sealed partial class LessonMain
 
     readonly List<List<LessonLog.Line>> _multiLogList = [];
     int _displayLogCount, _dropItemCount, _dropCardCount;
-    bool _itemDropFlag, _ballonAnimationFlag, m_popped;
+    bool _itemDropFlag, _ballonAnimationFlag, m_popped, m_turns;
 
     /// <summary>The first lines leave room for a doodle below them.</summary>
     int LinesBesideDoodle => m_ctrlMemoLine.Length - 2;
@@ -48,6 +48,22 @@ public sealed partial class LessonMain
         _itemDropFlag = m_popped = false;
     }
 
+    /// <summary>A tap turns the page at once; who comes, and what is written on it, the server says.</summary>
+    IEnumerator TurnPage(int turn)
+    {
+        m_turns = true;
+        Page.PlaySe(5);
+        m_ctrlMemoTurnAnimation.Play("Turn", 0);
+        if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
+        _ballonAnimationFlag = false;
+        yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
+        ClearMemo();
+        Doodle();
+        ShowRest(turn, _lessonEndValue - turn);
+        ShowFilm(turn);
+        m_turns = false;
+    }
+
     IEnumerator Turn(Answer answer)
     {
         _sileInChrNumber = answer.position_no;
@@ -59,21 +75,10 @@ public sealed partial class LessonMain
         _displayLogCount = 0;
         Page.lessonReturnFlag = false;
 
-        Page.PlaySe(5);
-        m_ctrlMemoTurnAnimation.Play("Turn", 0);
-        if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
-        _ballonAnimationFlag = false;
         PassBy(answer);
-        // One goes and the next one comes while the page turns.
-        var coming = SlideIn(who);
-        coming.MoveNext();
-        yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
         _myRestLessonValue++;
-        ClearMemo();
-        Doodle();
-        ShowRest(turn, _lessonEndValue - turn);
-        ShowFilm(turn);
-        while (coming.MoveNext()) yield return coming.Current;
+        yield return SlideIn(who);
+        while (m_turns) yield return null;
         if (who?.Words?.SlideInMessages is { Length: > 0 } words)
         {
             int line = who.NextLine(words.Length);

@@ -93,6 +93,7 @@ public sealed partial class LessonMain : Component
         {
             yield return UntilTap();
             TakeDropDown();
+            Run(TurnPage(_myRestLessonValue + 1));
             Answer? answer = null;
             yield return progressCommunication(heard => answer = heard);
             if (answer == null) yield break;

@@ -150,7 +150,7 @@ public sealed class LessonTemplates : ITemplates
         var bow = t.Standing("Row", 0, -334, 0, -500, 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
         // Lamps below the boards: behind everybody, and also where there are no boards.
-        var lamps = t.Edge(UIAnchor.Side.Bottom).Group("Footlights").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
+        var lamps = FromBelow(t, "Light").Group("Footlights").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // Behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind).Particles("Puff", 16, static puff =>
@@ -173,7 +173,7 @@ public sealed class LessonTemplates : ITemplates
         var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
-        var steam = t.Edge(UIAnchor.Side.Bottom).Standing("Steam", 0, 0, 0, 0).Group("CtrlCutinAnimation").Moves(s_cutin);
+        var steam = FromBelow(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++) steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", (i - 2) * 330, 40 + i % 2 * 14).Front(8);
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
         t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
@@ -182,6 +182,9 @@ public sealed class LessonTemplates : ITemplates
         Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
     }
+
+    /// <summary>At the window's lower edge; in upright windows behind the notebook's upper one.</summary>
+    static TemplateMaker FromBelow(TemplateMaker t, string name) => t.Standing(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
 
     /// <summary>Ten of them on a line, with a gap behind the fourth.</summary>
     static void Flags(TemplateMaker t)

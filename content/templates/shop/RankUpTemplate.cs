@@ -109,7 +109,7 @@ public sealed class RankUpTemplate : ITemplates
             all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Front(4).Off();
             all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Front(4).Off();
         }
-        var sheet = t.Standing("Gift", 270, 20, 0, -120).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off")
+        var sheet = t.Standing("Gift", 270, 20, 0, -300).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off")
             .Board("Paper", 440, 380).Front(2);
         sheet.Sprite("Sign", "Ic_Friend", 0, 84, 150, 150);
         sheet.Picture("Thing", 150, 150, 0, 84);
