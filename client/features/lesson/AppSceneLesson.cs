@@ -119,7 +119,6 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false,
             sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
         foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath, TagName)?.argDataList ?? [])
             if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
             {

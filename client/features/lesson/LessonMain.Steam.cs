@@ -64,14 +64,14 @@ public sealed partial class LessonMain
         _ => face,
     };
 
-    /// <summary>The lesson was left at full steam.</summary>
+    /// <summary>The march, unless the last lesson ended at full steam, or this one was left there.</summary>
     void ResumeSteam()
     {
+        AppBgmManager.Instance?.PlayStart(m_strong ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4);
         if (!m_strong) return;
         Page.Room?.Leave(atOnce: true);
         m_flags.Say(Text(Words.Lsm_FullSteam), StrongTurns - _myTensionGaugeLevel / 2);
         m_ctrlCutinAnimation.Play("On");
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5);
     }
 
     /// <summary>The march breaks off, a whistle, and the wall goes up.</summary>

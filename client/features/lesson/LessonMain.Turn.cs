@@ -142,7 +142,8 @@ public sealed partial class LessonMain
         (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
         m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
         m_figures.Figure.Speak(words, IsFullSteam ? Larger(face) : face ?? "calm", () => who.IsSaying(cue));
-        m_ctrlBallonAnimation.Restart("In", () => who.Say(cue));
+        m_ctrlBallonAnimation.Play("In", 0);
+        who.Say(cue);
         _ballonAnimationFlag = true;
     }
 

@@ -157,7 +157,8 @@ public sealed class LessonResult : Component
         {
             (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord, Colour.Parse(words.plate));
             m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
-            m_balloon.Restart("In", () => partner.Say("lesson05"));
+            m_balloon.Play("In", 0);
+            partner.Say("lesson05");
         }
 
         m_tapped = false;

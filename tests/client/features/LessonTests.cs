@@ -113,6 +113,42 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void The_wall_hangs_looser_with_steam_goes_up_and_comes_home()
+    {
+        using var game = TestGame.SignIn();
+        // Nobody has a story to tell meanwhile, for which the room would be left.
+        game.Server.Change(static visit => (visit.Status.tension, visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).learning)
+            = (80, 0));
+        Prepare(game);
+        Begin(game);
+        var room = AppSceneLesson.Instance!.Room!;
+        var wall = room.Object.Named("Sheet2")!.Get<Picture>()!;
+        float LowerEdge() => room.Object.FromScene(wall.Object.ScenePlace).Y - wall.Height / 2;
+        // The middle of the stage is its zero, and the floor's upper edge lies at -130.
+        game.Until(() => LowerEdge() is > -110 and < -95);
+        PlayOn(game, () => room.AtSea);
+        game.Until(() => LowerEdge() > 500);
+        float boot = room.Object.Named("Boot")!.Place.X;
+        PlayOn(game, () => !room.AtSea);
+        game.Until(() => LowerEdge() < -125);
+        Assert.NotEqual(boot, room.Object.Named("Boot")!.Place.X);
+    }
+
+    [Theory]
+    [InlineData(5, "FULLSTEAM!")]
+    [InlineData(3, "FULLTEAM")]
+    [InlineData(1, "TEA")]
+    public void A_lesson_begins_at_sea_when_the_last_one_ended_there(int turnsLeft, string flags)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, turnsLeft));
+        Prepare(game);
+        Begin(game);
+        Assert.True(AppSceneLesson.Instance!.Room!.AtSea);
+        Assert.Equal(flags, string.Concat(Enumerable.Range(1, 10).SelectMany(i => game.Texts($"Letter{i}"))));
+    }
+
+    [Fact]
     public void New_players_hear_how_a_turn_goes()
     {
         using var game = TestGame.SignIn("fresh");
