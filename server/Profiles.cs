@@ -95,6 +95,9 @@ public static class Profiles
         visit.Status.card_max += 50;
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2),
             card => 4 + card.card_id % 23, card => card.card_id % 90);
+        // Each season has somebody who takes turns at home.
+        var line = user.u_deck_favorite![0];
+        (line.card_no_3, line.card_no_4, line.card_no_5) = (From(Sys.TeamType.Summer), From(Sys.TeamType.Autumn), From(Sys.TeamType.Winter));
         Stock(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
@@ -113,6 +116,8 @@ public static class Profiles
         user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task =>
             new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
         TellAll(visit);
+
+        long From(Sys.TeamType season) => user.u_card!.First(card => house.Chara(house.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
     /// <summary>As the one before, on an evening on which everything is open that can be put on stage.</summary>

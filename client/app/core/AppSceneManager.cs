@@ -92,6 +92,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     {
         AppUIManager.CreateInstance("Prefab/UI/Dialog/Fade", App.UI.System, AppTag.Static);
         AppUIManager.CreateInstance(DialogShade.Path, App.UI.Front, AppTag.Static);
+        AppUIManager.CreateInstance(LeavingDialog.Path, App.UI.Front, AppTag.Static);
         AppScreenCollider.Instance!.Create(AppTag.Static);
         AppUICollider.Instance!.Create(AppTag.Static);
     }

@@ -73,9 +73,13 @@ public sealed class MypageCharacter : Component
     {
         var page = AppSceneMypage.Instance!;
         if (page.GetDeckFavoriteCharaObj() is { } chara) StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
-        int card = page.GetDeckFavoriteCardId();
-        return card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
+        return SheetsOf(page.GetDeckFavoriteCardId());
     }
+
+    static Atlas? SheetsOf(int card) => card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
+
+    /// <summary>Has the sheets of whoever comes next read beside the game, so that nobody vanishes in a long frame.</summary>
+    public static void ReadNext() => SheetsOf(AppSceneMypage.Instance!.CardAt(MypageChangeBtn.NextSlot()));
 
     public void In(Action? action) => Move("In", action);
     public void Out(Action? action) => Move("Out", action);
@@ -122,10 +126,16 @@ public sealed class MypageChangeBtn : Component
     /// <summary>The next place with a card; it is remembered until the game ends.</summary>
     public void setGloabalValue()
     {
-        int slot = selectCharaNumberOverCheck(AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0));
-        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++) slot = selectCharaNumberOverCheck(slot);
+        int slot = NextSlot();
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, slot);
         AppSceneMypage.Instance!.selectCharaNumber = slot;
+    }
+
+    public static int NextSlot()
+    {
+        int slot = selectCharaNumberOverCheck(AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0));
+        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++) slot = selectCharaNumberOverCheck(slot);
+        return slot;
     }
 
     public static int selectCharaNumberOverCheck(int slot) => slot >= LastSlot ? 0 : slot + 1;

@@ -42,7 +42,11 @@ public sealed partial class MypageMain : AutoHierarchy
         });
         m_mypageCharacter.Knocked = () => m_signs.Swing(4);
         m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face, static () => MypageVoiceManager.IsHeard);
-        m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () => m_mypageChangeBtn.Enable(true),
+        m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () =>
+            {
+                m_mypageChangeBtn.Enable(true);
+                MypageCharacter.ReadNext();
+            },
             () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
             {
                 m_mypageBalloon.Out(null);
@@ -131,7 +135,9 @@ public sealed partial class MypageMain : AutoHierarchy
         m_signs.Swing(3);
         yield return Wait.Seconds(0.4f);
         AppUICollider.Off();
-        if (AppSceneMypage.Instance != null) Welcome();
+        if (AppSceneMypage.Instance == null) yield break;
+        MypageCharacter.ReadNext();
+        Welcome();
     }
 
     void Welcome()

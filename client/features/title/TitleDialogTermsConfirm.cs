@@ -25,16 +25,22 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
         AppSaveDataManager.SetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid, ApiCommManager.Instance.RevTerms);
         // At once, or a crash would ask again.
         AppSaveDataManager.Save();
+        FinishDel = null;
         return true;
     }
 
     protected override bool onCancel()
     {
+        FinishDel = Refuse;
+        return true;
+    }
+
+    void Refuse()
+    {
         m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, SysString.GetTitle(TitleText.Ti_Dialog_Title09),
             SysString.GetTitle(TitleText.Ti_Dialog_Title12),
             SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
         m_cancleDialog.In();
-        return true;
     }
 }
 

@@ -7,8 +7,12 @@ public sealed partial class CommonBgManager
 {
     const float RailSeconds = 0.5f;
 
-    /// <summary>While its pictures are read, frames take long: it shall not jump.</summary>
+    /// <summary>The first frame in which it is seen may take long: it shall not jump.</summary>
     const float LongestStep = 1 / 30f;
+
+    /// <summary>The pictures of the season that comes are being read.</summary>
+    Task? m_read;
+    string m_before = "";
 
     /// <summary>The season that was there until now.</summary>
     SceneObject? m_last;
@@ -17,11 +21,11 @@ public sealed partial class CommonBgManager
     Panel? m_front;
     float m_rolled;
 
-    void ComeIn(string before)
+    void ComeIn()
     {
         m_last ??= Make(PathHome);
         m_last.Active = true;
-        m_last.First<Scenery>()!.Show(before, StaticMenu.TagName);
+        m_last.First<Scenery>()!.Show(m_before, StaticMenu.TagName);
         m_front ??= m_home.Add<Panel>();
         m_front.Depth = AppUIManager.GetPanel(App.UI.Back).Depth;
         m_rolled = 0;

@@ -41,7 +41,12 @@ public sealed partial class CommonBgManager : Component
     protected override void Tick(float step)
     {
         if (m_home.Active && TimeOfDay.Of(AppUser.Date) != m_hour) Apply();
-        if (m_front != null) Roll(step);
+        if (m_read is { IsCompleted: true })
+        {
+            Apply();
+            ComeIn();
+        }
+        else if (m_front != null) Roll(step);
     }
 
     public void Init()
@@ -88,6 +93,7 @@ public sealed partial class CommonBgManager : Component
     /// <summary>Drapes hang before the harbour wherever there is something to read.</summary>
     void Apply()
     {
+        m_read = null;
         bool harbour = m_isOn && m_isHomePage, high = m_currentBgQuality == BgQuality.High;
         m_drapes.Active = m_isOn && !m_isHomePage;
         m_home.Active = harbour && high;
@@ -148,14 +154,16 @@ public sealed partial class CommonBgManager : Component
         var season = Sys.ConvertTeam(teamType);
         int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
         if (team == m_currentBgType) return;
-        string? before = m_isOn && m_home.Active ? SceneryOf(m_currentBgType) : null;
+        // Behind a cover or a curtain nobody sees it come.
+        bool rolls = m_isOn && m_home.Active && !PageCover.IsOn && !AppFade.IsFade;
+        if (rolls && m_read == null) m_before = SceneryOf(m_currentBgType);
         m_currentBgType = team;
         AppSaveDataManager.SetInt(SaveKey, team);
         AppSaveDataManager.Save();
         ShowPicture(m_simple, PictureOf(team));
-        if (active) BgOn();
+        if (rolls) m_read = Scenery.Read(SceneryOf(team), StaticMenu.TagName);
+        else if (active) BgOn();
         else Apply();
-        if (before != null && m_home.Active) ComeIn(before);
     }
 
     public void SetBgQuality(BgQuality bgQuality)

@@ -39,6 +39,16 @@ public sealed class Scenery : Component
         foreach (string layer in s_layers) AppResourceManager.Download(PathOf(name, layer), tagName);
     }
 
+    /// <summary>Reads its pictures on another thread, so that the frame in which it is shown doesn't take long.</summary>
+    public static Task Read(string name, string tagName)
+    {
+        var pictures = Array.ConvertAll(s_layers, layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
+        return Aside.Run(() =>
+        {
+            foreach (var picture in pictures) _ = picture?.SolidRows;
+        });
+    }
+
     /// <summary>Stands behind a screen in place of what the frame shows there.</summary>
     public static void Put(string name, string tagName)
     {

@@ -10,12 +10,18 @@ public sealed class DialogFit : WindowFit
 {
     const float Largest = UiRoot.DesignWidth / UiRoot.DesignHeight, Margins = 36;
 
+    /// <summary>Seconds in which the last dialog's paper takes the size of this one's, and in which the words appear on it.</summary>
+    const float Grows = 0.16f, WordsFrom = 0.04f, WordsTo = 0.14f;
+
+    /// <summary>The frame in which a dialog is made may take long. All that moves then is seen from its beginning.</summary>
+    public const float LongestStep = 0.04f;
+
     [Authored] Sprite m_frontCollider = null!;
 
     /// <summary>What keeps to the window's edges.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
-    Vector2 m_usual, m_upright;
-    float m_spare;
+    Vector2 m_usual, m_upright, m_before;
+    float m_spare, m_since = Grows;
 
     /// <summary>The window's size in upright windows, before it grows.</summary>
     public Vector2 UprightSize
@@ -37,16 +43,44 @@ public sealed class DialogFit : WindowFit
         }
     }
 
+    /// <summary>As it is seen, in units of the interface.</summary>
+    public Vector2 Paper => new Vector2(m_frontCollider.Width, m_frontCollider.Height) * Object.Size.X;
+
+    /// <summary>Begins as large as the paper that lay here.</summary>
+    public void GrowFrom(Vector2 paper)
+    {
+        (m_before, m_since) = (paper, 0);
+        Change();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_since >= Grows) return;
+        m_since = MathF.Min(m_since + MathF.Min(step, LongestStep), Grows);
+        Change();
+    }
+
+    void Change()
+    {
+        Follow();
+        var window = Object.Get<UIDialogWindow>()!;
+        float words = Math.Clamp((m_since - WordsFrom) / (WordsTo - WordsFrom), 0, 1);
+        // At first they may reach beyond the paper.
+        window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value = words * words;
+    }
+
     protected override void Fit(float width, float height)
     {
         if (m_usual == default) m_usual = new(m_frontCollider.Width, m_frontCollider.Height);
         var paper = height > Upright && m_upright != default ? m_upright : m_usual;
         float high = paper == m_usual ? paper.Y : paper.Y - m_spare;
-        (m_frontCollider.Width, m_frontCollider.Height) = (paper.X, high);
-        m_upper.Place = new(0, (high - m_usual.Y) / 2, 0);
-        m_lower.Place = -m_upper.Place;
         float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins), (width - Margins) / paper.X);
         float size = Math.Clamp(fits, paper == m_usual ? 1 : 0, Largest);
+        float part = m_since / Grows;
+        var now = Vector2.Lerp(m_before / size, new(paper.X, high), part * part * (3 - 2 * part));
+        (m_frontCollider.Width, m_frontCollider.Height) = (now.X, now.Y);
+        m_upper.Place = new(0, (now.Y - m_usual.Y) / 2, 0);
+        m_lower.Place = -m_upper.Place;
         Object.Size = new(size, size, 1);
     }
 }

@@ -9,9 +9,6 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     public const string Path = "Prefab/UI/Dialog/Shade";
     const float Stays = 0.1f, Fades = 0.12f;
 
-    /// <summary>Making the next dialog may take a long frame, which mustn't count as waiting.</summary>
-    const float LongestStep = 0.04f;
-
     [Authored] Opacity m_shade = null!;
     UIDialog? m_under;
     float m_since;
@@ -42,8 +39,8 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
 
     protected override void Tick(float step)
     {
-        if (!m_shade.Object.Active || m_under is { IsCollider: true, IsDiscarded: false }) return;
-        m_since += Math.Min(step, LongestStep);
+        if (!m_shade.Object.Active || LeavingDialog.IsOn || m_under is { IsCollider: true, IsDiscarded: false }) return;
+        m_since += Math.Min(step, DialogFit.LongestStep);
         m_shade.Value = Math.Clamp(1 - (m_since - Stays) / Fades, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;
     }

@@ -65,7 +65,7 @@ public class UIDialog : Component, IPending
         if (follows) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        anime.Play("In", thing =>
+        anime.Play(LeavingDialog.GivePaper(this) ? "Next" : "In", thing =>
         {
             ReleaseTouches();
             if (follows) DialogShade.GiveBack(this);
@@ -86,6 +86,7 @@ public class UIDialog : Component, IPending
     {
         HoldTouches();
         if (window.filter is { Active: true }) DialogShade.PutUnder(this);
+        LeavingDialog.Keep(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
         anime.Play("Out", thing =>

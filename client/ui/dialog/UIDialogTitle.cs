@@ -5,15 +5,64 @@ public sealed class UIDialogTitle : Component
 {
     /// <summary>What the plate is wider than the text in it.</summary>
     const float Margins = 136;
+    const float Turns = 0.2f;
 
     [Authored] public Label? label;
     [Authored] public Sprite? icon;
 
     /// <summary>Grows with long texts.</summary>
     [Authored] public Sprite? plate;
-    float m_leastWidth;
+    float m_leastWidth, m_turned = Turns;
+    (string Text, string Icon) m_next;
+
+    public string Text => IsOld ? m_next.Text : label?.Text ?? "";
+    public string Icon => IsOld ? m_next.Icon : icon?.Name ?? "";
+
+    /// <summary>It turns over, and still shows what stood here before.</summary>
+    bool IsOld => m_turned < Turns / 2;
 
     public void SetText(string text)
+    {
+        if (IsOld) m_next.Text = text;
+        else Write(text);
+    }
+
+    public void SetIcon(UIDialog.Icon type)
+    {
+        string name = UIDialogManagerBase.GetBeltIconName(type);
+        if (IsOld) m_next.Icon = name;
+        else if (icon != null) icon.Name = name;
+    }
+
+    /// <summary>Takes the place of another title, as a line of a timetable does.</summary>
+    /// <param name="text">Null when there was none.</param>
+    public void TurnFrom(string? text, string iconName)
+    {
+        if ((text, iconName) == (Text, Icon)) return;
+        m_next = (Text, Icon);
+        m_turned = text == null ? Turns / 2 : 0;
+        if (text != null) Show(text, iconName);
+        Turn();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_turned >= Turns) return;
+        bool wasOld = IsOld;
+        m_turned = MathF.Min(m_turned + MathF.Min(step, DialogFit.LongestStep), Turns);
+        if (wasOld && !IsOld) Show(m_next.Text, m_next.Icon);
+        Turn();
+    }
+
+    void Turn() => Object.Size = new(1, MathF.Abs(1 - 2 * m_turned / Turns), 1);
+
+    void Show(string text, string iconName)
+    {
+        Write(text);
+        if (icon != null) icon.Name = iconName;
+    }
+
+    void Write(string text)
     {
         if (label == null) return;
         label.Text = text;
@@ -21,10 +70,5 @@ public sealed class UIDialogTitle : Component
         if (m_leastWidth == 0) m_leastWidth = plate.Width;
         plate.Width = MathF.Max(m_leastWidth, MathF.Ceiling(label.Width) + Margins);
         if (icon != null) icon.Object.Place = icon.Object.Place with { X = -plate.Width / 2 };
-    }
-
-    public void SetIcon(UIDialog.Icon type)
-    {
-        if (icon != null) icon.Name = UIDialogManagerBase.GetBeltIconName(type);
     }
 }

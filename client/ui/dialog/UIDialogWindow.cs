@@ -4,7 +4,7 @@ namespace Quorel.Ui.Dialog;
 public sealed class UIDialogWindow : Component
 {
     [Authored] public SceneObject linkTitle = null!, linkUI = null!, linkButton = null!;
-    [Authored, Plays("In", "Out", "On", "Off")] public Animator anime = null!;
+    [Authored, Plays("In", "Next", "Out", "On", "Off")] public Animator anime = null!;
 
     /// <summary>The window itself, which stops fingers that miss the buttons.</summary>
     [Authored] public TouchArea frontCollider = null!;
@@ -18,4 +18,6 @@ public sealed class UIDialogWindow : Component
 
     /// <summary>How wide a text may be in it; 0 leaves that to the text's template.</summary>
     [Authored] public float textWidth;
+
+    public DialogFit Fit => Object.Get<DialogFit>()!;
 }

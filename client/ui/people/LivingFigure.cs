@@ -12,6 +12,10 @@ public sealed partial class LivingFigure : Component
     /// <summary>Seconds from one move into the next.</summary>
     const float Fade = 0.1f;
 
+    /// <summary>Who has just come is drawn for the first time, which may take long. A move that begins then is seen from its beginning.</summary>
+    const float LongestFirst = 0.04f;
+    const int FirstFrames = 3;
+
     /// <summary>In a choir one after the other does the same.</summary>
     const float Later = 0.1f;
     const int Choir = 8;
@@ -44,6 +48,7 @@ public sealed partial class LivingFigure : Component
     bool m_fresh;
     LivingMove? m_move;
     float m_second, m_strength = 1, m_side = 1, m_sinceMove = 1;
+    int m_begun;
     Action? m_then;
 
     static LivingBook Book => LivingBook.Current;
@@ -132,6 +137,7 @@ public sealed partial class LivingFigure : Component
         m_then = null;
         before?.Invoke();
         m_pose.CopyTo(m_before, 0);
+        m_begun = Time.Frame;
         (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side, m_fresh ? Fade : 0, then);
         bool first = m_fresh;
         (m_worn, m_fresh) = (default, false);
@@ -166,6 +172,7 @@ public sealed partial class LivingFigure : Component
 
     void Move(float step)
     {
+        if (Time.Frame <= m_begun + FirstFrames) step = Math.Min(step, LongestFirst);
         m_sinceMove += step;
         if (m_move != null)
         {

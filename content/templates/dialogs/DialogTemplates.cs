@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.Dialogs;
 public sealed class DialogTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
-    const float Coming = 0.2f, Leaving = 0.12f;
+    const float Coming = 0.2f;
 
     /// <summary>The stage darkens, the window grows to its size, and the title drops into its place behind it.</summary>
     static readonly StateSet s_moves = new("Dialog", "Off",
@@ -27,12 +27,10 @@ public sealed class DialogTemplates : ITemplates
             new("Window", "Size", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
             new("Window/Upper/linkTitle", "Place.Y", true, [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
         ]),
-        new("Out", Leaving, false,
-        [
-            new("filter", "Value", true, [new(0, 0), new(Leaving, -1)]),
-            new("Window", "Value", true, [new(0, 0), new(Leaving, -1, Ease.In)]),
-            new("Window", "Size", true, [new(0, default), new(Leaving, new Vector3(-0.08f), Ease.In)]),
-        ]),
+        // It takes over the last one's paper, which moves by itself.
+        new("Next", Coming, false, []),
+        // One frame long, of which a picture is taken that leaves in its place.
+        new("Out", 0.001f, false, []),
         new("On", 0, false, []),
         new("Off", 0, false, [new("filter", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
     ]);
@@ -49,6 +47,13 @@ public sealed class DialogTemplates : ITemplates
         // A group of its own fades, since the tint is the shade's.
         book.Add(DialogShade.Path, t =>
             t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>().Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
+
+        book.Add(LeavingDialog.Path, t =>
+        {
+            t.Add<LeavingDialog>();
+            // Before all dialogs of its layer. It keeps fingers from the page meanwhile.
+            t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).Touch(4000, 4000).Group("Fade").Add<Opacity>().Picture("Picture", 100, 100);
+        });
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));

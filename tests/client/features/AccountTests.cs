@@ -43,8 +43,7 @@ public sealed class AccountTests
         Fill(game, "UserID", number);
         Fill(game, "Code", code);
         game.Tap("OK");
-        game.Until(() => game.Sees("Transfer this account?"));
-        Assert.Equal("Robin", game.Texts("LabelName").Single());
+        game.Until(() => game.Sees("Transfer this account?") && game.Texts("LabelName") is ["Robin"]);
         game.Tap("OK");
         game.Until(() => game.Sees("Account transferred"));
         game.Tap("Start");

@@ -220,7 +220,7 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Mypage_Top);
         Menu.BgChange(Sys.TeamType.SummerEnsemble, true);
         // The new season comes in before the old one.
-        Assert.StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg", Shown());
+        m_game.Until(() => Shown().StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg"));
         m_game.Until(() => Shown() == "Mypage_Bg Eff_Mypage_Bg02");
         Menu.BgHighQuality((int)CommonBgManager.BgQuality.Low);
         Assert.Equal("Mypage_Bg_Simple", Shown());

@@ -40,6 +40,29 @@ public sealed class DialogTests
         Assert.False(AppUICollider.IsOn);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.05f, true)]
+    [InlineData(0.3f, false)]
+    public void A_dialog_begins_with_the_paper_of_the_last_one_if_it_comes_in_time(float later, bool isTaken)
+    {
+        using var game = Stage();
+        var first = Notice("first");
+        var next = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question", "next", UIDialog.Button.S_Mi, null, null, "Close",
+            static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
+        var (small, large) = (first.window.Fit.Paper, next.window.Fit.Paper);
+        first.In();
+        game.Until(() => !first.IsCollider);
+        double closed = double.MaxValue;
+        first.Out(_ => closed = Time.Now);
+        game.Until(() => Time.Now >= closed + later);
+        next.In();
+        Assert.Equal(isTaken ? small : large, next.window.Fit.Paper);
+        Assert.Equal("A question", next.title!.Text);
+        game.Until(() => !next.IsCollider);
+        Assert.Equal((large, "A question"), (next.window.Fit.Paper, next.title.label!.Text));
+    }
+
     [Fact]
     public void A_long_text_takes_smaller_letters_until_it_fits()
     {
@@ -228,10 +251,10 @@ public sealed class DialogTests
         bool heard = false;
         SysRequestInfo.Config(_ => heard = true);
         game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
-        game.Back();
         Assert.False(game.Sees("Retry"));
         Use(line);
-        game.Tap("Top");
+        // It presses the only button.
+        game.Back();
         game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.DownloadShort_Top);
         Assert.False(heard || DialogNetworkError.IsActive);
     }
