@@ -17,6 +17,9 @@ public static class Depth
     /// <summary>Water, in which everybody stands.</summary>
     public static readonly float BeforeAll = Of("front") + Step * 0.05f;
 
+    /// <summary>Brings somebody from between the last two layers to the very front.</summary>
+    public const float Nearer = Step * 0.5f;
+
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * Step;
 
     /// <summary>Lower feet are nearer.</summary>

@@ -4,6 +4,7 @@ using Quorel.Engine.Reels;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Staging;
 
@@ -87,6 +88,9 @@ public sealed class StageTemplates : ITemplates
                 if (name != path[^2]) continue;
                 at.Object.Place = new(player.Frame.X, player.Frame.Y, 0);
                 at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size, 1);
+                if (scene.Spots.GetValueOrDefault(player.Role + ".upright") is { } upright)
+                    at.UprightAt((float)upright.X, (float)upright.Y).UprightScale((float)upright.Size / player.Frame.Size)
+                        .Set<UprightPart>(static part => part.m_nearer = Depth.Nearer);
             }
         if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;
         // The sequence brings it on.

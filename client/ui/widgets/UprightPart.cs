@@ -8,6 +8,9 @@ public sealed class UprightPart : WindowFit
     /// <summary>From its usual place.</summary>
     [Authored] public Vector2 m_way;
 
+    /// <summary>On a stage in depth: so much nearer to who looks at it.</summary>
+    [Authored] public float m_nearer;
+
     /// <summary>How much larger it is.</summary>
     [Authored] public float m_size = 1;
 
@@ -24,7 +27,7 @@ public sealed class UprightPart : WindowFit
     {
         if (height > Upright == m_isThere) return;
         m_isThere = !m_isThere;
-        if (m_way != default) Object.Place += new Vector3(m_isThere ? m_way : -m_way, 0);
+        if (m_way != default || m_nearer != 0) Object.Place += new Vector3(m_way, -m_nearer) * (m_isThere ? 1 : -1);
         if (m_size != 1) Object.Size *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
         if (m_other == default && m_otherLine == 0) return;
         if (Object.Get<Grid>() is { } grid)

@@ -16,7 +16,10 @@ namespace Quorel.Content.Templates.Departures;
 public sealed class CastingTemplates : ITemplates
 {
     /// <summary>In upright windows: how high all of it is together, and how much larger the poster.</summary>
-    const float Column = 1170, LargePoster = 1.42f;
+    const float Column = 1170, LargePoster = 1.31f;
+
+    /// <summary>How much higher the units are there, where what a skill is called stands below what it brings.</summary>
+    const float SkillRoom = 52;
     const float GuestWidth = 484, GuestHeight = 114, CardStep = 124;
     static readonly Colour s_friend = Colour.Parse("1D7353");
 
@@ -28,8 +31,8 @@ public sealed class CastingTemplates : ITemplates
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
             Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
                 .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540, 10 - GuidedColumn.Guide)), 400, false);
-            Poster(Part("InfoPart", 398 * LargePoster, 237, LargePoster).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
-            Units(Part("UnitPart", -160, -345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
+            Poster(Part("InfoPart", 398 * LargePoster, 263, LargePoster).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
+            Units(Part("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
             Price(Part("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off").Add<Panel>());
 
             TemplateMaker Part(string name, float x, float y, float size = 1) => DeparturesTemplates.Part(t, name, x, y, Column, size);
@@ -127,7 +130,7 @@ public sealed class CastingTemplates : ITemplates
     static void Units(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlUnit>();
-        t.Board("Night", 772, 296, night: true);
+        t.Board("Night", 772, 296, night: true).UprightAt(0, -SkillRoom / 2, 0, 296 + SkillRoom);
         var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         units.Group("RingArea", -60, 10).Touch(640, 150, 0);
         units.Clip("Window", 636, 176, -62, 14).Group("Ring").Add<Carousel>().Front(4);
@@ -141,16 +144,16 @@ public sealed class CastingTemplates : ITemplates
         Skill(t, "Guest", 190, -84, "Ribbon_Guest");
         Skill(t, "Link", -190, -122, "Ribbon_Link");
         Skill(t, "Support", 190, -122, "Ribbon_Support");
-        t.Group("BtnLink", -190, -122).Touch(372, 40);
-        t.Group("BtnSupport", 190, -122).Touch(372, 40);
+        t.Group("BtnLink", -190, -122).Moved(0, -39).Touch(372, 40);
+        t.Group("BtnSupport", 190, -122).Moved(0, -39).Touch(372, 40);
     }
 
     static void Skill(TemplateMaker t, string name, float x, float y, string ribbon)
     {
-        var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).Front(2);
-        line.Sprite("Ribbon", ribbon, -140, 0);
-        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left);
-        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right);
+        var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60).Front(2);
+        line.Sprite("Ribbon", ribbon, -140, 0).Moved(0, 13);
+        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left).UprightAt(-170, -14, 272).UprightScale(1.25f);
+        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right).Moved(0, 13);
     }
 
     static void Price(TemplateMaker t)

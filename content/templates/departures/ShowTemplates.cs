@@ -207,7 +207,7 @@ public sealed class ShowTemplates : ITemplates
         foreach (int side in (int[])[-1, 1]) ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, Paint.PaperShade);
 
         t.Group("TapArea").Touch(Wide, High, 0);
-        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
+        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
             Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
     });
 

@@ -152,7 +152,7 @@ public sealed class DuelTemplates : ITemplates
         var icons = frame.Group("Icons", -208, -44).Moved(-128, -64, Larger).Group("CtrlIcon").Add<EtudeCtrlIcon>();
         Icon("CtrlLeadIcon", "Lead", -42);
         Icon("CtrlGuestIcon", "Guest", 42);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(Larger, -24, -140).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>()
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(1.7f, -30, -146).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>()
             .Moves(Moves.FromRight, "Off");
         skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10);
         skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);

@@ -282,10 +282,16 @@ public sealed class LessonTemplates : ITemplates
         }
     }
 
-    internal static void Notebook(TemplateMaker t, float w, float h, int rings)
+    /// <param name="upright">Its height in upright windows, where it has another one.</param>
+    internal static void Notebook(TemplateMaker t, float w, float h, int rings, float upright = 0)
     {
-        t.Sprite("Book", "Memo_Base", 0, 0, w, h).Front(10);
+        var book = t.Sprite("Book", "Memo_Base", 0, 0, w, h).Front(10);
+        if (upright > 0) book.UprightSize(0, upright);
         float step = (w - 100) / (rings - 1);
-        for (int i = 0; i < rings; i++) t.Sprite($"Ring{i}", "Memo_Ring", 50 - w / 2 + i * step, h / 2 - 6).Front(12);
+        for (int i = 0; i < rings; i++)
+        {
+            var ring = t.Sprite($"Ring{i}", "Memo_Ring", 50 - w / 2 + i * step, h / 2 - 6).Front(12);
+            if (upright > 0) ring.Moved(0, (upright - h) / 2);
+        }
     }
 }

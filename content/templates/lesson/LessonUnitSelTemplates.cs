@@ -14,6 +14,12 @@ public sealed class LessonUnitSelTemplates : ITemplates
 {
     const float Figure = 0.66f, UnitWidth = 744, UnitHeight = 198, CardStep = 128;
 
+    /// <summary>The notebook's; in upright windows what a mission asks for stands below its name.</summary>
+    const float BookHeight = 238, UprightBook = 302;
+
+    /// <summary>How much larger its smallest letters are there.</summary>
+    const float LargerNotes = 1.25f;
+
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneLessonUnitSel.PagePath, t =>
@@ -27,16 +33,18 @@ public sealed class LessonUnitSelTemplates : ITemplates
             t.Add<LessonUnitSelUnitItem>();
             t.Label("LabelUnitName", "Biscuits Included", Letters.Press, -314, 71, align: TextAlign.Left).Front(24);
             t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24).Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0,
-                1).Says(Words.Ls_Main);
+                1).UprightScale(1.15f).Says(Words.Ls_Main);
             t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236).Says(Words.Ls_MakeMain).Front(24);
-            t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230, align: TextAlign.Left).Says(Words.Text01).Front(24);
+            t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230, align: TextAlign.Left).UprightAt(8, 71, 216)
+                .UprightScale(1.15f).Says(Words.Text01).Front(24);
             for (int i = 0; i < 5; i++)
             {
                 float x = (i - 2) * CardStep;
                 t.Group($"Chr{i + 1}", x, -7).Front(24);
                 t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
                 LessonTemplates.Closeness(t, $"Close{i + 1}", 36, x - 22, -80, 24);
-                t.Label($"CloseNum{i + 1}", "63/100", Letters.Note with { Size = 14 }, x + 60, -80, align: TextAlign.Right).Front(24);
+                t.Inside($"Close{i + 1}").UprightAt(x - 27, -80).UprightScale(0.75f);
+                t.Label($"CloseNum{i + 1}", "63/100", Letters.Note with { Size = 14 }, x + 60, -80, align: TextAlign.Right).UprightScale(LargerNotes).Front(24);
             }
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
@@ -76,15 +84,15 @@ public sealed class LessonUnitSelTemplates : ITemplates
 
     static void Stage(TemplateMaker t)
     {
-        var window = t.Standing("Who", -374, 130, 0, 302, 1.12f).Clip("FigureWindow", 560, 380);
+        var window = t.Standing("Who", -374, 130, 0, 329, 0.98f).Clip("FigureWindow", 560, 380);
         for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
         t = t.Group("Front").Add<Panel>();
-        var names = t.Standing("Names", -360, 28, 0, 90);
+        var names = t.Standing("Names", -360, 28, 0, 144);
         names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite),
             0, 1);
         names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
             Letters.Press.In(Paint.PaperWhite), 0, 1);
-        var spot = t.Standing("Class", -384, 150, 0, 250).Group("CtrlStageInfo04");
+        var spot = t.Standing("Class", -384, 150, 0, 290).Group("CtrlStageInfo04");
         spot.Board("Team", 330, 148, night: true).Front(11);
         spot.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).Front(13);
         spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -90, 32, align: TextAlign.Left).Front(13);
@@ -93,24 +101,25 @@ public sealed class LessonUnitSelTemplates : ITemplates
         for (int i = 1; i <= 3; i++) names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).Front(12);
         names.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), 158, 0, align: TextAlign.Right).Front(12);
 
-        var book = t.Standing("Book", 176, 126, 0, -36, 0.85f);
-        LessonTemplates.Notebook(book, 744, 238, 14);
-        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Front(14);
-        book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Front(14);
+        var book = t.Standing("Book", 176, 126, 0, -9, 0.85f);
+        const float grows = (UprightBook - BookHeight) / 2;
+        LessonTemplates.Notebook(book, 744, BookHeight, 14, UprightBook);
+        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Moved(0, grows).Front(14);
+        book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Moved(0, grows).Front(14);
         for (int i = 1; i <= 3; i++)
         {
-            float y = 64 - i * 45;
-            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).Front(14);
-            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 212, align: TextAlign.Left).Front(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -74, y, 364, align: TextAlign.Left).Front(14);
-            book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).Says(Words.Ls_Done).Front(14);
-            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0,
-                28, 28);
-            if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).Front(13);
+            float y = 64 - i * 45, upright = 110 - i * 65;
+            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).UprightAt(-314, upright).Front(14);
+            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 212, align: TextAlign.Left).UprightAt(-286, upright + 14, 440).UprightScale(1.1f).Front(14);
+            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -74, y, 364, align: TextAlign.Left).UprightAt(-286, upright - 15, 430).UprightScale(LargerNotes).Front(14);
+            book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).UprightAt(336, upright).Says(Words.Ls_Done).Front(14);
+            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).UprightAt(336, upright).Front(14)
+                .Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
+            if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).UprightAt(0, upright - 32).Front(13);
         }
 
         var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.Page);
-        flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).Front(30);
+        flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).UprightSize(0, 196 + 2 * grows).Front(30);
         flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).Front(31);
 
         var go = t.Standing("Go", 384, -126, 0, -414, 1.4f);
@@ -133,7 +142,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C"));
         t.Group("RingArea").Touch(UnitWidth, UnitHeight, 0);
         t.Clip("Window", UnitWidth - 40, UnitHeight - 4).Group("Ring").Add<Carousel>().Front(20);
-        t.Group("Marks", 256, 71).Sprite("PageMark", "Dot_1").Front(26);
+        t.Group("Marks", 256, 71).Moved(16, 0).Sprite("PageMark", "Dot_1").Front(26);
         t.Sprite("ArrowL", "Arrow_L", -358, -8, 44, 62).Front(28).Touch(70, 120);
         t.Sprite("ArrowR", "Arrow_R", 358, -8, 44, 62).Front(28).Touch(70, 120);
     }

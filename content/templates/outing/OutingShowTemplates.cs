@@ -222,7 +222,7 @@ public sealed class OutingShowTemplates : ITemplates
         gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark").Front(5);
         var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Upright(1.5f, 50, -14).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
-        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.5f, -40, 0).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.7f, -54, -8).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         tools.Round("BtnHide", "Sg_Hide", RoundLook.Night, -38, 0).Label("Word", "Hide", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Otm_Hide);
         tools.Round("BtnSkip", "Sg_Skip", RoundLook.Night, 38, 0).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)

@@ -87,8 +87,9 @@ public sealed class TitleTemplates : ITemplates
         corner.Round("BtnMenu", "Sg_Menu", x: -58, y: -104).Front(60);
         corner.Round("BtnHandover", "Sg_Swap", x: -58, y: -170).Front(60);
         t.Edge(UIAnchor.Side.BottomRight).Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20,
-            align: TextAlign.Right).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
-        t.Edge(UIAnchor.Side.BottomLeft).Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left).Front(60);
+            align: TextAlign.Right).UprightScale(1.5f).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
+        t.Edge(UIAnchor.Side.BottomLeft).Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left).UprightScale(1.5f)
+            .Front(60);
         // One edition logs in by these instead of a tap.
         t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();
         t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Btn_Twitter).Off();
