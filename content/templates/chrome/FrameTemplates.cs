@@ -76,7 +76,7 @@ public sealed class FrameTemplates : ITemplates
                 var button = place.Upright(PageFrame.LargerBottom).Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
                 button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
-                    16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                    16).UprightScale(1.08f).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
                 var pop = type == CommonFooterManager.ButtonType.Arbeit ? button.Count("Pop", 0, 34, 70) : button.Badge("Pop", BadgeOf.Dot, 30, 70);
                 pop.Front(4);

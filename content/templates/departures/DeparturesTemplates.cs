@@ -134,7 +134,7 @@ public sealed class DeparturesTemplates : ITemplates
     {
         var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button =>
             (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        way.Sprite("Ribbon", "Name_Plate", 0, 39, 148, 32, Paint.Curtain).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        way.Sprite("Ribbon", "Name_Plate", 0, 39, 148, 32, Paint.Curtain).UprightScale(1.15f).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
     static void Lesson(TemplateMaker row)
@@ -142,8 +142,8 @@ public sealed class DeparturesTemplates : ITemplates
         row.Framed("Partner", 76, 76, -322, 2).Front(2);
         row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).Front(4);
         row.Label("Title", "From the top", Letters.Press, -272, 18, 360, align: TextAlign.Left).Front(2);
-        row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).Front(2);
-        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).Front(2);
+        row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).Front(2);
+        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).Moved(16, 0, 1.15f).Front(2);
         for (int i = 0; i < 3; i++)
         {
             row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).Front(2);
@@ -152,7 +152,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 276, 36, 184, 32, Paint.Curtain).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0,
+        row.Sprite("Break", "Name_Plate", 276, 36, 184, 32, Paint.Curtain).Moved(-12, 0, 1.15f).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0,
             1).Says(Words.Ac_Dialog_Title01);
     }
 }

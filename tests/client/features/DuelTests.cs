@@ -54,7 +54,7 @@ public sealed class DuelTests
         game.Reach(ScreenType.Acting_Main);
     }
 
-    /// <summary>Both leaders are larger there, and within the window; what was near steps back when the window is laid down, and when the duel is over.</summary>
+    /// <summary>Both leaders are larger there, and everybody is within the window; what was near steps back when the window is laid down, and when the duel is over.</summary>
     [Fact]
     public void Upright_windows_look_at_the_leaders_from_nearer_on()
     {
@@ -64,10 +64,10 @@ public sealed class DuelTests
         Assert.Equal(1, stage.Size.X);
         game.Window = new(720, 1280);
         game.Until(() => stage.Size.X > 1.4f);
-        foreach (int place in new[] { 1, 2 })
+        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
         {
-            var leader = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!;
-            Assert.InRange(Camera.Of(leader.Layer)!.SceneToViewport(leader.ScenePlace).X, 0.05f, 0.95f);
+            var one = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!;
+            Assert.InRange(Camera.Of(one.Layer)!.SceneToViewport(one.ScenePlace).X, 0.05f, 0.95f);
         }
         game.Window = new(1280, 720);
         game.Until(() => stage.Size.X == 1);
