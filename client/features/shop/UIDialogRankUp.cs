@@ -201,8 +201,12 @@ public sealed class UIDialogRankUp : Component
 
     IEnumerator MoveAside(float to)
     {
-        // The sheet comes below it there.
-        if (WindowFit.IsUpright) yield break;
+        // The sheet comes below it there, when the friends have gone.
+        if (WindowFit.IsUpright)
+        {
+            yield return Wait.Seconds(AsideTime);
+            yield break;
+        }
         float from = m_all.Place.X;
         for (float at = 0; at < AsideTime; at += Time.Step)
         {
