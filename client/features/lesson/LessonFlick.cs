@@ -10,6 +10,9 @@ public sealed class LessonFlick : Component
     [Authored, Plays("Base", "Turn")] Animator m_page = null!;
     [Authored] Sprite m_film = null!;
 
+    /// <summary>The page that is seen.</summary>
+    [Authored] public Sprite m_paper = null!;
+
     /// <summary>While something still has to load, the film runs back and forth. Its last page stays until it is switched off.</summary>
     public IEnumerator Play(SceneObject[] cast, Func<bool> isReady)
     {

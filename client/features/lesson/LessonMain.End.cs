@@ -15,7 +15,8 @@ public sealed partial class LessonMain
     sealed record Before(long EventPoints, long OwnPoints, UEventTrainingCardObject? Training)
     {
         public static Before Now(int program) =>
-            new(SysUser.GetPetitEventPoint(), PointsOf(program), Page.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
+            new(SysUser.GetPetitEventPoint(), PointsOf(program),
+            Page.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Ui.People;
+using Quorel.Ui.Widgets;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
@@ -133,6 +134,12 @@ public sealed partial class LessonMain
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
         m_bow.Place = default;
+        if (WindowFit.IsUpright && IsFullSteam)
+        {
+            // It came over the notebook's edge.
+            m_ctrlCutinAnimation.Play("Out", 0);
+            m_footlights.Active = false;
+        }
         int late = Random.Shared.Next(m_bower.Length);
         for (int i = 0; i < m_bower.Length; i++)
         {

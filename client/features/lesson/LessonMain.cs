@@ -35,7 +35,8 @@ public sealed partial class LessonMain : Component
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.lesson_name_id ?? 0) ?? "";
         _lessonEndValue = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.max_lesson_count ?? 0;
         m_ctrlTitleLabelTitle.Text =
-            Text(Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
+            Text(Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
+                or Sys.ProgramType.EventOuting
             ? Words.Lsm_Title02 : Words.Lsm_Title01);
         m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Start);
         m_ctrlStartLabelName.Text = string.Format(Text(Words.Lsm_InfoSet01), SysString.GetCommon(FixedStringAppStringCmn.ID.Lesson), name);

@@ -74,7 +74,15 @@ public sealed class LessonRoom : Component
     public void Pass(int turn, IEnumerable<Texture?> others)
     {
         m_skyGoal = turn switch { 1 => -SkyWay / 2, 2 or 3 => -SkyWay, 4 => -SkyWay / 2, _ => 0 };
-        string thing = turn switch { 1 => "Sea_Light", 2 => "Sea_Boat", 3 => Random.Shared.Next(6) == 0 ? "Sea_Piano" : "Sea_Pebblo", 4 => "Sea_Kiosk", _ => "" };
+        string thing = turn switch
+        {
+            1 => "Sea_Light",
+            2 => "Sea_Boat",
+            // The piano has stayed behind.
+            3 => Random.Shared.Next(6) == 0 ? "Sea_Piano" : "Sea_Pebblo",
+            4 => "Sea_Kiosk",
+            _ => "",
+        };
         if (thing == "") return;
         // After the third turn the room has gone about, and everything passes the other way.
         m_passing[m_next].Pass(thing, turn > 3, turn == 2 ? others : []);

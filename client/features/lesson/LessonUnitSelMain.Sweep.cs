@@ -111,5 +111,6 @@ public sealed partial class LessonUnitSelMain
             reward.Open();
         };
         dialog.InOnce();
+        dialog.window.Fit.GrowFrom(m_flick.m_paper);
     }
 }

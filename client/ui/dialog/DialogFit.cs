@@ -20,7 +20,7 @@ public sealed class DialogFit : WindowFit
 
     /// <summary>What keeps to the window's edges.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
-    Vector2 m_usual, m_upright, m_before;
+    Vector2 m_usual, m_upright, m_before, m_place;
     float m_spare, m_since = Grows;
 
     /// <summary>The window's size in upright windows, before it grows.</summary>
@@ -53,6 +53,14 @@ public sealed class DialogFit : WindowFit
         Change();
     }
 
+    /// <summary>Begins as a paper that lies on a page.</summary>
+    public void GrowFrom(Widget paper)
+    {
+        var (here, there) = (Object.Parent!, paper.Object);
+        m_place = here.FromScene(there.ScenePlace).AsVector2();
+        GrowFrom(new Vector2(paper.Width, paper.Height) * there.SceneSize.AsVector2() / here.SceneSize.AsVector2());
+    }
+
     protected override void Tick(float step)
     {
         if (m_since >= Grows) return;
@@ -76,12 +84,13 @@ public sealed class DialogFit : WindowFit
         float high = paper == m_usual ? paper.Y : paper.Y - m_spare;
         float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins), (width - Margins) / paper.X);
         float size = Math.Clamp(fits, paper == m_usual ? 1 : 0, Largest);
-        float part = m_since / Grows;
-        var now = Vector2.Lerp(m_before / size, new(paper.X, high), part * part * (3 - 2 * part));
+        float part = m_since / Grows, way = part * part * (3 - 2 * part);
+        var now = Vector2.Lerp(m_before / size, new(paper.X, high), way);
         (m_frontCollider.Width, m_frontCollider.Height) = (now.X, now.Y);
         m_upper.Place = new(0, (now.Y - m_usual.Y) / 2, 0);
         m_lower.Place = -m_upper.Place;
         Object.Size = new(size, size, 1);
+        if (m_place != default) Object.Place = new(m_place * (1 - way), Object.Place.Z);
     }
 }
 

@@ -65,7 +65,8 @@ public sealed class LessonTemplates : ITemplates
         new("Cutin_InOut", 1.5f, false, [new("", "Place.Y", true, [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
         new("On", 6, true, [new("", "Place.Y", true, [new(0, -34)]),
             new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
-        new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)])]),
+        new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)]),
+            new("", "Value", true, [new(0, 0), new(0.6f, -1, Ease.In)])]),
     ]);
 
     /// <summary>It stays until somebody reacts.</summary>
@@ -100,7 +101,8 @@ public sealed class LessonTemplates : ITemplates
             wall.Picture("Sheet3", 1720, 900).Front(11);
             var boards = stage.Group("Boards");
             boards.Picture("Sheet4", 1720, 900).Front(12);
-            boards.Group("Joints", 0, -250).Particles("Seams", 24, static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth, steam.FirstTint) =
+            boards.Group("Joints", 0, -250).Particles("Seams", 24, static steam =>
+                (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth, steam.FirstTint) =
                 (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f), Colour.White.WithAlpha(0.7f)), "Steam_Puff")
                 .Front(13);
             boards.Picture("Sheet5", 1720, 900).Front(14);

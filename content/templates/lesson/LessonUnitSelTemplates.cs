@@ -59,7 +59,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
             {
                 float y = first - i * apart;
                 t.Picture($"Head{i + 1}", 60, 60, -322, y).UprightAt(-254, y);
-                t.Label($"Gain{i + 1}", "Nell\nExperience +6, closeness +3", Letters.Body with { Line = 25 }, -274, y, 600, 56, TextAlign.Left).UprightAt(-206, y, 480);
+                t.Label($"Gain{i + 1}", "Nell\nExperience +6, closeness +3", Letters.Body with { Line = 25 }, -274, y, 600, 56, TextAlign.Left)
+                    .UprightAt(-206, y, 480);
             }
             t.Sprite("Rule", "White", 0, last - 44, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 44, 576);
             var found = t.Group("Found", 0, last - 66).UprightScale(0.84f);

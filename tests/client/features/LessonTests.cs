@@ -117,8 +117,11 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         // Nobody has a story to tell meanwhile, for which the room would be left.
-        game.Server.Change(static visit => (visit.Status.tension, visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).learning)
-            = (80, 0));
+        game.Server.Change(static visit =>
+        {
+            visit.Status.tension = 80;
+            visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).learning = 0;
+        });
         Prepare(game);
         Begin(game);
         var room = AppSceneLesson.Instance!.Room!;
