@@ -20,5 +20,10 @@ public sealed class CharactorSdScript : Component
     /// <summary>Null before <see cref="SetTexture"/>.</summary>
     public Texture? GetTexture() => m_texture;
 
-    protected override void Made() => m_spriteRenderers = ctrlAngleObj?.All<Sprite>() ?? [];
+    /// <summary>Whoever was made on a closed page hears before of whom they are.</summary>
+    protected override void Made()
+    {
+        m_spriteRenderers = ctrlAngleObj?.All<Sprite>() ?? [];
+        SetTexture(m_texture);
+    }
 }

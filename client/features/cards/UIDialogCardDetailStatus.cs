@@ -12,7 +12,7 @@ public sealed class UIDialogCardDetailStatus : Component
     {
         public Label labelNum = null!;
         public Sprite spriteGauge = null!;
-        public SceneObject objGauge = null!;
+        public SceneObject objGauge = null!, objMax = null!;
     }
 
     [Authored] public sealed class Param
@@ -49,6 +49,7 @@ public sealed class UIDialogCardDetailStatus : Component
         var card = SysMaster.GetCardObject(view.cardID)!;
         level.labelNum.Text = $"{view.cardLevel}/{SysMaster.GetCardMaxLevel(view.cardID)}";
         level.objGauge.Active = view.HasExp;
+        level.objMax.Active = view.cardLevel >= SysMaster.GetCardMaxLevel(view.cardID);
         level.spriteGauge.Filled = view.u_card is { } own ? SysUser.CardNextLevelGauge(own, 0, 0) : 0;
 
         bool favoured = view.parameter_coefficient > NoFavour;

@@ -67,6 +67,7 @@ public sealed class CardDetailTemplate : ITemplates
         Head(t, Texts.Ci_Level, Left, 138);
         t.Label("LevelNum", "52/70", Letters.Name, Left + 112, 139, align: TextAlign.Left);
         t.Gauge("LevelGauge", GaugeOf.Exp, 396, 0.6f, 288, 137);
+        t.Inside("LevelGauge").Label("Max", "MAX", Letters.Note.In(Paint.PaperWhite), 0, 1).Front(4);
 
         string[] names = ["Co", "Ac", "Sr"];
         FixedStringAppStringCmn.ID[] texts = [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
@@ -97,7 +98,7 @@ public sealed class CardDetailTemplate : ITemplates
         Skill(t, "Adlib", Texts.Ci_Skill_Adlib, Paint.NightSoft, -131);
         t.Set<UIDialogCardDetailStatus>(status =>
         {
-            status.level = new() { labelNum = Find<Label>("LevelNum"), objGauge = t.Object.Child("LevelGauge")!, spriteGauge = Find<Sprite>("Fill") };
+            status.level = new() { labelNum = Find<Label>("LevelNum"), objGauge = t.Object.Child("LevelGauge")!, objMax = t.Object.Child("LevelGauge")!.Child("Max")!, spriteGauge = Find<Sprite>("Fill") };
             status.param = new() { labelCo = Find<Label>("Co"), labelAc = Find<Label>("Ac"), labelSr = Find<Label>("Sr") };
             status.closness = new()
             {

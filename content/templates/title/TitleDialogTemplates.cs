@@ -68,8 +68,9 @@ public sealed class TitleDialogTemplates : ITemplates
         for (int i = 0; i < letters; i++)
         {
             var flap = line.Sprite($"Flap{i + 1}", "Flap", left + 18 + i * step, -54);
-            flap.Label($"Letter{i + 1}", "", Letters.Name.In(Paint.PaperWhite) with { Size = 32 }, 0, 1);
+            // Before small letters it would strike them out.
             flap.Sprite("Hinge", "Flap_Hinge");
+            flap.Label($"Letter{i + 1}", "", Letters.Name.In(Paint.PaperWhite) with { Size = 32 }, 0, 1);
         }
         line.Label("Note", "", Letters.Second.In(Paint.Paper), left, -104, align: TextAlign.Left).Says(text);
         var label = line.Label("Label", "", Letters.Name.In(Paint.Paper.WithAlpha(0)), 0, -54);

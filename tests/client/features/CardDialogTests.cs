@@ -147,6 +147,8 @@ public sealed class CardDialogTests : IDisposable
         m_game.Tap("Profile");
         var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object.First<CharactorSdScript>()!;
         Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
+        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.GetSdChr(SysUser.User.u_card![0].card_id), UIDialogCardDetail.CardTextureTagName),
+            figure.ctrlAngleObj!.First<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
         Assert.Equal(("Wave", "Smile"), (figure.ctrlActAnimator.State, figure.ctrlFaceAnimator!.State));
         m_game.Until(() => figure.ctrlActAnimator.State == "Look");
