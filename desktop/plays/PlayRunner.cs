@@ -74,11 +74,21 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn && Array.Exists(s_waysOn, m_player.Tap)) m_since = Scene.Current.Clock.Seconds;
+        if (!AppUICollider.IsOn && (Answer() || Array.Exists(s_waysOn, m_player.Tap))) m_since = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
-    /// <summary>As <see cref="GoOn"/>, at the pace of somebody who reads every word and takes the first answer that he hasn't given yet.</summary>
+    /// <summary>Takes the first answer that wasn't given yet.</summary>
+    bool Answer()
+    {
+        if (Player.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer || !m_player.Tap(answer)) return false;
+        m_given.Add(answer);
+        // The others are still there while this one is taken.
+        m_readUntil = Scene.Current.Clock.Seconds + 2;
+        return true;
+    }
+
+    /// <summary>As <see cref="GoOn"/>, at the pace of somebody who reads every word.</summary>
     public string? ReadOn(string text)
     {
         if (m_player.Sees(text)) return null;
@@ -95,12 +105,6 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         {
             m_since = now;
             return $"there is something to read before \"{text}\"";
-        }
-        if (!AppUICollider.IsOn && Player.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is { } answer && m_player.Tap(answer))
-        {
-            m_given.Add(answer);
-            // The others are still there while this one is taken.
-            (m_since, m_readUntil) = (now, now + 2);
         }
         return GoOn(text);
     }

@@ -25,10 +25,16 @@ public sealed class LessonFind : Component
             if (i >= sums.Count) continue;
             places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type, sums[i].option_id), tagName);
             places[i].m_labelNum.Text = string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Quantity) ?? "{0}", sums[i].num);
+            places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
             places[i].m_chest.Play(open ? "After" : "Before");
         }
         return places[..Math.Min(sums.Count, places.Length)];
     }
+
+    /// <summary>What lies in these chests.</summary>
+    public static string NamesIn(LessonFind[] chests) => string.Join(", ", chests.Select(static chest => chest.m_name));
+
+    string m_name = "";
 
     /// <returns>Seconds until it is open.</returns>
     public float Open()

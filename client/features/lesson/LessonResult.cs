@@ -58,6 +58,7 @@ public sealed class LessonResult : Component
     [Authored] Sprite[] m_lamp = [];
     [Authored] TouchArea m_tapArea = null!;
     [Authored] SceneObject m_tapHint = null!, m_found = null!;
+    [Authored] Label m_foundNames = null!;
 
     bool m_tapped;
 
@@ -138,6 +139,7 @@ public sealed class LessonResult : Component
         for (int i = 0; i < m_mission.Length; i++) m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
         var chests = LessonFind.Fill(m_drop, clear.Finds, AppSceneLesson.TagName, open: false);
         m_found.Active = chests.Length > 0;
+        m_foundNames.Text = "";
 
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
@@ -182,6 +184,7 @@ public sealed class LessonResult : Component
             PlaySe(15);
             yield return Pause(chest.Open());
         }
+        m_foundNames.Text = LessonFind.NamesIn(chests);
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;

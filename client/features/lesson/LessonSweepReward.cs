@@ -14,6 +14,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     [Authored] Label[] m_gain = [];
     [Authored] Label m_player = null!;
     [Authored] SceneObject m_found = null!;
+    [Authored] Label m_foundNames = null!;
     [Authored] LessonFind[] m_drop = [];
     [Authored] TouchArea m_area = null!;
 
@@ -32,6 +33,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         }
         m_player.Text = string.Format(LessonText.Of(Words.SweepResult_Text03), playerExp);
         m_found.Active = found.Length > 0;
+        m_foundNames.Text = "";
         m_chests = LessonFind.Fill(m_drop, found, tagName, open: false);
         float height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
@@ -50,6 +52,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe("se_Lesson15");
             yield return Wait.Seconds(Apart);
         }
+        m_foundNames.Text = LessonFind.NamesIn(m_chests);
     }
 
     /// <summary>All jump into the last chest, and its lid shuts.</summary>

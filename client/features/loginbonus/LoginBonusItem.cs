@@ -9,7 +9,7 @@ public sealed class LoginBonusItem : Component
 
     [Authored, Plays("Off", "In_Circle", "In_Stamp", "In_Lightline", "On_Stamp", "On_Lightline", "On_Lightline_SeOff")] Animator m_anime = null!;
     [Authored] Picture m_texture = null!;
-    [Authored] Label m_labelNum = null!;
+    [Authored] Label m_labelNum = null!, m_labelName = null!;
     [Authored] SceneObject m_lit = null!;
 
     public State CurrentState { get; private set; }
@@ -18,7 +18,7 @@ public sealed class LoginBonusItem : Component
     public void Show(LoginBonusReward gift, bool today)
     {
         SetTexture(gift.Icon);
-        m_labelNum.Text = gift.Number;
+        (m_labelNum.Text, m_labelName.Text) = (gift.Number, gift.Name);
         m_lit.Active = today;
     }
 
@@ -56,5 +56,6 @@ public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
     /// <summary>Money is a sum, things are counted.</summary>
     public string Number => (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
         ? Num.ToString("N0", CultureInfo.InvariantCulture) : $"×{Num}";
+    public string Name => SysString.GetRewardItem(Type, OptionId, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
     public string Text => SysString.GetReward(Type, Num, OptionId);
 }

@@ -176,6 +176,7 @@ public sealed class LessonResultTemplates : ITemplates
         }
         book.Sprite("RuleB", "White", 0, -44, 620, 2, LessonTemplates.Rule).Front(13);
         book.Label("Found", "Found", Letters.Press, -306, -74, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
+        book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -76, 540, 34, TextAlign.Left).Front(14);
         Drops(book, 1, -148, 78, closed: true);
         t.Front(4);
     }

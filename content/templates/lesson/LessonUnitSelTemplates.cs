@@ -66,6 +66,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             var found = t.Group("Found", 0, last - 66).UprightScale(0.84f);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0, align: TextAlign.Left).UprightAt(-336, 0)
                 .Says(Words.SweepReward);
+            found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left).UprightAt(-132, -2);
             LessonResultTemplates.Drops(found, 0, -66, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>

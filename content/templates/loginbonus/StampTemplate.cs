@@ -26,16 +26,20 @@ static class StampTemplate
         new("On_Lightline_SeOff", 0.1f, false, [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
     ]);
 
+    /// <summary>How high it lies.</summary>
+    const float Stamp = -72;
+
     public static void Write(TemplateMaker t)
     {
         t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Moves(s_states);
         t.Sprite("Lit", "Row_1", 0, 0, 136, 230);
-        t.Sprite("Place", "LoginStamp_0", 0, -58);
-        t.Sprite("Next", "LoginStamp_Next", 0, -58);
-        t.Picture("Texture", 56, 56, 0, 46);
-        t.Label("LabelNum", "×1", Letters.Press, 0, 2);
-        t.Sprite("Ring", "Tap_Ring", 0, -58);
-        t.Sprite("Stamp", "LoginStamp_1", 0, -58);
+        t.Sprite("Place", "LoginStamp_0", 0, Stamp);
+        t.Sprite("Next", "LoginStamp_Next", 0, Stamp);
+        t.Picture("Texture", 56, 56, 0, 54);
+        t.Label("LabelNum", "×1", Letters.Press, 0, 14);
+        t.Label("LabelName", "Yesterday's Cheese Roll", Letters.Note with { Line = 15 }, 0, -14, 132, 32);
+        t.Sprite("Ring", "Tap_Ring", 0, Stamp);
+        t.Sprite("Stamp", "LoginStamp_1", 0, Stamp);
         t.Front(40);
     }
 
