@@ -54,6 +54,7 @@ static class Program
         while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
             if (away != window.IsAway) game.Scene.Pause(away = !away);
+            Window.ReadKeys();
             runner?.Frame();
             if (runner is { WantsRestart: true })
             {

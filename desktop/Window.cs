@@ -45,6 +45,12 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Nobody sees it: it is an icon at the screen's edge.</summary>
     public bool IsAway => Raylib.IsWindowMinimized();
 
+    /// <summary>F11 lets the game fill the screen, and brings the window back.</summary>
+    public static void ReadKeys()
+    {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
+    }
+
     /// <summary>Frames a second at the most; the painter waits at the end of a frame that was faster.</summary>
     public void Limit(int rate)
     {
