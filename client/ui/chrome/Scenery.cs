@@ -110,7 +110,7 @@ public sealed class Scenery : Component
         if (!m_further.TryGetValue((sheet, above), out var further))
         {
             if (height <= 0) return;
-            m_further[(sheet, above)] = further = new();
+            m_further[(sheet, above)] = further = new() { Depth = sheet.Depth };
             new SceneObject(above ? "Above" : "Below", sheet.Object) { Layer = sheet.Object.Layer }.Add(further);
         }
         further.Object.Active = height > 0;

@@ -17,6 +17,9 @@ public sealed class CardDetailTemplate : ITemplates
 {
     const float Left = -208, PictureX = -363, PictureY = -12, Zooming = 0.3f, Upright = 164;
 
+    /// <summary>What stands at both ends of the name comes so much nearer to it in upright windows.</summary>
+    const float Inside = 16;
+
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
         new("In", Zooming, false, [new("Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]),
@@ -52,13 +55,13 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void Name(TemplateMaker t)
     {
-        t.Sprite("spriteClass", "Icon_Class01", -164, 200);
-        t.Label("labelName", "The House, Sefa Leota", Letters.Press, -132, 199, align: TextAlign.Left).Says(Texts.Ci_Name);
-        t.Label("labelAct", "Act 1", Letters.Second, 430, 199, align: TextAlign.Right).Says(Texts.Ci_Act);
-        var badges = t.Group("boostAnime", 344, 199).Moves(s_badge);
+        t.Sprite("spriteClass", "Icon_Class01", -164, 200).Moved(Inside, 0);
+        t.Label("labelName", "The House, Sefa Leota", Letters.Press, -132, 199, align: TextAlign.Left).Says(Texts.Ci_Name).Moved(Inside, 0);
+        t.Label("labelAct", "Act 1", Letters.Second, 430, 199, align: TextAlign.Right).Says(Texts.Ci_Act).Moved(-Inside, 0);
+        var badges = t.Group("boostAnime", 344, 199).Moved(-Inside, 0).Moves(s_badge);
         badges.Sprite("boostNormal", "Badge_Season");
         badges.Sprite("boostRevival", "Badge_SeasonR");
-        t.Sprite("colLock", "LockBtn_1", 468, 200).Touch().Object.Name = "colLock";
+        t.Sprite("colLock", "LockBtn_1", 468, 200).Moved(-Inside, 0).Touch().Object.Name = "colLock";
         t.Set<UIDialogCardDetailName>(name => name.m_spriteLock = t.Object.Child("colLock")!.Get<Sprite>()!);
     }
 

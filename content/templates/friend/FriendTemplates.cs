@@ -67,8 +67,8 @@ public sealed class FriendTemplates : ITemplates
             row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 44);
             row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 44);
             row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).UprightAt(-10, 8, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-48, -38).Says(FixedStringAppStringCmn.ID.Confirm);
-            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(52, -38);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-42, -38).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(54, -38);
             row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(66, -38).Says(Words.Denial);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(208, -38);
             row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-272, 56).Front(40);
@@ -85,28 +85,32 @@ public sealed class FriendTemplates : ITemplates
             t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).Moved(0, 190, 0.62f);
 
             var profile = t.Group("Page1");
-            var leader = DeckCard.Put(profile.Upright(1.25f, 480, 172), "Leader", -384, 14);
+            var leader = DeckCard.Put(profile.Upright(1.14f, 438, 164), "Leader", -384, 14);
             leader.Object.Size = new(1.22f);
             leader.Touch(162, 216).Object.Name = "LeaderTouch";
-            profile = profile.Upright(0.8f, -85, -91);
-            for (int i = 0; i < 5; i++) Card(profile.Group($"Line{i + 1}", -228 + i * 76, -92), 0.56f).Add<AppSceneFriend.CardIcon>();
-            profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left);
-            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left).Says(Words.Fr_InfoSet01);
-            profile.Picture("Title1", 200, 54, -164, 80);
-            profile.Picture("Title2", 200, 54, 46, 80);
-            profile.Sprite("Words", "Inset", 106, 4, 740, 72);
-            profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4, 700, 62, TextAlign.Left);
+            for (int i = 0; i < 5; i++)
+            {
+                float x = -228 + i * 76;
+                Card(profile.Group($"Line{i + 1}", x, -92).Moved((i - 2) * 114 - x, -138, 1.6f), 0.56f).Add<AppSceneFriend.CardIcon>();
+            }
+            profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
+            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left).Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
+            profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
+            profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
+            profile.Sprite("Words", "Inset", 106, 4, 740, 72).UprightAt(0, -126, 576);
+            profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4, 700, 62, TextAlign.Left)
+                .UprightAt(-264, -126, 528);
 
             var guests = t.Group("Page2").Off();
             for (int i = 0; i < 3; i++)
             {
-                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10).Moved((1 - i) * 318, 200 - i * 224, 0.88f);
-                Card(guest.Group($"Guest{i + 1}", -86, 56), 0.92f).Add<AppSceneFriend.CardIcon>();
-                guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left);
-                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left);
-                guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276);
-                guest.CardValues($"GuestParam{i + 1}", -82, -10).Add<CommonCardParamObject>();
-                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70, TextAlign.Left);
+                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10).UprightAt(0, 226 - i * 218, 576, 206);
+                Card(guest.Group($"Guest{i + 1}", -86, 56).Moved(-102, -28, 1.12f), 0.92f).Add<AppSceneFriend.CardIcon>();
+                guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left).UprightAt(-82, 72, 350);
+                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left).UprightAt(-82, 42, 350);
+                guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276).UprightAt(-188, -70, 184);
+                guest.CardValues($"GuestParam{i + 1}", -82, -10).Moved(16, 18).Add<CommonCardParamObject>();
+                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70, TextAlign.Left).UprightAt(-82, -46, 350);
             }
 
             t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Moved(0, -30).Higher(2, 600).Add<CommonCamScrollView>();

@@ -182,12 +182,13 @@ public sealed class GrowthTemplates : ITemplates
         left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -24, -168).Says(Words.Mb_Btn_Evolution).Front(8);
 
         var right = Under(t, 340);
-        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard);
+        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard)
+            .Moved(-CardPickTemplates.Cell, 0);
         right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50,
-            TextAlign.Left).Says(Words.Mb_UsedUp);
+            TextAlign.Left).Says(Words.Mb_UsedUp).Moved(-CardPickTemplates.Cell, 0);
         right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360,
             90).Says(Words.Mb_Dialog_Text32);
-        var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false);
+        var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false).Add<GridFit>(static fit => fit.m_perLine = 5);
         list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(null, 74);
     }
 }

@@ -219,9 +219,9 @@ public sealed class StagingTemplates : ITemplates
 
     static void Training(TemplateMaker t)
     {
-        t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 980);
+        t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         Place(t, "Place", "rehearsal");
-        var all = t.Group("CtrlAll").Moves(s_door);
+        var all = t.Group("CtrlAll").Moved(60, 0).Moves(s_door);
         var wall = Above(all, "Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
         Above(all, "Sign", 4).Sprite("Paper", "Plate_Paper", Door, 240, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign, 0,
@@ -231,7 +231,8 @@ public sealed class StagingTemplates : ITemplates
         leaf.Object.Place = new(Door - 159, -32, 0);
         leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
         leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f)).Front(2);
-        var lamp = wall.Group("Lamp", 300, 280);
+        var lamp = wall.Group("Lamp", 300, 280).Moved(-140, 120);
+        lamp.Sprite("Cord", "White", 0, 69, 4, 2, Paint.Ink).UprightAt(0, 468, 4, 800);
         lamp.Sprite("Hung", "Hung_Lamp");
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).Front();
         all.Group("Actor", Steps, 0).Living("ImgChr", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 6);
@@ -240,8 +241,10 @@ public sealed class StagingTemplates : ITemplates
         Hall(t, 7);
 
         var speech = Above(t, "Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
-        speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).Inside("Text").Object.Name = "Label";
-        var things = Above(t, "Things", 10).Group("CtrlItem", 268, -150).Moves(s_things);
+        var balloon = speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).UprightAt(-74, 0, 300);
+        balloon.Inside("Tail").UprightAt(-159, 0);
+        balloon.Inside("Text").UprightAt(-124, 0, 248).Object.Name = "Label";
+        var things = Above(t, "Things", 10).Group("CtrlItem", 268, -150).Moved(-128, -40, 0.8f).Moves(s_things);
         for (int i = 0; i < s_places.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
     }
 
