@@ -69,7 +69,8 @@ public sealed class ShiftTemplates : ITemplates
             t.Add<ArbeitMain>().Add<ArbeitMainBalloon>();
             Layer("TapLink", 1);
             // What flies comes up from behind row A.
-            Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink");
+            // In upright windows it is as large as the rows behind it, and the seal is still there.
+            Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").Moved(-450, 0, 1.8f);
             Layer("WordsLink", 3);
             // What moves lies within what keeps to the edges.
             for (int i = 0; i < 2; i++)
