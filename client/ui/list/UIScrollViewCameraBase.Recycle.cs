@@ -257,7 +257,7 @@ public abstract partial class UIScrollViewCameraBase
         m_offSet_y = y;
         Area first = getItemBounds(0), rowEnd = getItemBounds(PerLine - 1), last = getItemBounds(Math.Max(m_itemNum - 1, 0));
         float right = IsSideScroll ? last.Right : rowEnd.Right, bottom = IsSideScroll ? rowEnd.Y : last.Y;
-        return m_allBounds = Area.Between(first.X - x, bottom - y, right + x, first.Top + y);
+        return Area.Between(first.X - x, bottom - y, right + x, first.Top + y);
     }
 
     /// <summary>The entries that may touch the window, whole lines of them.</summary>

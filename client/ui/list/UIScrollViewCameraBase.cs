@@ -66,8 +66,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     public Vector2 Window => m_topLeft!.Object.Parent!.Get<Widget>() is { } window ? new(window.Width, window.Height) : default;
 
     /// <summary>The point of the scene where its last row ends as long as nobody has moved it.</summary>
-    public Vector3? End => m_allBounds.Height == 0 ? null
-        : m_panelWidget.Object.ToScenePoint(new(0, m_panelWidget.Area.Top - m_allBounds.Height / m_panelWidget.Object.SceneSize.Y, 0));
+    public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
+        m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneSize.Y, 0));
 
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
     public bool IsArrow => m_arrowMin is { sprite: not null, collision: not null } && m_arrowMax is { sprite: not null, collision: not null };

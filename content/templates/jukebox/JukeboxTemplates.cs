@@ -37,13 +37,13 @@ public sealed class JukeboxTemplates : ITemplates
             player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-180, 22, 470);
             player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).UprightAt(-180, -22);
             player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20).Inside("Fill").Object.Name = "Way";
-            var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -131, 636, 158).Front(12);
+            var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).Front(12);
             for (int i = 0; i < 3; i++)
             {
-                favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 28);
-                favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 28);
+                favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
+                favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
             }
-            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).UprightAt(216, 28).Says(Words.Jb_Btn_Favorite);
+            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).UprightAt(216, 2).Says(Words.Jb_Btn_Favorite);
 
             var list = t.Group("List").Add<MenuJukeboxList>();
             var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);

@@ -58,7 +58,7 @@ public sealed class TitleListTemplates : ITemplates
             t.GuidedRow(row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
             row.Picture("Plate", 226, 61, 0, 17);
             row.Label("Name", "Never Wrong", Letters.Press.In(Paint.InkAsleep), 0, 19, 216, 30);
-            row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, 300, 22);
+            row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, 300, 22).UprightAt(-16, -28, 224);
             row.Sprite("Reward", "It_Purse", 132, -24, 44, 44).UprightAt(120, -24);
         });
         book.Add(MenuTitleListConfirmMain.Path, t =>
