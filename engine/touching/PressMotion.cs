@@ -1,9 +1,13 @@
 namespace Quorel.Engine.Touching;
 
-/// <summary>While a finger lies on the object, its face sinks onto its lower edge; then it springs back. Under the mouse it rises a little.</summary>
+/// <summary>
+/// While a finger lies on the object, its face sinks onto its lower edge; then it springs back. Under the mouse it rises a little. What sleeps stays down, and
+/// shakes its head when it is pressed.
+/// </summary>
 public sealed class PressMotion : Component, ITouchReceiver
 {
-    const float Down = 0.06f, Back = 0.12f, Spring = 1, Over = 2;
+    const float Down = 0.06f, Back = 0.12f, Spring = 1, Rise = 0.08f, Over = 2, Shake = 0.2f, Aside = 3;
+    const int Shakes = 2;
 
     /// <summary>What moves.</summary>
     [Authored] public SceneObject Face { get; set; } = null!;
@@ -11,12 +15,24 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>How far it sinks.</summary>
     [Authored] public float Way { get; set; } = 4;
 
-    float m_rest, m_from, m_to, m_now, m_time = Back;
-    bool m_down, m_over;
+    float m_rest, m_from, m_to, m_now, m_time = Back, m_shaken = Shake, m_aside;
+    bool m_down, m_over, m_sleeps;
+
+    public bool Sleeps
+    {
+        get => m_sleeps;
+        set
+        {
+            if (m_sleeps == value) return;
+            m_sleeps = value;
+            Go();
+        }
+    }
 
     public void OnPress(bool down)
     {
         m_down = down;
+        if (m_sleeps && down) m_shaken = 0;
         Go();
     }
 
@@ -26,11 +42,16 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (!m_down) Go();
     }
 
-    void Go() => (m_from, m_to, m_time) = (m_now, m_down ? -Way : m_over ? Over : 0, 0);
+    void Go() => (m_from, m_to, m_time) = (m_now, m_sleeps ? 0 : m_down ? -Way : m_over ? Over : 0, 0);
 
     protected override void Animate(float step)
     {
-        float length = m_to < 0 ? Down : Back;
+        if (m_shaken < Shake)
+        {
+            m_shaken = Math.Min(m_shaken + step, Shake);
+            Turn(m_shaken < Shake ? Aside * MathF.Sin(m_shaken / Shake * Shakes * MathF.Tau) : 0);
+        }
+        float length = m_to < 0 ? Down : m_from < 0 ? Back : Rise;
         if (m_time >= length) return;
         m_time = Math.Min(m_time + step, length);
         float share = m_time / length;
@@ -39,8 +60,16 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     protected override void Hidden()
     {
-        (m_time, m_down, m_over) = (Back, false, false);
+        (m_time, m_shaken, m_down, m_over) = (Back, Shake, false, false);
+        Turn(0);
         Move(0);
+    }
+
+    void Turn(float aside)
+    {
+        if (aside == m_aside) return;
+        Face.Place += new Vector3(aside - m_aside, 0, 0);
+        m_aside = aside;
     }
 
     void Move(float to)

@@ -164,7 +164,7 @@ public sealed class TouchSystem
         {
             if (m_hovered.Live() is { } left) Tell(left, static e => e.Hover, false, static (r, on) => r.OnHover(on));
             m_hovered = over;
-            touches.Point(over?.Get<PressMotion>() != null);
+            touches.Point(over?.Get<PressMotion>() is { Sleeps: false });
             if (over != null) Tell(over, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
         if (touches.Wheel != 0 && over.Live() != null) Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));

@@ -93,7 +93,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
         {
             if (PressableBar() is { } bar) bar.Confirm();
-            else onEnter?.Invoke();
+            else if (onEnter != null) onEnter();
+            else GoldenTicket()?.CallBack?.Invoke(null);
         }
     }
 
@@ -117,6 +118,21 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             foreach (var thing in things)
                 if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar) return bar;
         return null;
+    }
+
+    /// <summary>What the open page is about; null when there are several.</summary>
+    CommonButton? GoldenTicket()
+    {
+        CommonButton? found = null;
+        foreach (var (_, things) in m_colDict)
+            foreach (var thing in things)
+            {
+                if (!thing.IsLive() || !thing.ActiveInScene || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } ticket
+                    || IsOverlapInList(area)) continue;
+                if (found != null) return null;
+                found = ticket;
+            }
+        return found;
     }
 
     static void Add(List<(string Tag, List<SceneObject> Things)> all, string tagName, IEnumerable<Component> found)

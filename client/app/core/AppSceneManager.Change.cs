@@ -13,6 +13,7 @@ public sealed partial class AppSceneManager
     void nextScene(ScreenType screen, Action<IAppScene> from, bool isBack = false)
     {
         int here = CommonFooterManager.PlaceOf(m_currentScene.screen), there = CommonFooterManager.PlaceOf(screen);
+        isBack |= CommonFooterManager.IsFirst(screen);
         m_way = here == there ? isBack ? PageCover.Way.Down : PageCover.Way.Up : there > here ? PageCover.Way.Left : PageCover.Way.Right;
         new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, from)).Do();
     }

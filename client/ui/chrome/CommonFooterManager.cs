@@ -50,6 +50,9 @@ public sealed partial class CommonFooterManager : ChromePart
     /// <summary>Which button leads to the area of a screen, from the left; -1 for none.</summary>
     public static int PlaceOf(ScreenType screen) => Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
 
+    /// <summary>The first page of its area: whoever comes there from within goes back.</summary>
+    public static bool IsFirst(ScreenType screen) => Array.Exists(s_places, place => place.Screen == screen);
+
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
 
     protected override void Shown()

@@ -19,6 +19,9 @@ public class CommonButton : CommonButtonBase
     /// <summary>Read from the look, which clips may change too.</summary>
     public State CurrentState => m_widgetCC is [{ ApplyColorIndex: OffColorIndex }, ..] ? State.GreyedOut : State.NonGreyedOut;
 
+    /// <summary>A large ticket that does what the page is for, and can be pressed.</summary>
+    public bool IsGolden => m_sprite?.Name == "BtnL_Positive" && CurrentState == State.NonGreyedOut;
+
     /// <summary>Replaces what a press does.</summary>
     public void SetDelegate(Action<State>? onPress)
     {

@@ -45,6 +45,7 @@ public abstract class CommonButtonBase : AutoHierarchy
     public virtual void SetGreyedOut(bool isGreyedOut)
     {
         IsGreyedOut = isGreyedOut;
+        if (m_collider?.Object.Get<PressMotion>() is { } motion) motion.Sleeps = isGreyedOut;
         int index = isGreyedOut ? OffColorIndex : OnColorIndex;
         Apply(m_labelCC, index);
         Apply(m_labelCCMaster, index);

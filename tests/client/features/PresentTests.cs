@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -25,7 +26,8 @@ public sealed class PresentTests
         int coins = SysUser.CoinCount;
         game.Open(ScreenType.Mypage_Pressent_List);
         Assert.True(game.Sees("110 / 500"));
-        game.Tap("Receive All");
+        // What the page's golden ticket does.
+        game.Hit(Key.Enter);
         game.Until(() => game.Sees("×980"));
         game.Tap("Close");
         game.Until(() => game.Sees("Some presents are left"));
