@@ -95,8 +95,8 @@ public sealed class LessonRoom : Component
         m_since += step;
         var (high, askew) = AtSea ? (Up, 0) : s_hangs[m_lamps];
         if (AtSea) m_high = m_from + (Up - m_from) * Ease.In.At(Math.Min(1, m_since / Rising));
-        else if (m_since < Falling) m_high = Up * (1 - Ease.In.At(m_since / Falling));
-        else m_high = Math.Clamp(high, Math.Min(m_high, Up / 4) - Sagging * step, m_high + Sagging * step);
+        else if (m_since - step < Falling) m_high = Up * (1 - Ease.In.At(Math.Min(1, m_since / Falling)));
+        else m_high += Math.Clamp(high - m_high, -Sagging * step, Sagging * step);
         m_askew += Math.Clamp(askew - m_askew, -step * 4, step * 4);
         m_shake = Math.Max(0, m_shake - step);
         float wind = m_high > 0 && !AtSea ? MathF.Sin(m_time * 2.1f) * Math.Min(m_high, 30) * 0.06f : 0;

@@ -133,7 +133,8 @@ public sealed class LessonTests
         game.Until(() => LowerEdge() > 500);
         float boot = room.Object.Named("Boot")!.Place.X;
         PlayOn(game, () => !room.AtSea);
-        game.Until(() => LowerEdge() < -125);
+        for (int i = 0; i < 30; i++) game.Frame();
+        Assert.InRange(LowerEdge(), -131, -129);
         Assert.NotEqual(boot, room.Object.Named("Boot")!.Place.X);
     }
 
