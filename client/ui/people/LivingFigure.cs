@@ -18,6 +18,9 @@ public sealed partial class LivingFigure : Component
 
     /// <summary>In a choir one after the other does the same.</summary>
     const float Later = 0.1f;
+
+    /// <summary>They leave closer together: whoever comes next has something to say.</summary>
+    const float Hurried = 0.04f;
     const int Choir = 8;
 
     /// <summary>How large those in a choir are, and so how far their heads move.</summary>
@@ -130,7 +133,7 @@ public sealed partial class LivingFigure : Component
         {
             // Along the row at the back, and home by the front.
             int place = i < Choir / 2 - 1 ? i + 1 : Choir + Choir / 2 - 2 - i;
-            followers[i].Play(name, place == Choir - 1 ? then : null, strength, side, after + place * Later);
+            followers[i].Play(name, place == Choir - 1 ? then : null, strength, side, after + place * (name == "leave" ? Hurried : Later));
         }
         if (followers.Length > 0) then = null;
         var before = m_then;
