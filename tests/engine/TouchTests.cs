@@ -44,6 +44,28 @@ public sealed class TouchTests : IDisposable
         Frames();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pressed_button_sinks_and_a_sleeping_one_shakes_its_head(bool sleeps)
+    {
+        var button = Button("button", 0, 0);
+        var motion = button.Add<PressMotion>();
+        (motion.Face, motion.Sleeps) = (new("Face", button), sleeps);
+        float lowest = 0, furthest = 0;
+        m_stage.Hands.Press(new(568, 320));
+        for (int i = 0; i < 30; i++)
+        {
+            Frames(1);
+            (lowest, furthest) = (Math.Min(lowest, motion.Face.Place.Y), Math.Max(furthest, motion.Face.Place.X));
+        }
+        m_stage.Hands.Release(new(568, 320));
+        Frames(30);
+        Assert.Equal((!sleeps, sleeps), (lowest < -3, furthest > 1));
+        // The mouse is still over it.
+        Assert.Equal(new(0, sleeps ? 0 : 2, 0), motion.Face.Place);
+    }
+
     [Fact]
     public void The_object_in_front_is_touched()
     {

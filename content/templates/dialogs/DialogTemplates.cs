@@ -67,8 +67,8 @@ public sealed class DialogTemplates : ITemplates
         book.Add(Folder + "Belt", t =>
         {
             t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
-            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).Moved(0, -17, 1.45f).Touch();
-            strip.Label("Label", "Up we go!", Letters.Title, 0, 2);
+            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).Moved(0, -17, 1.45f).UprightSize(0, 92).Touch();
+            strip.Label("Label", "Up we go!", Letters.Title with { Line = 31 }, 0, 2, 1080, 68).UprightSize(620);
         });
         book.Add(Folder + "Tutorial", t =>
         {
