@@ -67,7 +67,7 @@ public sealed class FriendTemplates : ITemplates
             row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 44);
             row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 44);
             row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).UprightAt(-10, 8, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-42, -38).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-48, -38).Says(FixedStringAppStringCmn.ID.Confirm);
             row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(54, -38);
             row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(66, -38).Says(Words.Denial);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(208, -38);

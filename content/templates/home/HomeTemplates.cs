@@ -61,7 +61,7 @@ public sealed class HomeTemplates : ITemplates
 
     static void Speech(TemplateMaker t)
     {
-        var place = t.Standing("Balloon", 74, 164, 160, 46).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
+        var place = t.Standing("Balloon", 74, 164, 160, 34).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
         var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).Front(20);
         balloon.Object.Child("Text")!.Name = "LabelText";
         var speaker = balloon.Object.Child("Speaker")!;

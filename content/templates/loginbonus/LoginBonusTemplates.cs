@@ -90,7 +90,7 @@ public sealed class LoginBonusTemplates : ITemplates
             total.Label("Days", "Days so far", Letters.Second.In(Paint.Paper), 0, 40).Says(Words.Lb_Total);
             total.Label("LabelTotal", "46", (Letters.Name with { Size = 64 }).In(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
             var ticket = Days7(page, Words.Lb_Ticket, "Season ticket", null);
-            var next = ticket.Group("Next", 190, High / 2 - 28).UprightAt(42, UprightHigh / 2 - 28).Front(26);
+            var next = ticket.Group("Next", 190, High / 2 - 28).UprightAt(30, UprightHigh / 2 - 28).Front(26);
             next.Label("Word", "Next big gift", Letters.Body.In(Paint.LampPale), 44, 0, align: TextAlign.Right).Says(Words.Lb_Next01);
             next.Picture("TextureNextPresent", 44, 44, 76, 0);
             next.Label("LabelNextBonus", "4", Letters.Name.In(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
