@@ -42,11 +42,27 @@ public sealed class TitleUserNameInputMain : TitleDialog
     /// <summary>Whoever types without a click means the first name that is missing.</summary>
     protected override void AfterTick(float step)
     {
+        if (Scene.Current.Touches.Pressed(Key.Tab)) GoOn();
         if (m_user.m_label.Text == "")
         {
             if (UIDialogUIInput.TypedFor(m_user.m_btn) is not "" and var typed) EditUser(typed);
         }
         else if (m_heroine.m_label.Text == "" && UIDialogUIInput.TypedFor(m_heroine.m_btn) is not "" and var typed) EditHeroine(typed);
+    }
+
+    /// <summary>From one name to the other.</summary>
+    void GoOn()
+    {
+        if (m_dialogInput10 is { IsPress: true })
+        {
+            m_dialogInput10.Submit();
+            EditHeroine();
+        }
+        else if (m_dialogInput5 is { IsPress: true })
+        {
+            m_dialogInput5.Submit();
+            EditUser();
+        }
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);

@@ -34,9 +34,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         m_valueChange = valueChange;
         Reset(wordCount, type);
         UiInput.Hint = SysString.GetCommon(FixedStringAppStringCmn.ID.TapToEnter) ?? "";
-        UiInput.Submitted += submit;
+        UiInput.Submitted += Submit;
         UiInput.Changed += change;
-        Ok.SetDelegate(_ => submit());
+        Ok.SetDelegate(_ => Submit());
         Ok.SetLabel(SysString.OK ?? "");
         TouchEvents.Of(FrontCollider).Click = _ => UiInput.IsSelected = true;
         TouchEvents.Of(BackCollider).Click = _ => ForcePress();
@@ -105,7 +105,8 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 
     public bool Offers(string? caption) => false;
 
-    void submit()
+    /// <summary>Tells what was entered and closes.</summary>
+    public void Submit()
     {
         if (m_stateOut) return;
         m_valueChange?.Invoke(UiInput.Value);

@@ -166,6 +166,24 @@ public sealed class AccountTests
     }
 #endif
 
+    [Fact]
+    public void The_tabulator_leads_from_one_name_to_the_other()
+    {
+        using var game = TestGame.Start("new");
+        Enter(game);
+        game.Tap("#User");
+        game.Type("Robin");
+        game.Until(() => game.Sees("5/10"));
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Hit(Quorel.Engine.Devices.Key.Tab);
+        game.Until(() => game.Sees("0/5"));
+        game.Type("Ada");
+        game.Tap("OK");
+        game.Until(() => game.Texts("UIDialogUIInput").Count == 0);
+        game.Tap("Done");
+        game.Until(() => game.Sees("Are both names right?"));
+    }
+
     static void Register(TestGame game, string name)
     {
         Enter(game);
