@@ -69,8 +69,8 @@ public sealed class AlbumTemplates : ITemplates
             var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>().UprightScale(UprightPicture);
             frame.Picture("Img", 300, 144, 0, 2);
             frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
-            frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30);
-            frame.Label("Title", "Last Boat", Letters.Sign.In(Paint.PaperWhite), 0, -85, 210, 22);
+            frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30).UprightScale(1.15f);
+            frame.Label("Title", "Last Boat", Letters.Sign.In(Paint.PaperWhite), 0, -85, 210, 22).UprightScale(1.15f);
             frame.Badge("New", BadgeOf.New, 142, 76);
         });
         book.Add(MenuIllustAlbumZoom.Path, t =>

@@ -220,7 +220,8 @@ public sealed class DuelTemplates : ITemplates
         return paper;
 
         void Info(int number, string text, float x) =>
-            paper.Group($"CtrlInfo{number}", x, -68).Add<EtudeCtrlInfo>().Label("Label", text, Letters.Second, align: TextAlign.Left);
+            paper.Group($"CtrlInfo{number}", x, -68).Add<EtudeCtrlInfo>().Label("Label", text, Letters.Second, align: TextAlign.Left)
+                .UprightScale(1.15f);
     }
 
     /// <summary>The cloth tears in from the side of whoever has the idea.</summary>

@@ -143,7 +143,7 @@ public sealed class CastTemplates : ITemplates
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         First(t, -1).Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
         First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0,
-            1).Says(Words.Mb_Main);
+            1).UprightScale(1.2f).Says(Words.Mb_Main);
         t = Last(t);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 88, -182, small: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 248, -182, small: true).Says(Words.Mb_MakeMain);
@@ -156,7 +156,7 @@ public sealed class CastTemplates : ITemplates
         First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
         Last(skill, 20).Chip("Touch", "Lead skill", false, 92, -167, 130).UprightAt(92, -181).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
-        skill = skill.Upright(1.45f, 242, -70);
+        skill = skill.Upright(1.6f, 319, -39);
         skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
         skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
         t = Last(t, 20);
