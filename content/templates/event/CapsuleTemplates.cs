@@ -167,7 +167,7 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaResultDialog>().UprightWindow(960);
         for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
         {
-            var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176).UprightAt(i == 9 ? 0 : (i % 3 - 1) * 192, 340 - i / 3 * 176)
+            var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176)
                 .Add<EventGachaResultDialog.ResultItem>();
             var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, 184, 168);
             card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, 76, 42);

@@ -8,8 +8,6 @@ namespace Quorel.Features.Event.Gacha;
 /// <summary>What came out of the machine, each thing below the lid of its capsule.</summary>
 public sealed class EventGachaResultDialog : Component
 {
-    const int PerLine = 5;
-
     static readonly string[] s_rarities = ["", "", "Rarity_R", "Rarity_SR", "Rarity_SSR"];
 
     [Authored] ResultItem[] m_item = [];
@@ -43,11 +41,21 @@ public sealed class EventGachaResultDialog : Component
         }
     }
 
-    /// <summary>Each line is centred, and a single one stands in the middle.</summary>
-    static Vector3 PlaceOf(int index, int count)
+    int m_count;
+
+    protected override void Shown() => Canvas.Current.Resized += Arrange;
+    protected override void Hidden() => Canvas.Current.Resized -= Arrange;
+
+    /// <summary>Each line is centred, and all of them together stand in the middle.</summary>
+    void Arrange()
     {
-        int line = index / PerLine, here = Math.Min(PerLine, count - line * PerLine);
-        return new((index % PerLine - (here - 1) / 2f) * 194, count <= PerLine ? 32 : 120 - line * 176, 0);
+        var (perLine, middle) = WindowFit.IsUpright ? (3, 76) : (5, 32);
+        int lines = (m_count + perLine - 1) / perLine;
+        for (int i = 0; i < m_count; i++)
+        {
+            int line = i / perLine, here = Math.Min(perLine, m_count - line * perLine);
+            m_item[i].Object.Place = new((i % perLine - (here - 1) / 2f) * 194, middle + ((lines - 1) / 2f - line) * 176, 0);
+        }
     }
 
     /// <summary>They land two by two.</summary>
@@ -55,14 +63,15 @@ public sealed class EventGachaResultDialog : Component
     {
         foreach (var item in m_item) item.Object.Active = false;
         (m_boxName.Text, m_boxCount.Text, m_point.Text) = (EventGachaMain.Instance.BoxName, EventGachaMain.Instance.Count, EventGachaMain.Instance.Points);
+        m_count = Math.Min(things.Count, m_item.Length);
+        Arrange();
         Run(Land());
 
         IEnumerator Land()
         {
-            for (int i = 0; i < things.Count && i < m_item.Length; i++)
+            for (int i = 0; i < m_count; i++)
             {
                 m_item[i].Set(things[i]);
-                m_item[i].Object.Place = PlaceOf(i, things.Count);
                 m_item[i].Land();
                 if (i % 2 == 1) yield return Wait.Seconds(0.12f);
             }
