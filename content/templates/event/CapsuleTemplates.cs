@@ -45,7 +45,7 @@ public sealed class CapsuleTemplates : ITemplates
             pebblo.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
             for (int i = 0; i < EventGachaFilter.MostLids; i++) pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid).Sprite("Sprite",
                 "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
-            var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).Off();
+            var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).UprightScale(1.6f).Off();
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, t =>
