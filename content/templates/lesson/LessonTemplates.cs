@@ -86,12 +86,13 @@ public sealed class LessonTemplates : ITemplates
         {
             var room = t.Group("Place").Add<GroundFit>().Group("Room").Add<LessonRoom>();
             var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
-            var sky = stage.Group("Sky");
+            // Upright windows show the sea above the notebook, and what passes beside whoever is on.
+            var sky = stage.Group("Bay").Moved(0, 200).Group("Sky");
             sky.Picture("Sheet1", 1720, 900);
             sky.Picture("Further", 1720, 900, 1719, 90).Set<Picture>(static more => more.Mirrored = true);
             for (int way = 1; way <= 2; way++)
             {
-                var passing = stage.Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
+                var passing = stage.Group($"Water{way}").Moved(0, 255, 0.6f).Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
                 for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
                 passing.Sprite("Thing", "Sea_Light").Front(6);
             }
