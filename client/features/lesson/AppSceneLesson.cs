@@ -127,7 +127,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
             }
         lessonMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonMain>()!;
         lessonMain.lessonInit();
-        yield break;
+        if (!lessonReturnFlag) yield break;
+        lessonMain.ComeIn();
+        while (!lessonMain.Stands) yield return null;
     }
 
     public override void UpdateStart() => lessonMain.Begins();

@@ -129,7 +129,7 @@ public sealed partial class LessonMain
     IEnumerator SlideIn(LessonChr? who)
     {
         if (who == null) yield break;
-        Page.PlaySe(6);
+        if (!Page.lessonReturnFlag) Page.PlaySe(6);
         bool there = false;
         m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID, () => there = true);
         ShowBeat();

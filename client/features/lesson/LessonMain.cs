@@ -59,6 +59,12 @@ public sealed partial class LessonMain : Component
         ShowRest(Math.Min(_myRestLessonValue + 1, _lessonEndValue), _lessonEndValue - _myRestLessonValue);
     }
 
+    /// <summary>Notebook and whoever teaches are in.</summary>
+    public bool Stands { get; private set; }
+
+    /// <summary>A lesson that goes on is complete before it is seen.</summary>
+    public void ComeIn() => Run(Enter());
+
     public void Begins() => Run(Play());
 
     static string Text(Words id) => LessonText.Of(id);
@@ -80,9 +86,7 @@ public sealed partial class LessonMain : Component
             m_ctrlStartAnimation.Play("Out");
             yield return Wait.Seconds(0.3f);
         }
-        m_ctrlInfoAnimation.Play("In");
-        m_ctrlMemoAnimation.Play("In");
-        yield return Enter();
+        if (!Stands) yield return Enter();
         if (_eventSceneType != EventSceneNextType.kNone)
         {
             yield return LeaveForEvent();
@@ -111,15 +115,18 @@ public sealed partial class LessonMain : Component
         SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(() => Run(lessonEndAnimation(before))));
     }
 
-    /// <summary>Whoever teaches comes in. New players hear first how a turn goes.</summary>
+    /// <summary>The notebook comes in, and whoever teaches. New players hear first how a turn goes.</summary>
     IEnumerator Enter()
     {
+        m_ctrlInfoAnimation.Play("In");
+        m_ctrlMemoAnimation.Play("In");
         var partners = Page.People.FindAll(static one => one.IsPartner);
         // At a vote and on an outing any of them may begin.
         if (!Page.lessonReturnFlag && partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
         var who = Page.At(_sileInChrNumber) ?? partners.FirstOrDefault();
         yield return SlideIn(who);
+        Stands = true;
         if (Page.lessonReturnFlag) yield break;
         if (!SysUser.TutorialClear && TutorialMainManager.Instance is { } guide)
         {

@@ -94,25 +94,13 @@ public sealed partial class LessonUnitSelMain
     static void Show(LessonUnitSelUnitItem page, int position, UCardObject? card)
     {
         var icon = page.cardIconList[position];
-        icon.DisableAll();
-        icon.SetTexture(card?.card_id ?? 0, false, AppSceneLessonUnitSel.TagName);
+        icon.Show(card, AppSceneLessonUnitSel.TagName, false);
         int most = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
         int close = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
         page.close[position].Show(close, most);
         page.closeNum[position].Text = $"{close}/{most}";
         page.heart[position].Object.Active = page.closeNum[position].Object.Active = card != null;
-        if (card == null) return;
-        icon.EnableLevel(true);
-        icon.SetLevel(card.card_level);
-        if (SysMaster.GetCharaObjectFromCardID(card.card_id) is { } who)
-        {
-            icon.EnableClass(true);
-            icon.SetClass((Sys.TeamType)who.team_type);
-        }
-        icon.EnableGroup(true);
-        icon.SetGroup((Sys.AttrType)(SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0));
-        icon.SetSeasonBadge([BadgeOf(card.card_id)], false);
-        icon.EnableSeasonBadge(BadgeOf(card.card_id) != UICardIcon.SeasonBadge.None);
+        if (card != null) icon.ShowSeason(BadgeOf(card.card_id));
     }
 
     /// <summary>During a small event some cards learn faster.</summary>

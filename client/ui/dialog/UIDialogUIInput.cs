@@ -39,7 +39,11 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         Ok.SetDelegate(_ => Submit());
         Ok.SetLabel(SysString.OK ?? "");
         TouchEvents.Of(FrontCollider).Click = _ => UiInput.IsSelected = true;
-        TouchEvents.Of(BackCollider).Click = _ => ForcePress();
+        TouchEvents.Of(BackCollider).Click = _ =>
+        {
+            // Until the plate stands, a finger on it reaches what lies behind.
+            if (FrontCollider.Enabled) ForcePress();
+        };
         Object.Active = false;
     }
 

@@ -10,6 +10,9 @@ namespace Quorel.Content.Templates.Dialogs;
 /// <summary>What fingers leave on the screen, the wait for a tap, and the plates to type on.</summary>
 public sealed class InputTemplates : ITemplates
 {
+    /// <summary>So far above its place a plate begins to come down.</summary>
+    const float ComesFrom = 28;
+
     public void Write(TemplateBook book)
     {
         book.Add("Prefab/Effect/Cmn/Eff_Tap", t =>
@@ -51,7 +54,9 @@ public sealed class InputTemplates : ITemplates
         var line = window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40).Set<InputField>(input => input.ManyLines = false);
         var title = window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left).Front();
         var count = window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
-        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true).Set<TouchArea>(area => area.Extent = area.Extent with { Z = 40 });
+        // It can be pressed where it will stand as soon as the plate comes down.
+        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true).Set<TouchArea>(area =>
+            (area.Centre, area.Extent) = (new(0, -ComesFrom / 2, 0), area.Extent with { Y = area.Extent.Y + ComesFrom, Z = 40 }));
         const float upright = 620, edge = upright / 2 - 40;
         if (w <= upright) return;
         window.Inside("FrontCollider").UprightSize(upright);
@@ -64,10 +69,10 @@ public sealed class InputTemplates : ITemplates
     [
         new("In", 0.2f, false,
             [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]),
-                new("Window", "Place.Y", true, [new(0, 40), new(0.2f, 0, Ease.Out)])]),
+                new("Window", "Place.Y", true, [new(0, ComesFrom), new(0.2f, 0, Ease.Out)])]),
         new("Out", 0.12f, false,
             [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
-                new("Window", "Place.Y", true, [new(0, 0), new(0.12f, 40, Ease.In)])]),
+                new("Window", "Place.Y", true, [new(0, 0), new(0.12f, ComesFrom, Ease.In)])]),
         new("Off", 0, false, [new("BackCollider", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
     ]);
 }

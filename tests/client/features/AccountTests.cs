@@ -184,6 +184,28 @@ public sealed class AccountTests
         game.Until(() => game.Sees("Are both names right?"));
     }
 
+    [Fact]
+    public void A_name_can_be_confirmed_while_its_plate_still_comes_down()
+    {
+        using var game = TestGame.Start("new");
+        Enter(game);
+        game.Tap("#User");
+        var names = Scene.Current.Root.First<TitleUserNameInputMain>()!;
+        var plate = Scene.Current.Root.First<UIDialogUIInput>()!;
+        game.Until(() => plate.FrontCollider.Enabled);
+        var place = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePlace);
+        game.Back();
+        for (int frames = 0; frames < 12; frames += 3)
+        {
+            game.Until(() => !plate.Object.Active);
+            plate.In($"Robin {frames}");
+            for (int i = 0; i < frames; i++) game.Frame();
+            game.TapAt(new(place.X, place.Y));
+            game.Until(() => !plate.Object.Active);
+            Assert.Equal($"Robin {frames}", names.m_user.m_label.Text);
+        }
+    }
+
     static void Register(TestGame game, string name)
     {
         Enter(game);

@@ -7,6 +7,7 @@ using Quorel.Features.Shop;
 using Quorel.Features.Story;
 using Quorel.Net.Requests;
 using Quorel.Text;
+using Quorel.Ui.Core;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -99,7 +100,9 @@ public sealed class LessonTests
         game.Tap("Being a House");
         game.Tap("Cancel");
         game.Tap("Knocking");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("9 left"));
+        game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && !AppFade.IsDone);
+        Assert.True(AppSceneLesson.Instance!.lessonMain.Stands);
+        game.Until(() => game.Sees("9 left"));
     }
 
     [Fact]
