@@ -14,9 +14,6 @@ public sealed partial class TemplateMaker
     /// <summary>Just above the camera of the main layer.</summary>
     const int ListDepth = 51;
 
-    /// <summary>A notch of the mouse wheel moves a list by two rows: towards its end when it turns towards the player.</summary>
-    const float WheelWay = 0.4f;
-
     /// <summary>
     /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its <see cref="UIScrollViewCamera"/>,
     /// and "Bar" its scroll bar at the right, outside the window.
@@ -141,7 +138,7 @@ public sealed partial class TemplateMaker
         var items = list.Group("Items").Add<Panel>();
         var view = list.Group("View").Add<Camera>(camera =>
             (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
-            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, way, WheelWay * (way.Y - way.X)));
+            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, way, way.Y - way.X));
         view.Add<T>(camera =>
         {
             (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));

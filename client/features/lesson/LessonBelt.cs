@@ -12,7 +12,10 @@ public sealed class LessonBelt : Component
     /// <summary>Seconds in which numbers are looked at.</summary>
     const float Reading = 3;
 
-    [Authored] Sprite m_base = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
+    /// <summary>A cloth with a new level hangs lower by so many units. In upright windows there is another one below it.</summary>
+    const float Longer = 28, Unrolling = 0.3f;
+
+    [Authored] Sprite m_base = null!, m_paper = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
     [Authored] ClosenessGauge m_closeGauge = null!;
     [Authored] LivingFigure m_figure = null!;
     [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
@@ -26,6 +29,7 @@ public sealed class LessonBelt : Component
     LessonChr m_who = null!;
     Action? m_grown, m_reached;
     int m_level0, m_level1, m_close0, m_close1, m_mostClose;
+    float m_longer;
     uint m_exp1;
 
     public bool HasGrown => m_level1 > m_level0;
@@ -85,6 +89,23 @@ public sealed class LessonBelt : Component
         if (close / ClosenessRank == m_close0 / ClosenessRank || m_closer.Active) return;
         m_closer.Active = true;
         m_reached?.Invoke();
+    }
+
+    protected override void Tick(float step)
+    {
+        float goal = m_sun.Active && !WindowFit.IsUpright ? Longer : 0;
+        if (m_longer == goal) return;
+        float more = Math.Clamp(goal - m_longer, -step * Longer / Unrolling, step * Longer / Unrolling);
+        m_longer += more;
+        Lengthen(m_base);
+        Lengthen(m_paper);
+        m_crest.Object.Place -= new Vector3(0, more, 0);
+
+        void Lengthen(Sprite sheet)
+        {
+            sheet.Height += more;
+            sheet.Object.Place -= new Vector3(0, more / 2, 0);
+        }
     }
 
     /// <summary>What the new level is worth.</summary>

@@ -137,7 +137,7 @@ public sealed partial class LessonMain
         for (int i = 0; i < m_steamLamps.Length; i++)
         {
             int lit = Math.Clamp(_myTensionGaugeLevel - 2 * i, 0, 2);
-            Light(m_steamLamps[i], "Dot_", lit > 0);
+            Light(m_steamLamps[i], "Connect_", lit > 0);
             m_steamLamps[i].Tint = lit == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");

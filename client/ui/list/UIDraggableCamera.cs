@@ -15,11 +15,16 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>The momentum that a turn of the wheel brings in the end, at every frame rate.</summary>
     const float WheelPush = 69;
 
+    /// <summary>So many units a turn of the wheel by 1 goes in the end.</summary>
+    const float WheelWay = 458;
+
     /// <summary>What holds the items, whose bounds keep the camera.</summary>
     [Authored] public SceneObject? rootForBounds;
 
     /// <summary>How far the camera goes for a finger's way; an axis with 0 stands still.</summary>
     [Authored] public Vector2 scale = Vector2.One;
+
+    /// <summary>Rows of a list for a notch of the wheel.</summary>
     [Authored] public float scrollWheelFactor;
 
     /// <summary>So many units below the last item can be looked at, too, which brings it out from under what lies over the window's foot.</summary>
@@ -226,7 +231,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         if (!IsActive) return;
         if (mScroll < 0 != delta < 0) mScroll = 0;
-        mScroll += delta * scrollWheelFactor;
+        mScroll += delta * scrollWheelFactor * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay : 1);
     }
 
     protected override void Tick(float step)

@@ -69,6 +69,9 @@ public abstract partial class UIScrollViewCameraBase : Component
     public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
         m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneSize.Y, 0));
 
+    /// <summary>From one row to the next, or one column in lists that lie on their side. Where rows differ it is that of a usual one.</summary>
+    public float Row => (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Size.Y;
+
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
     public bool IsArrow => m_arrowMin is { sprite: not null, collision: not null } && m_arrowMax is { sprite: not null, collision: not null };
     public float Camera_L => Object.ScenePlace.X - m_cameraBounds.X / 2;

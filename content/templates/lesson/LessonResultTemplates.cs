@@ -65,7 +65,7 @@ public sealed class LessonResultTemplates : ITemplates
                     .. order.Select((one, i) => new ClipTrack(one.Belt, "Place.Y", true, [new(i * Apart, one.High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
             new("Out", 0.2f, false,
                 [Shade(0, 0, 0.2f, -1), .. order.Select(static one => new ClipTrack(one.Belt, "Place.Y", true, [new(0, 0), new(0.2f, one.High, Ease.In)])),
-                    new("Pelmet/Cloth", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
+                    new("Pelmet/Cloth/Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
             new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         ]);
 
@@ -139,7 +139,7 @@ public sealed class LessonResultTemplates : ITemplates
         Max(belt, "CloseMax", -92);
         belt.Group("Closer", -78, -70).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).Front(51).Moves(Moves.Nod);
 
-        var change = belt.Group("Change", 0, -124).Moves(s_change);
+        var change = belt.Group("Change", 0, -130).Moves(s_change);
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 58 - 6;

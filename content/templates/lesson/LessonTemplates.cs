@@ -216,7 +216,7 @@ public sealed class LessonTemplates : ITemplates
         var steam = info.Standing("Steam", -80, -28, -270, -82);
         steam.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), 0, 0).Front(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
-        for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24).Moves(s_mark);
+        for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).Front(24).Moves(s_mark);
         var auto = info.Standing("Alone", 322, -30, 226, -82).Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto)
             .Front(24);
         auto.Object.First<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";

@@ -90,11 +90,11 @@ public sealed class TutorialTemplates : ITemplates
         var picture = upper.Framed("Texture", 568, 208);
         var lower = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
         lower.Sprite("Window", "Window", 0, 0, 720, 220).Touch();
-        var text = lower.Label("Text", "This is home.", Letters.Question, 0, 42, 640, 90);
-        var page = lower.Label("Page", "1/3", Letters.Second, 0, -18);
-        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -66, small: true).Says(FixedStringAppStringCmn.ID.Btn_Previous);
-        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -66, small: true).Says(FixedStringAppStringCmn.ID.Btn_Next);
-        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -66, small: true).Says(FixedStringAppStringCmn.ID.Btn_Close);
+        var text = lower.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
+        var page = lower.Label("Page", "1/3", Letters.Second, 0, -14);
+        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, small: true).Says(FixedStringAppStringCmn.ID.Btn_Previous);
+        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, small: true).Says(FixedStringAppStringCmn.ID.Btn_Next);
+        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, small: true).Says(FixedStringAppStringCmn.ID.Btn_Close);
         t.Group("LinkAnchor");
         t.Set<TutorialDialog>(dialog =>
         {

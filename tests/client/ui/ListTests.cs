@@ -141,15 +141,13 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_notch_of_the_wheel_goes_as_far_on_a_slow_machine()
+    public void A_notch_of_the_wheel_is_a_row_on_slow_machines_too()
     {
         var list = List(0);
         Start(list, 5000);
         var dragged = list.Object.Get<UIDraggableCamera>()!;
-        dragged.scrollWheelFactor = 0.4f;
-        float fast = Way(1 / 60.0), slow = Way(1 / 5.0);
-        Assert.True(fast > Cell);
-        Assert.Equal(fast, slow, Cell / 10);
+        dragged.scrollWheelFactor = 1;
+        foreach (double step in (double[])[1 / 60.0, 1 / 5.0]) Assert.Equal(Cell, Way(step), Cell / 50);
 
         float Way(double step)
         {
