@@ -17,6 +17,7 @@ using Quorel.Messages;
 using Quorel.Net.Requests;
 using Quorel.Server;
 using Quorel.Text;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using ContentPacker = Quorel.Content.Tool.Packer;
 using Root = Comm.Core.Api.Root;
@@ -234,7 +235,7 @@ public sealed class TestGame : IDisposable
 
     public void Hit(Key key)
     {
-        Until(() => !AppUICollider.IsOn);
+        Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
         m_hands.Hit(key);
         Do(() => true);
     }

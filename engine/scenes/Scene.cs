@@ -109,6 +109,7 @@ public sealed class Scene : IDisposable
         Time.Real += now - m_lastSeconds;
         Time.Step = Time.RealStep * Time.Scale;
         Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, 0.2f);
+        Time.Even();
         Time.Now += Time.Step;
         Time.Frame++;
         m_lastSeconds = now;

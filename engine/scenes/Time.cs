@@ -3,6 +3,9 @@ namespace Quorel.Engine.Scenes;
 /// <summary>The running scene's time, all in seconds.</summary>
 public static class Time
 {
+    /// <summary>What frames have taken until now; after a long one it grows slowly.</summary>
+    static float s_usual;
+
     /// <summary>The time that this frame stands for; inside a fixed tick the fixed step.</summary>
     public static float Step { get; internal set; }
 
@@ -11,6 +14,9 @@ public static class Time
 
     /// <summary>As <see cref="Step"/>, without the jumps from frame to frame.</summary>
     public static float SmoothStep { get; internal set; }
+
+    /// <summary>As <see cref="Step"/>, but a single long frame counts as those before it: what begins to move in it is seen from its beginning.</summary>
+    public static float EvenStep { get; private set; }
 
     /// <summary>Game time since the start, scaled.</summary>
     public static double Now { get; internal set; }
@@ -39,9 +45,17 @@ public static class Time
     /// <summary>Frames a second at the most.</summary>
     public static int TargetRate { get; set; } = 60;
 
+    /// <summary>Where frames always take long, they count in full.</summary>
+    internal static void Even()
+    {
+        const float least = 0.04f, growth = 1.5f;
+        s_usual = Math.Min(Step, Math.Max(s_usual, 0.01f) * growth);
+        EvenStep = Math.Min(Step, Math.Max(s_usual, least));
+    }
+
     internal static void Reset()
     {
         (Step, RealStep, Now, Real, Scale, FixedStep, LongestStep, Frame, TargetRate) = (0, 0, 0, 0, 1, 0.02f, 1 / 3f, 0, 60);
-        (FixedNow, IsFixed, SmoothStep, LongestParticleStep, FilmRate) = (0, false, 0, 0.1f, 0);
+        (FixedNow, IsFixed, SmoothStep, EvenStep, s_usual, LongestParticleStep, FilmRate) = (0, false, 0, 0, 0, 0.1f, 0);
     }
 }

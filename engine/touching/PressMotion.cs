@@ -1,3 +1,5 @@
+using Quorel.Engine.Widgets;
+
 namespace Quorel.Engine.Touching;
 
 /// <summary>
@@ -9,6 +11,9 @@ public sealed class PressMotion : Component, ITouchReceiver
     const float Down = 0.06f, Back = 0.12f, Spring = 1, Rise = 0.08f, Over = 2, Shake = 0.2f, Aside = 3;
     const int Shakes = 2;
 
+    /// <summary>How much larger than the way up is the shadow.</summary>
+    const float Shadow = 2.5f;
+
     /// <summary>What moves.</summary>
     [Authored] public SceneObject Face { get; set; } = null!;
 
@@ -17,6 +22,7 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     float m_rest, m_from, m_to, m_now, m_time = Back, m_shaken = Shake, m_aside;
     bool m_down, m_over, m_sleeps;
+    Sprite? m_sheet;
 
     public bool Sleeps
     {
@@ -25,6 +31,7 @@ public sealed class PressMotion : Component, ITouchReceiver
         {
             if (m_sleeps == value) return;
             m_sleeps = value;
+            if (IsActive) Lie(value);
             Go();
         }
     }
@@ -32,8 +39,22 @@ public sealed class PressMotion : Component, ITouchReceiver
     public void OnPress(bool down)
     {
         m_down = down;
-        if (m_sleeps && down) m_shaken = 0;
+        if (m_sleeps && down) Refuse();
         Go();
+    }
+
+    /// <summary>Shakes its head.</summary>
+    internal void Refuse() => m_shaken = 0;
+
+    /// <summary>It may sleep so deeply that its area feels nothing.</summary>
+    void Lie(bool down)
+    {
+        if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.Sleep(area, down);
+    }
+
+    protected override void Shown()
+    {
+        if (m_sleeps) Lie(true);
     }
 
     public void OnHover(bool over)
@@ -60,6 +81,7 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     protected override void Hidden()
     {
+        if (m_sleeps) Lie(false);
         (m_time, m_shaken, m_down, m_over) = (Back, Shake, false, false);
         Turn(0);
         Move(0);
@@ -78,5 +100,8 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (m_now == 0) m_rest = Face.Place.Y;
         Face.Place = Face.Place with { Y = m_rest + to };
         m_now = to;
+        if (to <= 0 && m_sheet is not { Lift: > 0 }) return;
+        m_sheet ??= Face.First<Sprite>();
+        if (m_sheet != null) m_sheet.Lift = Math.Max(0, to) * Shadow;
     }
 }

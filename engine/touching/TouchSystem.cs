@@ -16,7 +16,7 @@ public sealed class TouchSystem
     const float Reach = 1000;
 
     readonly Scene m_scene = Scene.Current;
-    readonly List<TouchArea> m_areas = [];
+    readonly List<TouchArea> m_areas = [], m_sleepers = [];
     readonly Dictionary<int, Finger> m_fingers = [];
     SceneObject? m_hovered, m_lastClicked;
     double m_lastClick = double.MinValue;
@@ -46,6 +46,13 @@ public sealed class TouchSystem
 
     internal void Add(TouchArea area) => m_areas.Add(area);
     internal void Remove(TouchArea area) => m_areas.Remove(area);
+
+    /// <summary>It lies here and can't be pressed. What is behind it feels the finger.</summary>
+    internal void Sleep(TouchArea area, bool on)
+    {
+        if (on) m_sleepers.Add(area);
+        else m_sleepers.Remove(area);
+    }
 
     float Scale => Math.Max(m_scene.Painter.Size.Y / 640, 0.1f);
 
@@ -96,6 +103,7 @@ public sealed class TouchSystem
     {
         (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default, ClickRule.Always, finger.Over);
         if (Selected != null && Selected != finger.Pressed) Select(null);
+        if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed) front.Get<PressMotion>()?.Refuse();
         if (finger.Pressed is not { } thing) return;
         Pressed?.Invoke(thing, true);
         Tell(thing, static e => e.Press, true, static (r, down) => r.OnPress(down));
@@ -174,7 +182,9 @@ public sealed class TouchSystem
     public float SideOf(SceneObject thing) => Current.Camera is { } camera && camera.ScreenToScene(new(Current.Place, 0)).X < thing.ScenePlace.X ? -1 : 1;
 
     /// <summary>What a finger at this place of the window would touch.</summary>
-    public SceneObject? At(Vector2 place, out Camera? camera)
+    public SceneObject? At(Vector2 place, out Camera? camera) => At(place, out camera, alsoAsleep: false);
+
+    SceneObject? At(Vector2 place, out Camera? camera, bool alsoAsleep)
     {
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
@@ -185,17 +195,19 @@ public sealed class TouchSystem
             if (one.Perspective) from = one.Object.ScenePlace;
             TouchArea? best = null;
             (int Depth, int Panel, int Widget, float Near) rank = default;
-            foreach (var area in m_areas)
-            {
-                if (!one.Sees(area.Object.Layer) || area.Hit(from, to) is not { } near) continue;
-                var at = Rank(area.Object, Vector3.Lerp(from, to, near), near);
-                // A button may share its depth with the window below it, which was there first.
-                if (at is not { } own || (best != null && own.CompareTo(rank) < 0)) continue;
-                (best, rank) = (area, own);
-            }
+            foreach (var area in m_areas) Consider(area);
+            if (alsoAsleep) foreach (var area in m_sleepers) Consider(area);
             if (best == null) continue;
             camera = one;
             return best.Object;
+
+            void Consider(TouchArea area)
+            {
+                if (!one.Sees(area.Object.Layer) || area.Hit(from, to) is not { } near) return;
+                var at = Rank(area.Object, Vector3.Lerp(from, to, near), near);
+                // A button may share its depth with the window below it, which was there first.
+                if (at is { } own && (best == null || own.CompareTo(rank) >= 0)) (best, rank) = (area, own);
+            }
         }
         camera = null;
         return null;

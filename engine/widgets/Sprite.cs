@@ -13,6 +13,7 @@ public class Sprite : Widget
     FillWay m_fillWay;
     float m_filled = 1;
     bool m_mirrored;
+    float m_lift;
 
     [Authored] public Atlas? Atlas
     {
@@ -69,6 +70,13 @@ public class Sprite : Widget
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
     }
 
+    /// <summary>How far it hangs above what is behind it: so far below it lies its shadow.</summary>
+    public float Lift
+    {
+        get => m_lift;
+        set { if (m_lift != value) { m_lift = value; Redraw(); } }
+    }
+
     /// <summary>Each sprite that it is given is shown in its own size, not in that of the widget before.</summary>
     [Authored] public bool OwnSize { get; set; }
 
@@ -99,7 +107,8 @@ public class Sprite : Widget
         int quads = IsSoft ? Quads.Softened : 1;
         if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = 9;
         else if (m_kind == SpriteKind.Tiled) quads = Tiles(Width, m_record.Width) * Tiles(Height, m_record.Height);
-        return m_filled < 1 && m_fillWay >= FillWay.Clockwise ? quads * SpriteCut.RoundQuads : quads;
+        if (m_filled < 1 && m_fillWay >= FillWay.Clockwise) quads *= SpriteCut.RoundQuads;
+        return m_lift > 0 ? 2 * quads : quads;
     }
 
     /// <summary>What has room around it ends softly by itself.</summary>
@@ -115,7 +124,21 @@ public class Sprite : Widget
         if (m_kind == SpriteKind.Tiled) quads = FillTiles(corners);
         else if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = FillBordered(corners);
         else quads = FillPlain(corners);
-        return m_filled < 1 ? SpriteCut.Cut(corners, quads, Area, m_filled, m_fillWay) : quads;
+        if (m_filled < 1) quads = SpriteCut.Cut(corners, quads, Area, m_filled, m_fillWay);
+        return m_lift > 0 ? AddShadow(corners, quads) : quads;
+    }
+
+    int AddShadow(Span<Vertex> corners, int quads)
+    {
+        const float dark = 0.3f;
+        var shadow = corners[..(quads * 4)];
+        shadow.CopyTo(corners[shadow.Length..]);
+        foreach (ref var corner in shadow)
+        {
+            corner.Place.Y -= m_lift;
+            corner.Tint = new(0, 0, 0, (byte)(corner.Tint.A * dark));
+        }
+        return 2 * quads;
     }
 
     int FillPlain(Span<Vertex> corners)

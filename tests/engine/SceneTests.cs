@@ -32,6 +32,16 @@ public sealed class SceneTests : IDisposable
 
     void Frame(double seconds = 0.016) => m_stage.Frames(1, seconds);
 
+    [Theory]
+    [InlineData(0.016, 1, 0.04)]
+    [InlineData(0.2, 20, 0.2)]
+    public void Movements_skip_a_single_long_frame_and_no_slow_ones(double before, int long_ones, float even)
+    {
+        for (int i = 0; i < 10; i++) Frame();
+        for (int i = 0; i < long_ones; i++) Frame(before == 0.016 ? 0.3 : before);
+        Assert.Equal(even, Time.EvenStep, 3);
+    }
+
     [Fact]
     public void A_tree_hears_of_its_life_in_order()
     {

@@ -45,11 +45,13 @@ public sealed class TouchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_pressed_button_sinks_and_a_sleeping_one_shakes_its_head(bool sleeps)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void A_pressed_button_sinks_and_a_sleeping_one_shakes_its_head(bool sleeps, bool feels)
     {
         var button = Button("button", 0, 0);
+        button.Get<TouchArea>()!.Enabled = feels;
         var motion = button.Add<PressMotion>();
         (motion.Face, motion.Sleeps) = (new("Face", button), sleeps);
         float lowest = 0, furthest = 0;

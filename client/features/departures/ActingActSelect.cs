@@ -25,7 +25,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
         CurrentTab = tab;
         Object.Active = true;
         SwitchWindow(tab);
-        In(finish, true);
+        On(finish, true);
     }
 
     public void SwitchWindow(TabType tab)

@@ -63,7 +63,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_tab.In(tab);
         if (tab != TabType.Main) return;
         m_isSortButtonOn = true;
-        m_sortButton.In(null, true);
+        m_sortButton.On(null, true);
     }
 
     void in_ModeSelect(int program_id, int? lesson_id)
@@ -80,8 +80,9 @@ public sealed partial class ActingMain : AutoHierarchy
         ActingUtil.SetTitleModeSelect(program_id);
         m_modeSelect.In(program_id, lesson_id, Page.LeadThroughPlay);
 
-        void BackToBoard() => Leave(m_modeSelect, () =>
+        void BackToBoard() => PageCover.Turn(PageCover.Way.Down, () =>
         {
+            m_modeSelect.Object.Active = false;
             m_actSelect.CreateItem(m_actSelect.CurrentTab);
             if (m_actSelect.CurrentTab == TabType.Main) SetUpSorting();
             in_ActSelect(m_actSelect.CurrentTab);
@@ -108,24 +109,11 @@ public sealed partial class ActingMain : AutoHierarchy
         if (m_currentState == State.ModeSelect) m_modeSelect.Out(finish, false);
         else
         {
-            LeaveBoard();
+            m_tab.Out(null, true);
+            if (m_isSortButtonOn) m_sortButton.Out(null, true);
             m_actSelect.Out(finish, false);
         }
     }
-
-    void LeaveBoard()
-    {
-        Leave(m_tab);
-        if (m_isSortButtonOn) Leave(m_sortButton);
-        m_isSortButtonOn = false;
-    }
-
-    /// <summary>What can't be seen can't be touched.</summary>
-    static void Leave(CommonAnimatorObject part, Action? next = null) => part.Out(() =>
-    {
-        part.Object.Active = false;
-        next?.Invoke();
-    }, true);
 
     void onClickActSelect(int program)
     {
@@ -145,8 +133,11 @@ public sealed partial class ActingMain : AutoHierarchy
             });
             return;
         }
-        LeaveBoard();
-        Leave(m_actSelect, () => in_ModeSelect(program, null));
+        PageCover.Turn(PageCover.Way.Up, () =>
+        {
+            m_actSelect.Object.Active = m_tab.Object.Active = m_sortButton.Object.Active = m_isSortButtonOn = false;
+            in_ModeSelect(program, null);
+        });
     }
 
     void onTabClick(TabType tab, CommonTabButton.State state)
@@ -210,6 +201,6 @@ public sealed class ActingTab : CommonTab
     public void In(TabType tab)
     {
         SelectOneButton((int)tab);
-        In(null, true);
+        On(null, true);
     }
 }

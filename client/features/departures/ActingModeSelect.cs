@@ -39,7 +39,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         else m_btnEvent.In(one);
         m_under.Reset(program_id);
         ListLessons(program_id, lesson_id);
-        In(finish, true);
+        On(finish, true);
     }
 
     void ListLessons(int program_id, int? lesson_id)

@@ -41,7 +41,7 @@ public abstract class MemberCommonBase : Component
     };
 
     /// <summary>The parts that come and go with the page.</summary>
-    [Authored, Plays("In", "Out")] protected Animator[] m_ctrl = [];
+    [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
 
     protected static AppSceneMember Scene => AppSceneMember.Instance!;
     protected static MemberCardDataManager Data => MemberCardDataManager.Instance!;
@@ -110,26 +110,35 @@ public abstract class MemberCommonBase : Component
     protected void In(TutorialSubDef.ScreenType? help = null)
     {
         StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, null, null);
-        Play("In", () =>
+        Play("On", () =>
         {
             AppUICollider.Off();
             if (help is { } page) Scene.ShowHelp(page);
         });
     }
 
-    protected void Leave(Jump page) => Leave(() => Scene.JumpScene(page));
+    /// <summary>To another page of the company. Touches come back with it.</summary>
+    protected void Leave(Jump page) => Save(() =>
+    {
+        bool isBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
+        AppUICollider.On();
+        PageCover.Turn(isBack ? PageCover.Way.Down : PageCover.Way.Up, () => Go(() => Scene.JumpScene(page)));
+    });
 
-    /// <summary>The page goes; touches come back with the next one.</summary>
+    /// <summary>The page goes, and another screen comes.</summary>
     protected void Leave(Action then) => Save(() =>
     {
         AppUICollider.On();
-        Play("Out", () =>
-        {
-            Release();
-            Object.Active = false;
-            then();
-        });
+        PageCover.Keep();
+        Play("Out", () => Go(then));
     });
+
+    void Go(Action then)
+    {
+        Release();
+        Object.Active = false;
+        then();
+    }
 
     void Play(string state, Action then)
     {

@@ -28,11 +28,11 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     public void Leave(Action then) => m_page.Leave(then);
 
     /// <summary>From one person back to the troupe that they belong to.</summary>
-    public void BackSelect() => Report(() =>
+    public void BackSelect() => Report(() => PageCover.Turn(PageCover.Way.Down, () =>
     {
         StaticMenu.Instance?.ClearDelegate();
         ShowPeople();
-    });
+    }));
 
     void ShowPeople()
     {
@@ -44,7 +44,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         m_select.Show(troupe);
     }
 
-    public void Open(int chara) => SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)], () => ShowLines(chara));
+    public void Open(int chara) => SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)], () => PageCover.Turn(PageCover.Way.Up, () => ShowLines(chara)));
 
     void ShowLines(int chara)
     {

@@ -7,9 +7,6 @@ public sealed partial class CommonBgManager
 {
     const float RailSeconds = 0.5f;
 
-    /// <summary>The first frame in which it is seen may take long: it shall not jump.</summary>
-    const float LongestStep = 1 / 30f;
-
     /// <summary>The pictures of the season that comes are being read.</summary>
     Task? m_read;
     string m_before = "";
@@ -34,7 +31,7 @@ public sealed partial class CommonBgManager
 
     void Roll(float step)
     {
-        m_rolled += Math.Min(step, LongestStep);
+        m_rolled += step;
         float left = 1 - Ease.InOut.At(Math.Min(m_rolled / RailSeconds, 1));
         m_home.Place = m_home.Place with { X = -left * m_home.First<Picture>()!.Width };
         if (left == 0) Stand();

@@ -46,7 +46,7 @@ public sealed partial class CommonBgManager : Component
             Apply();
             ComeIn();
         }
-        else if (m_front != null) Roll(step);
+        else if (m_front != null) Roll(Time.EvenStep);
     }
 
     public void Init()

@@ -13,6 +13,8 @@ public sealed class CommonTitleBarManager : ChromePart
     /// <summary>The change that waits until the screen has ended what it does.</summary>
     public Action? Next { get => m_titleBarButton.Next; set => m_titleBarButton.Next = value; }
 
+    public string Title => m_titleBarText.Title;
+
     public void Init()
     {
         m_titleBarButton.Init();

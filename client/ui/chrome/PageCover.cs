@@ -15,9 +15,6 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     const float Seconds = 0.3f, Follows = 160, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
 
-    /// <summary>The first frames of a new page may take long; the movement is seen all the same.</summary>
-    const float LongestStep = 0.05f;
-
     /// <summary>A page that stays after all, for instance since it asks something first, is seen again after so long.</summary>
     const float Patience = 0.15f;
 
@@ -34,10 +31,15 @@ public sealed class PageCover : SingletonComponent<PageCover>
     float m_since, m_idle;
     int m_painted;
     bool m_slides, m_isDownload;
-    Action? m_then;
+    Action? m_then, m_change;
+    Way? m_turn;
+    string? m_title;
 
     /// <summary>The old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_slides: false };
+
+    /// <summary>A page takes the place of another on the same screen.</summary>
+    public static bool IsTurning => Instance is { m_turn: not null };
 
     /// <summary>The old page tells of a download, and so of waiting.</summary>
     public static bool IsDownload => IsOn && Instance!.m_isDownload;
@@ -48,11 +50,25 @@ public sealed class PageCover : SingletonComponent<PageCover>
         drop();
     }
 
+    protected override void onDestroy()
+    {
+        Forget();
+        Canvas.Current.Shift(default, 0);
+    }
+
     /// <summary>From the next frame on the page is seen as it is now, whatever becomes of it.</summary>
     public static void Keep() => Instance?.keep();
 
     /// <summary>Pulls the old page off.</summary>
     public static void Pull(Way way) => Instance?.pull(way);
+
+    /// <summary>A page takes the place of another on the same screen. Nothing can be touched until the old one is off.</summary>
+    /// <param name="change">Runs unseen. The new page stands as soon as nothing keeps touches away any more.</param>
+    public static void Turn(Way way, Action change)
+    {
+        if (Instance is { } cover) cover.turn(way, change);
+        else change();
+    }
 
     /// <summary>Runs as soon as the new page can be seen.</summary>
     public static void Then(Action seen)
@@ -85,9 +101,19 @@ public sealed class PageCover : SingletonComponent<PageCover>
         }
     }
 
+    void turn(Way way, Action change)
+    {
+        keep();
+        if (m_turn == null) AppScreenCollider.On();
+        (m_turn, m_title) = (way, StaticMenu.Instance?.Title);
+        m_change += change;
+    }
+
     void pull(Way way)
     {
         if (m_page.Texture == null || m_slides) return;
+        // What is still the same has no reason to go and come.
+        if (m_turn != null && m_title == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
         m_way = way switch
         {
             Way.Left => new(-m_page.Width, 0),
@@ -108,12 +134,19 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     void drop()
     {
-        m_page.Texture?.Dispose();
-        m_plates.Texture?.Dispose();
-        (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
+        Forget();
         Show(false);
         Move(0);
         TellSeen();
+    }
+
+    void Forget()
+    {
+        m_page.Texture?.Dispose();
+        m_plates.Texture?.Dispose();
+        (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
+        if (m_turn != null) AppScreenCollider.Off(1);
+        m_turn = null;
     }
 
     void Show(bool on) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = on;
@@ -138,6 +171,13 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     protected override void Tick(float step)
     {
+        bool changes = m_change != null && m_painted != Time.Frame;
+        if (changes)
+        {
+            var change = m_change!;
+            m_change = null;
+            change();
+        }
         if (m_page.Texture == null) return;
         // The picture has the shape of the window as it was.
         if (m_window != Canvas.Current.Size)
@@ -151,11 +191,16 @@ public sealed class PageCover : SingletonComponent<PageCover>
             Show(true);
             Move(0);
         }
-        m_since += Math.Min(step, LongestStep);
+        m_since += Time.EvenStep;
         if (m_slides)
         {
             Move(m_since);
             if (m_since >= Seconds) drop();
+            return;
+        }
+        if (m_turn is { } way)
+        {
+            if (!changes && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppLoading.IsOn && !AppConnecting.IsOn) pull(way);
             return;
         }
         m_idle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppScreenCollider.IsOn ? m_idle + step : 0;

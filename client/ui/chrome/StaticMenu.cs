@@ -119,6 +119,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         pageTopDelegate?.Invoke();
     };
 
+    public string Title => m_titleBar.Title;
+
     public void SetTitleBarText(string titleText, string? infoText_1 = null, string? infoText_2 = null, string? infoText_3 = null) =>
         m_titleBar.SetText(titleText, infoText_1, infoText_2, infoText_3);
 

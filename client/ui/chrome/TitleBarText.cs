@@ -21,6 +21,8 @@ public sealed class TitleBarText : Component
     int m_ListNum;
     UiRoot? m_root;
 
+    public string Title => m_labelTitle.Text;
+
     protected override void Begin()
     {
         m_root = Object.Above<UiRoot>();

@@ -13,9 +13,6 @@ public sealed class DialogFit : WindowFit
     /// <summary>Seconds in which the last dialog's paper takes the size of this one's, and in which the words appear on it.</summary>
     const float Grows = 0.16f, WordsFrom = 0.04f, WordsTo = 0.14f;
 
-    /// <summary>The frame in which a dialog is made may take long. All that moves then is seen from its beginning.</summary>
-    public const float LongestStep = 0.04f;
-
     [Authored] Sprite m_frontCollider = null!;
 
     /// <summary>What keeps to the window's edges.</summary>
@@ -64,7 +61,7 @@ public sealed class DialogFit : WindowFit
     protected override void Tick(float step)
     {
         if (m_since >= Grows) return;
-        m_since = MathF.Min(m_since + MathF.Min(step, LongestStep), Grows);
+        m_since = MathF.Min(m_since + Time.EvenStep, Grows);
         Change();
     }
 

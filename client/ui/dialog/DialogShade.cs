@@ -40,7 +40,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     protected override void Tick(float step)
     {
         if (!m_shade.Object.Active || LeavingDialog.IsOn || m_under is { IsCollider: true, IsDiscarded: false }) return;
-        m_since += Math.Min(step, DialogFit.LongestStep);
+        m_since += Time.EvenStep;
         m_shade.Value = Math.Clamp(1 - (m_since - Stays) / Fades, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;
     }

@@ -107,10 +107,9 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         }
         else
         {
-            step = Math.Min(step, DialogFit.LongestStep);
-            m_since += step;
+            m_since += Time.EvenStep;
             if (!m_isFollowed && m_since < Stays && AppConnecting.IsOn) return;
-            m_left += step;
+            m_left += Time.EvenStep;
             float part = m_left / (m_isFollowed ? WordsGo : Seconds);
             if (part < 1) m_fade.Value = 1 - part * part;
             else Drop();

@@ -49,7 +49,7 @@ public sealed class UIDialogTitle : Component
     {
         if (m_turned >= Turns) return;
         bool wasOld = IsOld;
-        m_turned = MathF.Min(m_turned + MathF.Min(step, DialogFit.LongestStep), Turns);
+        m_turned = MathF.Min(m_turned + Time.EvenStep, Turns);
         if (wasOld && !IsOld) Show(m_next.Text, m_next.Icon);
         Turn();
     }

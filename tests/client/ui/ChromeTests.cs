@@ -76,6 +76,18 @@ public sealed class ChromeTests : IDisposable
     }
 
     [Fact]
+    public void Within_a_screen_the_next_page_comes_in_the_same_way_and_hasty_taps_are_lost()
+    {
+        m_game.Open(ScreenType.Story_Main_Top);
+        m_game.Tap("#Main1");
+        m_game.Until(() => PageCover.IsTurning);
+        while (PageCover.IsTurning) m_game.TapAt(new(760, 260));
+        Assert.True(m_game.Sees("Last Boat") && !m_game.Sees("With Voices") && AppSceneManager.IsIdle);
+        m_game.Back();
+        m_game.Until(() => !PageCover.IsTurning && m_game.Sees("Missed the Bus") && !m_game.Sees("Last Boat"));
+    }
+
+    [Fact]
     public void In_high_windows_paper_ends_below_its_last_row()
     {
         m_game.Open(ScreenType.Menu_Item_Param);

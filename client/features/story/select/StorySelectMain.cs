@@ -239,6 +239,12 @@ public sealed partial class StorySelectMain : Component
     /// <summary>On to a list of episodes.</summary>
     IEnumerator Lead(StoryPageType page, Action fill, Action act)
     {
+        PageCover.Turn(PageCover.Way.Up, () => Run(Open(page, fill, act)));
+        yield break;
+    }
+
+    IEnumerator Open(StoryPageType page, Action fill, Action act)
+    {
         AppLoading.On();
         // Also when the page goes before the list stands: nobody could touch anything any more.
         try
@@ -246,7 +252,7 @@ public sealed partial class StorySelectMain : Component
             for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
             m_storyCtrlTabR.SetSprite(page);
             fill();
-            (Screen.inAnimationName, Screen.outAnimationName) = ("In", "Out");
+            (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
             mainPanelIn(page, act, false);
         }
         finally { AppLoading.Off(); }
@@ -278,18 +284,21 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlEvent02.SetList(eventId);
     }
 
-    void TitleBarReturn(StoryPageType page) => StaticMenu.Instance?.AddDelegate(() =>
+    void TitleBarReturn(StoryPageType page) => StaticMenu.Instance?.AddDelegate(() => PageCover.Turn(PageCover.Way.Down, () =>
     {
-        (Screen.inAnimationName, Screen.outAnimationName) = ("In", "Out");
+        (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
         Return(TabOf(page));
-    });
+    }));
 
     /// <summary>The lit button of the footer leads to the acts.</summary>
     public void OnOutSetPageTop()
     {
         if (Screen.storyPageType == StoryPageType.Main01) return;
-        (Screen.inAnimationName, Screen.outAnimationName, Screen.storyPageType) = ("In", "Out", StoryPageType.none);
-        Return(StoryPageType.Main01);
+        PageCover.Turn(PageCover.Way.Down, () =>
+        {
+            (Screen.inAnimationName, Screen.outAnimationName, Screen.storyPageType) = ("On", "Off", StoryPageType.none);
+            Return(StoryPageType.Main01);
+        });
     }
 
     /// <summary>Another screen comes: everything goes, then the change goes on.</summary>
