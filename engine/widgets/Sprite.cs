@@ -130,7 +130,7 @@ public class Sprite : Widget
 
     int AddShadow(Span<Vertex> corners, int quads)
     {
-        const float dark = 0.3f;
+        const float dark = 0.22f;
         var shadow = corners[..(quads * 4)];
         shadow.CopyTo(corners[shadow.Length..]);
         foreach (ref var corner in shadow)
