@@ -56,9 +56,9 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Out at sea every face is one size larger.</summary>
-    static string Larger(string? face) => face switch
+    static string Larger(string face) => face switch
     {
-        null or "calm" or "closed" or "sad" => "smile",
+        "calm" or "closed" or "sad" => "smile",
         "smile" or "wry" => "laugh",
         "cross" => "wry",
         "worried" or "pained" => "surprised",
@@ -82,6 +82,7 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStop();
         // It hisses first.
         Page.PlaySe(1);
+        m_figures.Figure.Face = Larger(m_face);
         m_figures.Figure.Play("whistle");
         m_flags.Say(Text(Words.Lsm_FullSteam));
         m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));

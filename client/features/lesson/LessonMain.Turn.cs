@@ -25,6 +25,9 @@ public sealed partial class LessonMain
     int _displayLogCount, _dropItemCount, _dropCardCount;
     bool _itemDropFlag, _ballonAnimationFlag, m_popped, m_turns;
 
+    /// <summary>Of the line that was said last.</summary>
+    string m_face = "calm";
+
     /// <summary>The first lines leave room for a doodle below them.</summary>
     int LinesBesideDoodle => m_ctrlMemoLine.Length - 2;
 
@@ -132,6 +135,7 @@ public sealed partial class LessonMain
         if (!Page.lessonReturnFlag) Page.PlaySe(6);
         bool there = false;
         m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID, () => there = true);
+        if (IsFullSteam) m_figures.Figure.Face = Larger("calm");
         ShowBeat();
         while (!there) yield return null;
     }
@@ -141,7 +145,8 @@ public sealed partial class LessonMain
         if (who == null || string.IsNullOrEmpty(words)) return;
         (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
         m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
-        m_figures.Figure.Speak(words, IsFullSteam ? Larger(face) : face ?? "calm", () => who.IsSaying(cue));
+        m_face = face ?? "calm";
+        m_figures.Figure.Speak(words, IsFullSteam ? Larger(m_face) : m_face, () => who.IsSaying(cue));
         m_ctrlBallonAnimation.Play("In", 0);
         who.Say(cue);
         _ballonAnimationFlag = true;

@@ -15,6 +15,9 @@ public sealed class LessonRoom : Component
     /// <summary>Where the boot stands on the window sill, and the other end of it.</summary>
     const float Boot = -195, OtherBoot = -467;
 
+    /// <summary>In upright windows the notebook covers the water, so the bay comes up with the wall.</summary>
+    const float UprightBay = 200;
+
     /// <summary>How the wall hangs with so many lamps: units above the floor, and degrees askew.</summary>
     static readonly (float High, float Askew)[] s_hangs = [(0, 0), (4, 0), (10, 0), (18, 0.5f), (30, -1.6f)];
 
@@ -106,6 +109,6 @@ public sealed class LessonRoom : Component
         m_boards.TurnDegrees = new(0, 0, AtSea ? MathF.Sin(m_time * MathF.Tau / RollTime) * Roll : 0);
         m_glow.Active = !AtSea && m_lamps >= 2;
         m_skyNow += Math.Clamp(m_skyGoal - m_skyNow, -step * SkyWay / 4, step * SkyWay / 4);
-        m_sky.Place = new(m_skyNow, 0, 0);
+        m_sky.Place = new(m_skyNow, WindowFit.IsUpright ? UprightBay * m_high / Up : 0, 0);
     }
 }

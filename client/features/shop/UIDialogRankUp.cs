@@ -38,9 +38,11 @@ public sealed class UIDialogRankUp : Component
     const int Troupes = 4;
 
     string m_tagName = "";
-    bool m_tapped;
-    bool m_invited;
+    bool m_tapped, m_invited;
     int m_got;
+
+    /// <summary>How far seal and list have moved to the side. In upright windows the sheet comes below them.</summary>
+    float m_aside;
 
     public void Init(string tagName)
     {
@@ -92,7 +94,7 @@ public sealed class UIDialogRankUp : Component
         m_root_rankup.Active = m_root_Lp.Active = !top;
         m_root_ranklimit.Active = top;
         m_hint.Active = false;
-        (m_got, m_all.Place) = (0, default);
+        (m_got, m_aside) = (0, 0);
         m_brought.Play("Off");
         foreach (var widget in (Widget[])[.. m_gotSign, .. m_gotThing]) widget.Object.Active = false;
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
@@ -105,15 +107,13 @@ public sealed class UIDialogRankUp : Component
     IEnumerator Play(List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
-        m_upList.Play("Off");
-        m_rankUp.Play("Off");
-        m_friends.Play("Off");
-        m_filter.Play("In", 0);
-        yield return Wait.Seconds(m_filter.Length);
+        foreach (var part in (Animator[])[m_filter, m_upList, m_rankUp, m_friends]) part.Play("Off");
         for (float waited = 0; !m_invited && waited < LongestWait; waited += Time.Step) yield return null;
         // The first picture of the friends takes a long frame, in which nobody would see the star come.
         yield return null;
         yield return null;
+        m_filter.Play("In", 0);
+        yield return Wait.Seconds(m_filter.Length);
         m_tapped = false;
         m_friends.Play("InOut", 0);
         m_rankUp.Play("InOut", 0);
@@ -165,7 +165,7 @@ public sealed class UIDialogRankUp : Component
         if (notices.Count + rewards.Length == 0) m_friends.Play("Out", 0);
         m_filter.Play("Out");
         m_rankUp.Play("Out", 0);
-        if (m_all.Place.X != 0) Run(MoveAside(0));
+        if (m_aside != 0) Run(MoveAside(0));
         for (int i = 0; i < m_got; i++)
         {
             var (got, down) = (Got(i), m_gotSign[i].Object.Active);
@@ -199,21 +199,17 @@ public sealed class UIDialogRankUp : Component
         }, () => m_invited = true);
     }
 
+    protected override void Tick(float step) => m_all.Place = new(WindowFit.IsUpright ? 0 : m_aside, 0, 0);
+
     IEnumerator MoveAside(float to)
     {
-        // The sheet comes below it there, when the friends have gone.
-        if (WindowFit.IsUpright)
-        {
-            yield return Wait.Seconds(AsideTime);
-            yield break;
-        }
-        float from = m_all.Place.X;
+        float from = m_aside;
         for (float at = 0; at < AsideTime; at += Time.Step)
         {
-            m_all.Place = new(from + (to - from) * Ease.InOut.At(at / AsideTime), 0, 0);
+            m_aside = from + (to - from) * Ease.InOut.At(at / AsideTime);
             yield return null;
         }
-        m_all.Place = new(to, 0, 0);
+        m_aside = to;
     }
 
     /// <summary>One thing on the sheet, until somebody taps; then it joins the others below the list.</summary>

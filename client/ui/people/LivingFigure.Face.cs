@@ -19,7 +19,7 @@ public sealed partial class LivingFigure
     LivingBook.Face? m_own;
     string m_way = "you", m_shownEyes = "";
     Worn m_worn;
-    float m_shut, m_toBlink = 3, m_spoken;
+    float m_shut, m_toBlink = Between(1, 4), m_spoken;
     int m_syllables;
     bool m_twice, m_isHeard;
     Func<bool>? m_sounds;

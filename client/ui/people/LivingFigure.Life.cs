@@ -7,7 +7,8 @@ public sealed partial class LivingFigure
 
     static readonly string[] s_asides = ["left", "right", "up", "down"];
 
-    float m_time, m_toShift = 8, m_toLook = 4, m_lookFor, m_toHabit = Peace, m_shift, m_away, m_turnX, m_turnY, m_sinceTap = Forgets;
+    // Several who are shown at once don't do all this together.
+    float m_time, m_toShift = Between(5, 9), m_toLook = Between(3, 6), m_lookFor, m_toHabit = Peace, m_shift, m_away, m_turnX, m_turnY, m_sinceTap = Forgets;
     bool m_shifted;
     int m_taps;
     LivingMove? m_breathe, m_stance, m_speak, m_march;
@@ -30,7 +31,7 @@ public sealed partial class LivingFigure
 
     void Calm()
     {
-        (m_move, m_then, m_worn, m_taps, m_away) = (null, null, default, 0, 0);
+        (m_move, m_then, m_own, m_worn, m_taps, m_away) = (null, null, null, default, 0, 0);
         Array.Clear(m_before);
         (m_toHabit, m_lookFor, m_shut) = (Peace, 0, 0);
         Speak(0, Syllable, null);
@@ -67,9 +68,11 @@ public sealed partial class LivingFigure
     static bool Passed(ref float left, float step, float least, float most)
     {
         if ((left -= step) > 0) return false;
-        left = least + Random.Shared.NextSingle() * (most - least);
+        left = Between(least, most);
         return true;
     }
+
+    static float Between(float least, float most) => least + Random.Shared.NextSingle() * (most - least);
 
     void AddLife(Span<float> pose)
     {

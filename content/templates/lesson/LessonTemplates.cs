@@ -86,12 +86,12 @@ public sealed class LessonTemplates : ITemplates
         {
             var room = t.Group("Place").Add<GroundFit>().Group("Room").Add<LessonRoom>();
             var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
-            // Upright windows show the sea above the notebook, and what passes beside whoever is on.
-            var sky = stage.Group("Bay").Moved(0, 200).Group("Sky");
+            var sky = stage.Group("Sky");
             sky.Picture("Sheet1", 1720, 900);
             sky.Picture("Further", 1720, 900, 1719, 90).Set<Picture>(static more => more.Mirrored = true);
             for (int way = 1; way <= 2; way++)
             {
+                // In upright windows it passes beside whoever is on.
                 var passing = stage.Group($"Water{way}").Moved(0, 255, 0.6f).Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
                 for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
                 passing.Sprite("Thing", "Sea_Light").Front(6);
@@ -177,7 +177,13 @@ public sealed class LessonTemplates : ITemplates
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
         var steam = FromBelow(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
-        for (int i = 0; i < 5; i++) steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", (i - 2) * 330, 40 + i % 2 * 14).Front(8);
+        for (int i = 0; i < 5; i++)
+        {
+            float x = (i - 2) * 330, y = 40 + i % 2 * 14;
+            steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", x, y).Front(8);
+            // Beside the notebook of upright windows its lower side is seen, too.
+            steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Turned(180).Front(8);
+        }
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
         t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
             .Label("EventCutinText", "Extra show opens",

@@ -57,7 +57,7 @@ public sealed class RankUpTemplate : ITemplates
     ]);
 
     const int Friends = 4;
-    const float Below = -420, Rolled = -0.85f;
+    const float Below = -560, Rolled = -0.85f;
 
     static readonly StateSet s_list = new("UpList", "On", [.. Moves.Panel("UpList", 0.3f, 0.16f, y: -60).Clips.Select(static clip =>
         clip.Name == "In" ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] } : clip)]);

@@ -2,12 +2,14 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Home;
 using Quorel.Features.Lesson;
 using Quorel.Features.Shop;
 using Quorel.Features.Story;
 using Quorel.Net.Requests;
 using Quorel.Text;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -113,6 +115,21 @@ public sealed class LessonTests
         int[] said = [.. Enumerable.Range(0, 13).Select(static _ => LessonChr.Of(1, 1, 0)[0].NextLine(13))];
         Assert.Equal(13, said.Distinct().Count());
         Assert.InRange(LessonChr.Of(1, 1, 0)[0].NextLine(13), 0, 12);
+    }
+
+    [Fact]
+    public void A_new_rank_makes_room_for_what_it_brings_also_when_the_window_is_turned()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Mypage_Top);
+        UIDialogManager.CreateRankUp(AppSceneMypage.TagName).In(null, 1, 2, story: true, program: false, spot: false, friend: false, null);
+        game.Until(() => game.Sees("A new episode is open") && game.Sees("Tap to go on"));
+        var seal = Scene.Current.Root.FirstNamed("SealRank")!;
+        Assert.True(seal.ScenePlace.X < 0);
+        game.Window = new(720, 1280);
+        game.Frame();
+        game.Frame();
+        Assert.Equal(0, seal.ScenePlace.X, 3);
     }
 
     [Fact]

@@ -44,6 +44,18 @@ public sealed class LivingTests
     }
 
     [Fact]
+    public void Whoever_comes_next_has_a_face_of_their_own()
+    {
+        using var game = TestGame.SignIn();
+        var figure = AtHome(game);
+        figure.Face = "worried";
+        game.Until(() => Look(figure, "Brows") != "brows.even");
+        figure.Show(figure.Object.First<Sprite>("Brows")!.Atlas, 2);
+        game.Frame();
+        Assert.Equal("brows.even", Look(figure, "Brows"));
+    }
+
+    [Fact]
     public void No_tap_is_answered_like_the_one_before_and_in_the_end_a_nose_meets_the_glass()
     {
         using var game = TestGame.SignIn();
