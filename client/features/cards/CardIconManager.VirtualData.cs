@@ -34,7 +34,8 @@ public sealed partial class CardIconManager
 
         internal VirtualData(UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
         {
-            (u_card, m_card) = (card, SysMaster.GetCardObject(card.card_id)!);
+            (u_card, m_card, seasonTypes, path) = (card, SysMaster.GetCardObject(card.card_id) ?? new(), [], SysPath.GetCardIcon(card.card_id));
+            if (IsEmpty) return;
             m_chara = SysMaster.GetCharaObject(m_card);
             (card_intimacy, card_intimacy_max) = (SysUser.GetIntimacy(card.card_id), SysMaster.GetIntimacyMax_01(card.card_id));
             double? coefficient = isBoostParam ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id)) : null;
@@ -44,8 +45,10 @@ public sealed partial class CardIconManager
             skill_adlib_level = SysUser.GetAdlibSkillLevel(card.specialtraining);
             seasonTypes = SysMaster.GetSeasonBadgeList(boostList, card.card_id);
             maxLevel = SysMaster.GetCardMaxLevel(card.card_id);
-            path = SysPath.GetCardIcon(card.card_id);
         }
+
+        /// <summary>A place without a card.</summary>
+        public bool IsEmpty => m_card.card_id == 0;
     }
 
     protected override void insideCallBack(int index, UICardIcon icon)
@@ -54,12 +57,13 @@ public sealed partial class CardIconManager
         icon.DisableAll();
         (data.tempData.uiCardIcon, icon.VirtualData) = (icon, data);
         setInfoTemp(icon, data.tempData);
+        icon.SetTexture(data.path, true, TagLoadRequest);
+        if (data.IsEmpty) return;
         SetMarks(icon, data.m_card, data.m_chara, data.seasonTypes);
         icon.SetRarity((Sys.Rarity)data.m_card.rarity, data.m_card.bloom);
         icon.EnableRarity(true);
         icon.EnableLock(data.u_card.favorite_flag == 1);
         setInfoSort(icon, data);
-        icon.SetTexture(data.path, true, TagLoadRequest);
     }
 
     protected override void outsideCallBack(UICardIcon icon)

@@ -64,6 +64,18 @@ public sealed class CardGridTests : IDisposable
         Assert.Null(Shown(Icon(0), "Badge_Count"));
     }
 
+    [Fact]
+    public void A_place_without_a_card_shows_the_empty_picture()
+    {
+        bool there = false;
+        new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]], SortType.CardLevel, null,
+            m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true);
+        m_game.Until(() => there);
+        Assert.Equal((null, null), (Shown(Icon(0), "Class"), Shown(Icon(0), "Type")));
+        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.Card.Png.Deafault, AppTag.Dynamic), Icon(0).Object.First<Picture>("Img_Chr")!.Texture);
+        Assert.NotNull(Shown(Icon(1), "Type"));
+    }
+
     [Theory]
     [InlineData("Ac", "Spring", false, false)]
     [InlineData("All", "Spring", true, false)]
