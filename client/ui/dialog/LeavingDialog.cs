@@ -60,11 +60,13 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
 
     bool givePaper(UIDialog next)
     {
-        if (!IsOn || m_isFollowed || m_since > Stays) return false;
+        if (!IsOn) return false;
+        // The shade has gone to that layer, too, and would darken what is left of the last dialog.
+        LieOn(AppUIManager.GetPanel(next.Object).Object);
+        if (m_isFollowed || m_since > Stays) return false;
         m_isFollowed = true;
         next.window.Fit.GrowFrom(m_paper);
         next.title?.TurnFrom(m_title, m_icon);
-        LieOn(AppUIManager.GetPanel(next.Object).Object);
         return true;
     }
 
