@@ -10,6 +10,10 @@ public sealed class PaymentWindow : Component
     [Authored] Label m_price = null!;
     [Authored] CommonButton m_pay = null!;
     [Authored] CommonButton m_cancel = null!;
+    [Authored, Plays("In", "Out")] Animator m_anime = null!;
+    bool m_isDecided;
+
+    protected override void Bind() => m_anime = Object.Get<Animator>()!;
 
     /// <param name="decided">Hears whether the player pays.</param>
     public static void Open(string subject, string price, Action<bool> decided) => AppResourceManager.Download(Path, Tag, _ =>
@@ -18,12 +22,20 @@ public sealed class PaymentWindow : Component
         (window.m_subject.Text, window.m_price.Text) = (subject, price);
         window.m_pay.SetDelegate(_ => window.Close(decided, true));
         window.m_cancel.SetDelegate(_ => window.Close(decided, false));
+        AnimatorHelper.Get(window.m_anime).Play("In");
         AppAndroidBackManager.Cover(window.Object, () => window.Close(decided, false));
     });
 
     void Close(Action<bool> decided, bool pays)
     {
-        AppTagManager.ReleaseTags(Tag);
-        decided(pays);
+        if (m_isDecided) return;
+        m_isDecided = true;
+        var anime = AnimatorHelper.Get(m_anime);
+        anime.Stop();
+        anime.Play("Out", _ =>
+        {
+            AppTagManager.ReleaseTags(Tag);
+            decided(pays);
+        });
     }
 }

@@ -9,7 +9,7 @@ public sealed class PaymentTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Payment/Payment", t =>
     {
         // The shop keeps all touches away while a purchase runs, but not from here.
-        t.Add<PaymentWindow>().Add<Panel>(till => till.Depth = 200);
+        t.Add<PaymentWindow>().Add<Panel>(till => till.Depth = 200).Moves(Moves.Fade, "Off");
         t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Night with { A = 180 }).Touch(4000, 4000);
         var window = t.Upright(1.7f).Window("Window", WindowSize.Small, "The Till").Set<Panel>(window => window.Depth = 201);
         window.Label("Subject", "60 pearls", Letters.Question, 0, 52, 480, 40);
