@@ -119,13 +119,7 @@ public sealed partial class CommonFooterManager : ChromePart
             JumpSceneTop = null;
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
         }
-        // Other pages reach down to the bar, and the balloons would hide what a thing costs or does.
-        bool isQuiet = next is not (ScreenType.Mypage_Top or ScreenType.Member_Top or ScreenType.Menu_Top);
-        PageCover.Then(() =>
-        {
-            m_quiet = isQuiet;
-            foreach (var button in m_buttons) ShowCampaigns(button);
-        });
+        Quiet(next is not (ScreenType.Mypage_Top or ScreenType.Member_Top or ScreenType.Menu_Top));
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);
@@ -136,6 +130,13 @@ public sealed partial class CommonFooterManager : ChromePart
             && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.PlayStop();
         Out(null, null);
     }
+
+    /// <summary>Most pages reach down to the bar, and the balloons would hide what a thing costs or does there.</summary>
+    public void Quiet(bool on) => PageCover.Then(() =>
+    {
+        m_quiet = on;
+        foreach (var button in m_buttons) ShowCampaigns(button);
+    });
 
     void Light(Button? button)
     {

@@ -39,9 +39,8 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
 
     protected override void Tick(float step)
     {
-        if (!m_shade.Object.Active || m_under is { IsCollider: true, IsDiscarded: false }) return;
+        if (!m_shade.Object.Active || LeavingDialog.IsOn || m_under is { IsCollider: true, IsDiscarded: false }) return;
         m_since += Time.EvenStep;
-        if (LeavingDialog.IsOn) m_since = Math.Min(m_since, Stays);
         m_shade.Value = Math.Clamp(1 - (m_since - Stays) / Fades, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;
     }

@@ -84,6 +84,8 @@ public sealed class ChromeTests : IDisposable
         while (PageCover.IsTurning) m_game.TapAt(new(760, 260));
         Assert.True(m_game.Sees("Last Boat") && !m_game.Sees("With Voices") && AppSceneManager.IsIdle);
         m_game.Back();
+        m_game.Until(() => PageCover.IsTurning);
+        m_game.Window = new(720, 1280);
         m_game.Until(() => !PageCover.IsTurning && m_game.Sees("Missed the Bus") && !m_game.Sees("Last Boat"));
     }
 
