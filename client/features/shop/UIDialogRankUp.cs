@@ -172,7 +172,7 @@ public sealed class UIDialogRankUp : Component
             Run(Fly(got, got.Place, got.Place + new Vector3(0, down ? -Away : Away, 0), 1));
         }
         yield return Wait.Seconds(Math.Max(Flight, m_rankUp.Length));
-        Object.Active = false;
+        Object.Discard();
         finishDel?.Invoke();
     }
 
