@@ -7,7 +7,7 @@ public static class Digits
 
     /// <summary>Shows the number and hides the places it doesn't need. A number with more digits than there are places shows nines.</summary>
     /// <returns>Another count of places is shown than before.</returns>
-    public static bool Show(Sprite[] places, long value, string family)
+    public static bool Show(ReadOnlySpan<Sprite> places, long value, string family)
     {
         if (!s_names.TryGetValue(family, out var names)) s_names[family] = names = NamesOf(family);
         bool changed = false, first = true;

@@ -117,7 +117,7 @@ public sealed class LessonResultTemplates : ITemplates
         sun.Sprite("Light", "White", 0, 0, 186, 178, Colour.Parse("FFD873")).Front(46);
         sun.Sprite("Rays", "Rays", 0, 0, 380,
             380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
-        window.Living("Figure", 0.4f, 0, -303).Set<Panel>(static panel => panel.Depth = 0);
+        window.Living("Figure", 0.4f, 0, -288).Set<Panel>(static panel => panel.Depth = 0);
         // Over the picture, which lies in a panel of its own.
         var over = belt.Group("Over").Add<Panel>();
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);

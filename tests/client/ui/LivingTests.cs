@@ -111,10 +111,20 @@ public sealed class LivingTests
     [InlineData(ScreenType.Mypage_Top)]
     [InlineData(ScreenType.Acting_Main)]
     [InlineData(ScreenType.Acting_Lesson_Top)]
+    [InlineData(ScreenType.Acting_Lesson_Game)]
     public void At_rest_a_frame_takes_no_memory(ScreenType screen)
     {
         using var game = TestGame.SignIn();
-        game.Open(screen, ("program_id", 1), ("lesson_id", 1));
+        if (screen == ScreenType.Acting_Lesson_Game)
+        {
+            // At full steam, when most is moving.
+            game.Server.Change(static visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5));
+            game.Call(SysRequestInfo.Basic);
+            game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 1), ("lesson_id", 1));
+            game.Tap("Start");
+            game.Until(() => game.Sees("Tap to go on"));
+        }
+        else game.Open(screen, ("program_id", 1), ("lesson_id", 1));
         for (int i = 0; i < 600; i++) game.Frame();
         // Now and then somebody blinks for the first time, or a clock shows another minute.
         var taken = new List<long>();
