@@ -29,10 +29,10 @@ public sealed class DigestUnitSelMain : Component
     void guestSelect(DigestData.GuestInfo guest)
     {
         Page.Guests.SetcurrentGuestInfo(guest);
-        Run(OnDigestUnitSelStart());
+        PageCover.Turn(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
     }
 
-    /// <summary>The guests stay until the units stand.</summary>
+    /// <summary>The guests are seen until the units stand.</summary>
     IEnumerator OnDigestUnitSelStart()
     {
         AppUICollider.On();
@@ -43,7 +43,7 @@ public sealed class DigestUnitSelMain : Component
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
         AppLoading.Off();
         AppUICollider.Off();
-        m_ctrlGuestSelect.Out(ShowUnits, true);
+        ShowUnits();
     }
 
     void ShowUnits()
@@ -56,9 +56,9 @@ public sealed class DigestUnitSelMain : Component
             m_ctrlBtnSet.Out(null, true);
             m_ctrlUnit.Out(next, true);
         };
-        m_ctrlInfo.In(null, true);
-        m_ctrlBtnSet.In(null, true);
-        m_ctrlUnit.In(Page.InSubTutorial, true);
+        m_ctrlInfo.On(null, true);
+        m_ctrlBtnSet.On(null, true);
+        m_ctrlUnit.On(Page.InSubTutorial, true);
     }
 
     /// <summary>Another guest was chosen beside the units.</summary>
