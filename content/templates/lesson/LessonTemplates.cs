@@ -244,7 +244,9 @@ public sealed class LessonTemplates : ITemplates
     {
         string[] tags = ["Extra show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
-        for (int i = 0; i < tags.Length; i++) memo.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232,
+        // In upright windows the word that asks for a tap comes closer.
+        var foot = memo.Group("Foot").Moved(0, 24);
+        for (int i = 0; i < tags.Length; i++) foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232,
             small: true).Says(words[i]).Off().Front(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Moves(Page);
