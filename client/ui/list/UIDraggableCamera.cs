@@ -231,7 +231,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         if (!IsActive) return;
         if (mScroll < 0 != delta < 0) mScroll = 0;
-        mScroll += delta * scrollWheelFactor * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay : 1);
+        mScroll += delta * scrollWheelFactor * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay / Math.Max(scale.X, scale.Y) : 1);
     }
 
     protected override void Tick(float step)
@@ -261,7 +261,12 @@ public sealed class UIDraggableCamera : Component, IDragged
             if (!ConstrainToBounds(dragEffect == DragEffect.None)) StopSpring();
             return;
         }
-        mScroll = 0;
+        if (mScroll != 0)
+        {
+            // The wheel has come to rest, as a finger does.
+            mScroll = 0;
+            OnEndPress?.Invoke();
+        }
         if (ConnectCardScene && MathF.Abs(Object.ScenePlace.Y) >= 0.001f) ConstrainToBounds(false);
         Damping.Slow(ref mMomentum, Damp, real);
     }
