@@ -19,7 +19,7 @@ public sealed class LessonBelt : Component
     [Authored] ClosenessGauge m_closeGauge = null!;
     [Authored] LivingFigure m_figure = null!;
     [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
-    [Authored] SceneObject m_sun = null!, m_closer = null!, m_levelMax = null!, m_closeMax = null!;
+    [Authored] SceneObject m_sun = null!, m_closer = null!;
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
 
@@ -58,8 +58,10 @@ public sealed class LessonBelt : Component
         var card = SysUser.GetCardObject(who.cardNo);
         (m_level0, m_level1, m_exp1) = (who.chrLevel, card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
         (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID), SysMaster.GetIntimacyMax_01(who.cardID));
-        m_exp.Text = string.Format(LessonText.Of(Words.Lsm_Card_Exp), m_exp1 - who.chrExp);
-        m_gain.Text = $"+{m_close1 - m_close0}";
+        // Whoever has all there is gains nothing more.
+        string most = LessonText.Of(Words.Lsm_Max);
+        m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID) ? most : string.Format(LessonText.Of(Words.Lsm_Card_Exp), m_exp1 - who.chrExp);
+        m_gain.Text = m_close0 >= m_mostClose ? most : $"+{m_close1 - m_close0}";
         Show(0);
     }
 
@@ -70,8 +72,7 @@ public sealed class LessonBelt : Component
         int level = m_level0;
         while (level < m_level1 && exp >= SysMaster.GetLevelTotalExp(level + 1, m_who.cardID)) level++;
         uint from = SysMaster.GetLevelTotalExp(level, m_who.cardID), to = SysMaster.GetLevelTotalExp(level + 1, m_who.cardID);
-        m_levelMax.Active = level >= SysMaster.GetCardMaxLevel(m_who.cardID);
-        m_levelGauge.Filled = m_levelMax.Active || to <= from ? 1 : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
+        m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_who.cardID) || to <= from ? 1 : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
         m_level.Text = level == m_level0 ? $"Lv {level}" : string.Format(LessonText.Of(Words.Lsm_Card_Lv), m_level0, $"[1D7353]{level}");
         if (level > m_level0 && !m_sun.Active)
         {
@@ -84,7 +85,6 @@ public sealed class LessonBelt : Component
         int close = m_close0 + (int)((m_close1 - m_close0) * part);
         m_closeness.Text = $"{close}/{m_mostClose}";
         m_closeGauge.Show(close, m_mostClose);
-        m_closeMax.Active = close >= m_mostClose;
         if (part >= 1 && m_close1 > m_close0) m_figure.LookTo("you", Reading);
         if (close / ClosenessRank == m_close0 / ClosenessRank || m_closer.Active) return;
         m_closer.Active = true;

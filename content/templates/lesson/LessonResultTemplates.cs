@@ -131,12 +131,10 @@ public sealed class LessonResultTemplates : ITemplates
         belt.Label("Level", "Lv 22", Letters.Second.In(Paint.Ink), -62, -20, align: TextAlign.Left).Front(50);
         belt.Label("Exp", "+6", Letters.Press.In(Paint.Good), 84, -20, align: TextAlign.Right).Front(50);
         belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -42, true).Front(50).Object.Child("Fill")!.Name = "LevelGauge";
-        Max(belt, "LevelMax", -42);
         belt.Sprite("Heart", "Cn_Heart", -78, -70, 26, 26).Front(50);
         belt.Label("Closeness", "63/100", Letters.Second.In(Paint.Ink), -62, -70, align: TextAlign.Left).Front(50);
         belt.Label("Gain", "+3", Letters.Press.In(Paint.Good), 84, -70, align: TextAlign.Right).Front(50);
         LessonTemplates.Closeness(belt, "CloseGauge", 162, 0, -92, 50);
-        Max(belt, "CloseMax", -92);
         belt.Group("Closer", -78, -70).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).Front(51).Moves(Moves.Nod);
 
         var change = belt.Group("Change", 0, -130).Moves(s_change);
@@ -148,9 +146,6 @@ public sealed class LessonResultTemplates : ITemplates
         }
         belt.Sprite("Crest", "Icon_Class01", 0, -202, 40, 40).Front(46);
     }
-
-    static void Max(TemplateMaker belt, string name, float y) =>
-        belt.Group(name, 56, y).Off().Label("Text", "MAX", Letters.Note.In(Paint.Curtain).Outlined(Paint.PaperWhite, 3), 0, 1).Says(Words.Lsm_Max).Front(52);
 
     static void Finds(TemplateMaker t)
     {
