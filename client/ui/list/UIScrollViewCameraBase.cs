@@ -161,6 +161,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     {
         if (pageNum != 0) m_pageNum_normal = pageNum;
         m_draggableCamera.StopCamera();
+        // It was measured while its dialog still grew.
+        if (m_isCameraBoundsSet) m_cameraBounds = m_windowSize * m_panelWidget.Object.SceneSize.AsVector2();
         if (!IsRecycling) setItemList();
         m_allBounds = m_draggableCamera.SetBounds();
         m_isSentToStart |= ResetPos && m_isReshaped;

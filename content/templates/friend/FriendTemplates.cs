@@ -18,7 +18,7 @@ namespace Quorel.Content.Templates.Friend;
 /// <summary>The lists of friends, and the page of one.</summary>
 public sealed class FriendTemplates : ITemplates
 {
-    const float RowWidth = 1042, RowHeight = 104, UprightHeight = 150;
+    const float RowWidth = 1042, RowHeight = 104, UprightHeight = 190;
 
     /// <summary>Posies rise from the button that sent the flowers.</summary>
     static readonly StateSet s_posies = new("Posies", "Off",
@@ -63,16 +63,16 @@ public sealed class FriendTemplates : ITemplates
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
             t.GuidedRow(row, UprightHeight);
-            Somebody(row.Group("Who").UprightAt(212, 16), -466, 0.66f, -414, 8);
-            row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 44);
-            row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 44);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).UprightAt(-10, 8, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-48, -38).Says(FixedStringAppStringCmn.ID.Confirm);
-            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(54, -38);
-            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(66, -38).Says(Words.Denial);
-            row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(208, -38);
-            row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-272, 56).Front(40);
-            var posies = row.Group("Sent").UprightAt(-216, -38).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50).Moves(s_posies);
+            Somebody(row.Group("Who"), -466, 0.66f, -414, 8);
+            row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 60);
+            row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 60);
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).UprightAt(-10, 18, 300);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-104, -50).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50);
+            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50).Says(Words.Denial);
+            row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
+            row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).Front(40);
+            var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50).Moves(s_posies);
             posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);
             posies.Label("LabelPoint", "+60 posies", Letters.Press, 14, 1, 116, 28).Front(52);
         });
@@ -127,10 +127,10 @@ public sealed class FriendTemplates : ITemplates
     static void Somebody(TemplateMaker t, float x, float size, float textX, float y)
     {
         var card = t.Group("Card");
-        Card(card.Group("Place", x, 1), size).Object.Name = "Place";
-        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left);
-        card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left);
-        card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left);
+        Card(card.Group("Place", x, 1).Moved(228, 0, 1.3f), size).Object.Name = "Place";
+        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left).Moved(236, 32);
+        card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left).Moved(236, 30);
+        card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left).Moved(236, 28);
         card.Add<AppSceneFriend.CardInfo>();
     }
 

@@ -21,6 +21,9 @@ public sealed class ScoutTemplates : ITemplates
     /// <summary>Heights in the column of upright windows, where the pictures stand above the board.</summary>
     const float PicturesAt = 280, DotsAt = 94, BoardAt = -178;
 
+    /// <summary>There the arrows stand beside the pictures.</summary>
+    const float PicturesSize = 0.87f;
+
     /// <summary>Full width, or half of it.</summary>
     enum Size { Whole, Half }
 
@@ -32,8 +35,8 @@ public sealed class ScoutTemplates : ITemplates
         {
             t.Add<ScoutMain>();
             var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY).Stretched(68, 80);
-            Put("Before", Left - 276, 20, -267, PicturesAt, 0.7f);
-            Put("Next", Left + 276, 20, 267, PicturesAt, 0.7f);
+            Put("Before", Left - 276, 20, -260, PicturesAt, 0.8f);
+            Put("Next", Left + 276, 20, 260, PicturesAt, 0.8f);
             Put("Dots", Left + 50, -206, 0, DotsAt);
 
             void Put(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
@@ -80,7 +83,7 @@ public sealed class ScoutTemplates : ITemplates
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>().Add<UIScrollViewItem>(item =>
             item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", Left, 26).Add<ColumnPart>(static part => part.m_place = new(0, PicturesAt));
+        var pictures = t.Group("Pictures", Left, 26).Add<ColumnPart>(static part => (part.m_place, part.m_size) = (new(0, PicturesAt), PicturesSize));
         if (cards)
         {
             pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);

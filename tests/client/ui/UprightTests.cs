@@ -3,9 +3,11 @@ using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
+using Quorel.Features.Shop;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
+using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Ui;
@@ -64,6 +66,30 @@ public sealed class UprightTests
         var songs = dialog.All<DialogContWMusicListItemMain>().Where(static song => song.Object.Size.X > 0).ToList();
         Assert.Equal(3, songs.Select(static song => MathF.Round(song.Object.Place.X)).Distinct().Count());
         Assert.InRange(dialog.Above<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 700);
+    }
+
+    [Fact]
+    public void A_short_list_stands_where_the_long_one_before_it_stood()
+    {
+        using var game = TestGame.SignIn();
+        game.Window = s_upright;
+        game.Open(ScreenType.Menu_Shop_Top);
+        game.Tap("#Sp");
+        game.Until(() => game.Sees("Pebblo Bun ×1") && !AppUICollider.IsOn);
+        float high = BelowTabs();
+        game.Tap("Pearls");
+        game.Until(() => game.Sees("Pearls ×2"));
+        for (int i = 0; i < 30; i++) game.Frame();
+        Assert.Equal(high, BelowTabs(), 1f);
+
+        static float BelowTabs()
+        {
+            var dialog = UIDialogRecoverManager.Instance!.BaseDialog!.ui!;
+            var look = dialog.First<UIScrollViewCamera>()!.Object.Get<Camera>()!;
+            float row = dialog.All<UIDialogRecoverItem>().Where(static row => row.Object.Size.X > 0).Max(row => look.SceneToScreen(row.Object.ScenePlace).Y);
+            var tab = dialog.Child("Tabs/Tab2")!;
+            return Camera.Of(tab.Layer)!.SceneToScreen(tab.ScenePlace).Y - row;
+        }
     }
 
     /// <summary>How high the text's letters are.</summary>

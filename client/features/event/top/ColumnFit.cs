@@ -3,7 +3,7 @@ namespace Quorel.Features.Event.Top;
 /// <summary>The column of an event's page stands at the right. In upright windows it is larger, and lies below the poster or above whoever speaks.</summary>
 public sealed class ColumnFit : WindowFit
 {
-    const float Width = 412, Height = 470, Margin = 30, Figure = 840, Largest = 1.8f;
+    const float Width = 412, Height = 470, Margin = 30, Figure = 840, Largest = 2.2f;
 
     /// <summary>Somebody stands below it.</summary>
     [Authored] public bool m_above;
