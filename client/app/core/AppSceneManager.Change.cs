@@ -37,8 +37,7 @@ public sealed partial class AppSceneManager
         AppUICollider.On();
         from(scene);
         m_enumerator = scene.DownloadResource();
-        m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None
-            || m_currentScene.scene == null;
+        m_isFade = !HasFrame || AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || m_currentScene.scene == null && !PageCover.IsOn;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade)
@@ -51,14 +50,17 @@ public sealed partial class AppSceneManager
         m_proc.Func = changeProc;
     }
 
-    /// <summary>There is one screen of a class at a time, so this one goes under the closed fade before its like is made.</summary>
+    /// <summary>There is one screen of a class at a time, so this one goes before its like is made: behind its picture, or under the closed fade.</summary>
     void LeaveFirst(ScreenType screen, Action<IAppScene> from)
     {
         AppUICollider.On();
-        AppFade.FadeIn();
+        // Whoever asks between two frames is on the picture of the next one.
+        int painted = Time.Frame + 1;
+        if (HasFrame && AppScreen.GetHeader(screen) != AppScreen.HeaderType.None) PageCover.Keep();
+        else AppFade.FadeIn();
         m_proc.FuncUpdate = () =>
         {
-            if (!AppFade.IsDone || IsErrorShown) return;
+            if (Time.Frame <= painted || !AppFade.IsDone || IsErrorShown) return;
             m_proc.Func = null;
             DiscardScreen();
             nextSceneAfterGetDate(screen, from);
