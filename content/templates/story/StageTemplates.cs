@@ -83,7 +83,7 @@ public sealed class StageTemplates : ITemplates
         {
             (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (1.6f, new(14, 20), new(12, 34), new(-4, 4), new(2000, 560));
             (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White, Engine.Drawing.Colour.Clear);
-        }, "Fog_Bank").Object.Place = new(-160, -40, 0));
+        }, "Fog_Bank").Moved(0, -70).Object.Place = new(-160, -40, 0));
     }
 
     /// <summary>It looks as if it had been falling for a while.</summary>
