@@ -71,7 +71,8 @@ public sealed partial class AppSceneActing
                 SendToWork();
                 break;
             default:
-                if (IsReview) Review(s_tour);
+                // The tour keeps touches away, and the old page would wait for its end.
+                if (IsReview) PageCover.Then(static () => Review(s_tour));
                 else if (FirstShow.IsLed) TutorialMainManager.Instance?.InCursor(Cursor.FirstShow, null);
                 break;
         }
