@@ -38,7 +38,7 @@ public sealed class DownloadTemplates : ITemplates
         all.Label("Hundredths", "%", Letters.Name.In(strong), right, 20, align: TextAlign.Right).Front(2);
         var now = t.Group("ProgressNow", 0, y - 50);
         now.Label("Name", "This file", Letters.Second.In(weak), left, 0, align: TextAlign.Left).Front(2);
-        float bar = width - 410;
+        float bar = width - 430;
         now.Gauge("Bar", GaugeOf.Exp, bar, 0, left + 84 + bar / 2, 0, true).Front(2).Object.Child("Fill")!.Name = "SpriteBar";
         now.Label("LabelParcent", "0.00", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Right).Front(2);
         now.Label("Hundredths", "%", Letters.Second.In(weak), left + 158 + bar, 0, align: TextAlign.Left).Front(2);
