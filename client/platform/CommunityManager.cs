@@ -15,8 +15,8 @@ public sealed class CommunityManager : SingletonComponent<CommunityManager>
     public void OpenChat()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetCommon(FixedStringAppStringCmn.ID.Chat_None_Title),
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Chat_None_Text),
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, FixedStringAppStringCmn.ID.Chat_None_Title.Text(),
+            FixedStringAppStringCmn.ID.Chat_None_Text.Text(),
             _ => dialog.Out(), App.UI.Overlay, AppTag.Static);
         dialog.InOnce();
     }

@@ -98,7 +98,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     {
         var bill = JsonSerializer.Deserialize<Bill>(answer)!;
         string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
-        PaymentWindow.Open(bill.subject, string.Format(SysString.GetDialog(Words.Di_Price) ?? "{0}", price), pays =>
+        PaymentWindow.Open(bill.subject, Words.Di_Price.Text(price), pays =>
         {
             if (!pays) Fail(order, Words.Di_Buy_Text_18);
             else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new

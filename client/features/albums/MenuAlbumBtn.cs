@@ -59,7 +59,7 @@ public sealed class MenuAlbumBtn : Component
     {
         UIDialog dialog = null!;
         UIDialogSortBtn6Item keys = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, MenuAlbumMain.Text(Words.Al_Dialog_Title01),
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Words.Al_Dialog_Title01.Text(),
             UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
                 dialog.Out(_ =>
                 {
@@ -68,7 +68,7 @@ public sealed class MenuAlbumBtn : Component
                     m_cardSet();
                 }), App.UI.Front, AppSceneMenuAlbum.TagName);
         keys = dialog.ui!.First<UIDialogSortBtn6Item>()!;
-        keys.Init(SysString.GetCommon(Common.DispPriority), Array.FindIndex(s_keys, static one => one.Key == SortType),
+        keys.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
             [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
         dialog.InOnce();
     }

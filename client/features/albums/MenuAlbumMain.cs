@@ -16,8 +16,8 @@ public sealed class MenuAlbumMain : ScreenPage
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Al_Title01), Text(Words.Al_Title01_FlowText01), Text(Words.Al_Title01_FlowText02),
-            Text(Words.Al_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Al_Title01.Text(), Words.Al_Title01_FlowText01.Text(), Words.Al_Title01_FlowText02.Text(),
+            Words.Al_Title01_FlowText03.Text());
         Before = Report;
         m_btn.Init(CardSet);
         CardSet();

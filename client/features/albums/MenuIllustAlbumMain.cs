@@ -30,8 +30,8 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     public void Init()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Il_Title01), Text(Words.Il_Title01_FlowText01), Text(Words.Il_Title01_FlowText02),
-            Text(Words.Il_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Il_Title01.Text(), Words.Il_Title01_FlowText01.Text(), Words.Il_Title01_FlowText02.Text(),
+            Words.Il_Title01_FlowText03.Text());
         Before = Report;
         m_tab.Init(Fill);
     }
@@ -40,7 +40,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     {
         var pictures = MenuIllustAlbumTab.PartList(tab);
         m_list.OnStart(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);
-        m_blank.Text = pictures.Exists(IsOwned) ? "" : Text(Words.Il_Blank_Text01);
+        m_blank.Text = pictures.Exists(IsOwned) ? "" : Words.Il_Blank_Text01.Text();
         m_tab.ShowNews(IsNew);
     }
 
@@ -58,8 +58,6 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         if (m_seen.Count == 0) then();
         else SysRequestIllustAlbum.IllustAlbumRead(m_seen, SysRequest.Then(then));
     }
-
-    static string Text(Words id) => SysString.GetIllust(id) ?? "";
 }
 
 /// <summary>A tab for each year of the main story, and one for all other stories, as far as there are pictures of them.</summary>

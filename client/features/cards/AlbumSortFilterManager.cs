@@ -63,9 +63,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     public static string SortFilterLabel(SortType sortType) => sortType switch
     {
-        SortType.Rarity => SysString.GetCommon(FixedStringAppStringCmn.ID.Rarity),
-        SortType.TeamType => SysString.GetCommon(FixedStringAppStringCmn.ID.Class),
-        SortType.AttrType => SysString.GetCommon(FixedStringAppStringCmn.ID.Attribute),
+        SortType.Rarity => FixedStringAppStringCmn.ID.Rarity.Text(),
+        SortType.TeamType => FixedStringAppStringCmn.ID.Class.Text(),
+        SortType.AttrType => FixedStringAppStringCmn.ID.Attribute.Text(),
         _ => null,
     } ?? "";
 

@@ -6,18 +6,18 @@ public partial class SortFilterCommon
     /// <summary>Empty where no list offers it.</summary>
     public static string NameOf(SortType type) => type switch
     {
-        SortType.CharaId => SysString.GetCommon(FixedStringAppStringCmn.ID.Character),
-        SortType.Rarity => SysString.GetCommon(FixedStringAppStringCmn.ID.Rarity),
-        SortType.CardIntimacy => SysString.GetCommon(FixedStringAppStringCmn.ID.Closeness),
-        SortType.CardLevel => SysString.GetCommon(FixedStringAppStringCmn.ID.Level),
-        SortType.GetDate => SysString.GetCommon(FixedStringAppStringCmn.ID.Join),
-        SortType.BloomCount => SysString.GetCommon(FixedStringAppStringCmn.ID.Blooming),
-        SortType.SpecialTrainingLevel => SysString.GetCommon(FixedStringAppStringCmn.ID.TrainingCount),
-        SortType.Comedy => SysString.GetCommon(FixedStringAppStringCmn.ID.Co),
-        SortType.Action => SysString.GetCommon(FixedStringAppStringCmn.ID.Ac),
-        SortType.Serious => SysString.GetCommon(FixedStringAppStringCmn.ID.Sr),
-        SortType.Total => SysString.GetCommon(FixedStringAppStringCmn.ID.TotalActing),
-        SortType.StarSkillLevel => SysString.GetCommon(FixedStringAppStringCmn.ID.Skill),
+        SortType.CharaId => FixedStringAppStringCmn.ID.Character.Text(),
+        SortType.Rarity => FixedStringAppStringCmn.ID.Rarity.Text(),
+        SortType.CardIntimacy => FixedStringAppStringCmn.ID.Closeness.Text(),
+        SortType.CardLevel => FixedStringAppStringCmn.ID.Level.Text(),
+        SortType.GetDate => FixedStringAppStringCmn.ID.Join.Text(),
+        SortType.BloomCount => FixedStringAppStringCmn.ID.Blooming.Text(),
+        SortType.SpecialTrainingLevel => FixedStringAppStringCmn.ID.TrainingCount.Text(),
+        SortType.Comedy => FixedStringAppStringCmn.ID.Co.Text(),
+        SortType.Action => FixedStringAppStringCmn.ID.Ac.Text(),
+        SortType.Serious => FixedStringAppStringCmn.ID.Sr.Text(),
+        SortType.Total => FixedStringAppStringCmn.ID.TotalActing.Text(),
+        SortType.StarSkillLevel => FixedStringAppStringCmn.ID.Skill.Text(),
         _ => null,
     } ?? "";
 
@@ -25,14 +25,14 @@ public partial class SortFilterCommon
     public static string NameOf(FilterType type) => type switch
     {
         FilterType.None => SysString.All,
-        FilterType.Comedy => SysString.GetCommon(FixedStringAppStringCmn.ID.Category_Co),
-        FilterType.Action => SysString.GetCommon(FixedStringAppStringCmn.ID.Category_Ac),
-        FilterType.Serious => SysString.GetCommon(FixedStringAppStringCmn.ID.Category_Sr),
+        FilterType.Comedy => FixedStringAppStringCmn.ID.Category_Co.Text(),
+        FilterType.Action => FixedStringAppStringCmn.ID.Category_Ac.Text(),
+        FilterType.Serious => FixedStringAppStringCmn.ID.Category_Sr.Text(),
         FilterType.Spring => SysString.ClassSpring,
         FilterType.Summer => SysString.ClassSummer,
         FilterType.Autumn => SysString.ClassAutumn,
         FilterType.Winter => SysString.ClassWinter,
-        FilterType.TeamTypeOthers => SysString.GetCommon(FixedStringAppStringCmn.ID.Other),
+        FilterType.TeamTypeOthers => FixedStringAppStringCmn.ID.Other.Text(),
         _ => null,
     } ?? "";
 

@@ -29,12 +29,12 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
     public void Setup(string tagName)
     {
-        m_boostMain = Row(Text(Texts.Ci_Filter_Event),
-            [((int)FilterTypeBoost.Boost, Text(Texts.Ci_Filter_Favoured)), ((int)FilterTypeBoost.NonBoost, Text(Texts.Ci_Filter_Others))]);
-        m_partMain = Row(Text(Texts.Ci_Filter_Act), [.. Sys.GetActList().Select(static act => (act, string.Format(Text(Texts.Ci_Act), act)))]);
+        m_boostMain = Row(Texts.Ci_Filter_Event.Text(),
+            [((int)FilterTypeBoost.Boost, Texts.Ci_Filter_Favoured.Text()), ((int)FilterTypeBoost.NonBoost, Texts.Ci_Filter_Others.Text())]);
+        m_partMain = Row(Texts.Ci_Filter_Act.Text(), [.. Sys.GetActList().Select(static act => (act, Texts.Ci_Act.Text(act)))]);
         m_rarityMain = Row(NameOf(SortType.Rarity), [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
         m_closenessMain = Row(NameOf(SortType.CardIntimacy),
-            [((int)FilterTypeIntimacy.Max, Text(Texts.Ci_Filter_Closest)), ((int)FilterTypeIntimacy.Unachieved, Text(Texts.Ci_Filter_Growing))]);
+            [((int)FilterTypeIntimacy.Max, Texts.Ci_Filter_Closest.Text()), ((int)FilterTypeIntimacy.Unachieved, Texts.Ci_Filter_Growing.Text())]);
         m_attrMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
             [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)),
                 ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
@@ -69,7 +69,6 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         }
     }
 
-    static string Text(Texts text) => SysString.GetCard_Info(text) ?? "";
     static string NameOfTeam(TeamType team) => NameOf(FilterType.Spring + (team - TeamType.Spring));
 
     public void ResetButton(FilterDataBase filter)

@@ -20,7 +20,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
         m_labelSkillName.Text = SysString.GetD_LinkSkill(skill.skillLinkName_id) ?? "";
         string? name = attribute switch { Sys.AttrType.Action => SysString.Action, Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
         m_labelSkillInfo.Text =
-            string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_InfoSet01) ?? "", name,
+            FixedStringAppStringDigestMain.ID.Dgm_InfoSet01.Text(name,
                 PercentOf(DeckEstimate.FactorOf(skill, attribute)));
         int[] members = [.. MembersOf(skill, cards, tagName).Take(m_card.Length)];
         m_rowA.Active = members.Length == 0;

@@ -130,14 +130,14 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         {
             case enStatusCode.OK when injustice != 1: return true;
             case enStatusCode.OK:
-                DigestUnitSelDialogManager.Tell(SysString.GetDigestUnitSel(Words.Dg_Dialog_Title05), SysString.GetDigestUnitSel(Words.Dg_Dialog_Text03),
+                DigestUnitSelDialogManager.Tell(Words.Dg_Dialog_Title05.Text(), Words.Dg_Dialog_Text03.Text(),
                     AppSceneManager.JumpTop);
                 return false;
             case enStatusCode.TimeOver:
                 TellTimeOver(static () => retireNextScene(isTimeOver: true));
                 return false;
             case enStatusCode.NotEnoughItem:
-                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), static () =>
+                UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), static () =>
                     retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
                 return false;
             default:
@@ -148,11 +148,11 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     /// <summary>The show, duel or outing has left meanwhile.</summary>
     public static void TellTimeOver(Action read) =>
-        DigestUnitSelDialogManager.Tell(SysString.GetDialog(Branch.m_timeOver.Title), SysString.GetDialog(Branch.m_timeOver.Text), read);
+        DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), read);
 
     /// <summary>Asks before a show that was opened is given up.</summary>
-    static void InEventStop() => DigestUnitSelDialogManager.InEventStop(Say(Branch.m_dialogRetireTitle),
-        Say(Data.BasicInfo.level == 1 ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire), static () => Branch.m_apiRetire(Retired));
+    static void InEventStop() => DigestUnitSelDialogManager.InEventStop(Branch.m_dialogRetireTitle.Text(),
+        (Data.BasicInfo.level == 1 ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire).Text(), static () => Branch.m_apiRetire(Retired));
 
     static void Retired(enStatusCode status)
     {

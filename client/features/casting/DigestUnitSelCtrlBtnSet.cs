@@ -36,11 +36,11 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             int boost = i + 1;
             AppClickSoundEventClick.Get(m_boost[i].Object).Click += _ => Choose(boost);
         }
-        m_btnStart.SetLabel(Say(Branch.m_buttonStart));
+        m_btnStart.SetLabel(Branch.m_buttonStart.Text());
         m_btnStart.SetDelegate(_ => onPressStart());
         // What stays open after its event can't be given up.
         m_btnRetire.Object.Active = Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
-        m_btnRetire.SetLabel(Say(Branch.m_buttonRetire));
+        m_btnRetire.SetLabel(Branch.m_buttonRetire.Text());
         m_btnRetire.SetDelegate(static _ => InEventStop());
         Choose(Choice.SelectedBoostNo);
     }
@@ -71,16 +71,15 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     {
         Rolling.Of(m_points).To(Data.SatisfyPoint, RollSeconds);
         var (goal, enough) = Reached(Choice.SelectedBoostNo);
-        m_goal.Text = Say(goal);
+        m_goal.Text = goal.Text();
         m_goal.Tint = enough ? m_enough : m_short;
         m_lamp.Name = enough ? "Check_1" : "Check_0";
-        m_hint.Text = !isDeckSet || enough ? Say(Words.Dg_BoostHint)
+        m_hint.Text = !isDeckSet || enough ? Words.Dg_BoostHint.Text()
             : Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough) is > 0 and var helps
-                ? string.Format(Say(Words.Dg_BoostHelps), ShowEstimate.Boosts[helps])
-            : Say(Data.BasicInfo.IsEventEtude ? Words.Dg_NothingHelpsDuel : Words.Dg_NothingHelps);
+                ? Words.Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
+            : (Data.BasicInfo.IsEventEtude ? Words.Dg_NothingHelpsDuel : Words.Dg_NothingHelps).Text();
     }
 
-    static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
 
     static (Words Said, bool Enough) Reached(int boost)
     {

@@ -19,22 +19,22 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         m_attr.Name = $"Icon_Type0{(int)basic.attrType}";
         m_title.Text = SysString.GetD_Performance(basic.nameId) ?? "";
         m_classIcon.Object.Active = m_progress.Active = !basic.IsEventEtude;
-        m_level.Text = string.Format(Say(Words.Dg_Level), KindOf(data), Level(basic));
+        m_level.Text = Words.Dg_Level.Text(KindOf(data), Level(basic));
         if (basic.IsEventEtude)
         {
-            m_goal.Text = string.Format(Say(Words.Dg_NeedWin), SysString.CreateSeparatedString(data.Etude.need));
-            m_second.Text = string.Format(Say(Words.Dg_NeedGreat), SysString.CreateSeparatedString(data.Etude.max));
+            m_goal.Text = Words.Dg_NeedWin.Text(SysString.CreateSeparatedString(data.Etude.need));
+            m_second.Text = Words.Dg_NeedGreat.Text(SysString.CreateSeparatedString(data.Etude.max));
         }
         else
         {
             m_classIcon.Name = ActingUtil.IconOf(data.Digest.teamType);
             float share = (float)data.Digest.gave / data.Digest.need;
             (m_gauge.Filled, m_percent.Text) = (share, $"{(int)(share * 100)}%");
-            m_goal.Text = string.Format(Say(Words.Dg_InfoSet03), SysString.CreateSeparatedString(data.Digest.remain));
+            m_goal.Text = Words.Dg_InfoSet03.Text(SysString.CreateSeparatedString(data.Digest.remain));
             m_second.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
-        m_emergency.Text = Say(basic.IsEventOuting ? Words.Dg_Emergency02 : Words.Dg_Emergency);
+        m_emergency.Text = (basic.IsEventOuting ? Words.Dg_Emergency02 : Words.Dg_Emergency).Text();
         // What stays after its event says when that is.
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
@@ -43,10 +43,9 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
             $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }
 
-    static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
 
     static string? KindOf(DigestData.Info data) => data.BasicInfo.IsEventEtude ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-        : data.BasicInfo.IsEventOuting ? string.Format(Say(Words.Dg_Spot), data.Digest.spot_id) : SysString.GetCommon(FixedStringAppStringCmn.ID.Digest);
+        : data.BasicInfo.IsEventOuting ? Words.Dg_Spot.Text(data.Digest.spot_id) : FixedStringAppStringCmn.ID.Digest.Text();
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
     static string Level(DigestData.BasicInfo basic)

@@ -99,15 +99,14 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             duel ? Adlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : More(deck.Worth.Guest));
         m_link.Show(deck.skillLinlList switch
         {
-            [] => Say(Words.Dg_NoLink),
+            [] => Words.Dg_NoLink.Text(),
             [var one] => SysString.GetD_LinkSkill(one.skillLinkName_id),
-            var many => string.Format(Say(Words.Dg_Links), many.Count),
+            var many => Words.Dg_Links.Text(many.Count),
         }, More(deck.Worth.Links));
-        m_support.Show(string.Format(Say(Words.Dg_Helpers), deck.supporCardtList.Count),
+        m_support.Show(Words.Dg_Helpers.Text(deck.supporCardtList.Count),
             $"+{SysString.CreateSeparatedString((long)(deck.Worth.Support * ShowEstimate.SupportShare))}");
         m_changed();
 
-        static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
         static string More(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";
         static string Adlib(double? chance, long[]? points) =>
             chance > 0 ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}" : "–";

@@ -13,7 +13,6 @@ public static class DigestUnitSelDialogManager
     const string TagName = AppSceneDigest.TagName;
 
     static DigestData.Info Data => AppSceneDigest.Instance!.data;
-    static string? Say(Words text) => SysString.GetDigestUnitSel(text);
 
     public static void InLinkSkill(List<SkillParamator> links)
     {
@@ -47,7 +46,7 @@ public static class DigestUnitSelDialogManager
     static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, Words title, string content)
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(window, icon, Say(title), content, UIDialog.Button.S_Mi, SysString.Close, _ =>
+        return dialog = UIDialogManager.Create(window, icon, title.Text(), content, UIDialog.Button.S_Mi, SysString.Close, _ =>
             dialog.Out(), App.UI.Front, TagName);
     }
 
@@ -59,14 +58,14 @@ public static class DigestUnitSelDialogManager
         dialog.InOnce();
     }
 
-    public static void TellMissing() => Tell(Say(Words.Dg_Dialog_Title04), Say(Words.Dg_Dialog_Text02));
+    public static void TellMissing() => Tell(Words.Dg_Dialog_Title04.Text(), Words.Dg_Dialog_Text02.Text());
 
     public static void InEventStop(string title, string text, Action yes) => Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
-        Ask(Say(Words.Dg_Dialog_Title10), string.Format(Say(Words.Dg_Dialog_Text10) ?? "", current, next), Say(Words.Dg_ActRetire), retire,
-            Say(Words.Dg_ActStart), start);
+        Ask(Words.Dg_Dialog_Title10.Text(), Words.Dg_Dialog_Text10.Text(current, next), Words.Dg_ActRetire.Text(), retire,
+            Words.Dg_ActStart.Text(), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes)
     {

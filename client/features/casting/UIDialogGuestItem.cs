@@ -29,7 +29,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.AsWritten(guest.playerName);
         m_value.Text = DeckEstimate.In(data.BasicInfo.attrType, guest.param).ToString();
-        m_total.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Total)} {guest.param.Total}";
+        m_total.Text = $"{FixedStringAppStringCmn.ID.Total.Text()} {guest.param.Total}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
         m_level.Text = $"{SysString.Level} {guest.cardLevel}";
@@ -40,7 +40,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         m_skill.Width = guest.titleIdSub > 0 ? SkillBesideTitle : SkillAlone;
         m_skill.Shrink(12);
         (m_posy.Active, m_camp.Active) = (!camp, camp);
-        m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : SysString.GetDigestUnitSel(Words.Dg_PosyDone) ?? "";
+        m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Words.Dg_PosyDone.Text();
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
         if (camp) m_campInfo.Text = $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
         TouchEvents.Of(m_ticket).Click = _ => onClickItem(guest);

@@ -41,7 +41,7 @@ public class ActingActItem : Component
         foreach (var look in (Item[])[m_small, m_large])
         {
             look.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
-            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? SysString.GetActing(Words.Ac_ToOutingMap)
+            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? Words.Ac_ToOutingMap.Text()
                 : SysString.GetD_Program(play.program_name_id)) ?? "";
             look.icon.Name = ActingUtil.IconOf(play.team_type);
             look.closed.Object.Active = IsClosed;
@@ -58,11 +58,11 @@ public class ActingActItem : Component
     /// <summary>The day of a weekday play, the spots of an outing, and else how its show stands.</summary>
     string SecondLine(uint week_bit)
     {
-        if (IsClosed) return string.Format(CultureInfo.InvariantCulture, SysString.GetActing(Words.Ac_OpensOn) ?? "", NextDay(week_bit));
-        if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return SysString.GetActing(Words.Ac_Today) ?? "";
+        if (IsClosed) return string.Format(CultureInfo.InvariantCulture, Words.Ac_OpensOn.Text(), NextDay(week_bit));
+        if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Words.Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting) return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
-        return string.Format(SysString.GetActing(Words.Ac_Spots) ?? "", open, all);
+        return Words.Ac_Spots.Text(open, all);
     }
 
     static DateTime NextDay(uint week_bit) =>
@@ -123,9 +123,9 @@ public sealed class ActingActSelectItem2 : ActingActItem
             string.IsNullOrEmpty(visit) || !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
         m_daily.title.Text = today.Count switch
         {
-            0 => SysString.GetActing(Words.Ac_LessonOff),
+            0 => Words.Ac_LessonOff.Text(),
             1 => SysString.GetD_Lesson(today[0].lesson_name_id),
-            _ => SysString.GetCommon(FixedStringAppStringCmn.ID.DayLesson),
+            _ => FixedStringAppStringCmn.ID.DayLesson.Text(),
         } ?? "";
     }
 

@@ -23,9 +23,9 @@ public static class ActingDialogManager
     public static void InConditionEventDialog(Action jump)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, SysString.GetActing(Words.Ac_Dialog_Title04),
-            SysString.GetActing(Words.Ac_Dialog_Text04),
-            SysString.Close, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.ToRookieChallenge), _ =>
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Words.Ac_Dialog_Title04.Text(),
+            Words.Ac_Dialog_Text04.Text(),
+            SysString.Close, _ => dialog.Out(), FixedStringAppStringCmn.ID.ToRookieChallenge.Text(), _ =>
                 dialog.Out(_ => jump()), App.UI.Front, TagName);
         dialog.InOnce();
     }
@@ -43,14 +43,14 @@ public static class ActingDialogManager
     {
         var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id,
             TagName);
-        page.SetTitleText(SysString.GetActing(Words.Ac_LessonSchedule) ?? "");
+        page.SetTitleText(Words.Ac_LessonSchedule.Text());
         page.InOnce();
     }
 
     /// <param name="finish">Hears the choice after OK.</param>
     public static void InFilterDialog(Action<List<Enum>> finish)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetActing(Words.Ac_Dialog_Title06), GetFilterDialogState(), finish,
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Ac_Dialog_Title06.Text(), GetFilterDialogState(), finish,
             App.UI.Front, TagName);
         dialog.SetEnumList(ActingUtil.GetFilterEnumList());
         dialog.InOnce();

@@ -34,7 +34,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_kind.Text = SysString.GetCommon(daily ? FixedStringAppStringCmn.ID.DayLesson : FixedStringAppStringCmn.ID.Lesson) ?? "";
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
-            : string.Format(CultureInfo.InvariantCulture, SysString.GetActing(Words.Ac_Until) ?? "", SysRequest.StringToDate(lesson.ed_date));
+            : string.Format(CultureInfo.InvariantCulture, Words.Ac_Until.Text(), SysRequest.StringToDate(lesson.ed_date));
         int[] missions = [own?.mission1_clear_flag ?? 0, own?.mission2_clear_flag ?? 0, own?.mission3_clear_flag ?? 0];
         for (int i = 0; i < missions.Length; i++)
         {

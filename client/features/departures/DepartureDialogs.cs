@@ -14,10 +14,10 @@ public static class DepartureDialogs
         public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson, string? tagName)
         {
             UIDialogStopLesson dialog = null!;
-            return dialog = create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution, SysString.GetActing(Words.Ac_Dialog_Title02),
+            return dialog = create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Ac_Dialog_Title02.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContM_Text",
-                UIDialog.Button.S_Mi_Ne_Po, SysString.GetActing(Words.Btn_NewStart), _ => ActingUtil.RequestDestruction(() => dialog.Out(destructLesson)),
-                SysString.Cancel, _ => dialog.Out(), SysString.GetActing(Words.Btn_Resum), _ =>
+                UIDialog.Button.S_Mi_Ne_Po, Words.Btn_NewStart.Text(), _ => ActingUtil.RequestDestruction(() => dialog.Out(destructLesson)),
+                SysString.Cancel, _ => dialog.Out(), Words.Btn_Resum.Text(), _ =>
                     ActingUtil.RequestResume(() => dialog.Out(resumeLesson)), App.UI.Front, tagName);
         }
     }

@@ -80,7 +80,7 @@ public sealed partial class DigestMainManager
         State.ResultCamp => ResultCamp(),
         State.ItemOver => ItemOver(),
         State.EventReward => inEventPtRewardDialog(),
-        State.FirstClear => UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), Result.FirstFinds, App.UI.Front, Tag),
+        State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.LvUpperLimit => LvUpperLimit(),
         State.FriendDialog => GuestFriendship.Offer(m_scene.GuestInfo, Tag),
         State.EventEmergencyBelt => EventEmergencyBelt(),
@@ -130,7 +130,7 @@ public sealed partial class DigestMainManager
     static IEnumerator ItemOver()
     {
         bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(SysString.GetDialog(Notice.Di_Belt_Reword_Text001), _ => gone = true);
+        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
         while (!gone) yield return null;
     }
 
@@ -140,9 +140,9 @@ public sealed partial class DigestMainManager
         var one = Info.EventInfo;
         if (SysOption.GetOptionActivityNotice() != 1) yield break;
         bool encore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
-        string? title = encore ? SysString.GetEvent(EventText.Ev_Dialog_Title17) : Info.BasicInfo.IsEventCamp
-            ? SysString.GetDialog(Notice.Di_Dialog_EventTitle05)
-            : string.Format(SysString.GetDialog(Notice.Di_Dialog_EventTitle04) ?? "", SysString.GetEventPointName(one.event_point_name_id));
+        string? title = encore ? EventText.Ev_Dialog_Title17.Text() : Info.BasicInfo.IsEventCamp
+            ? Notice.Di_Dialog_EventTitle05.Text()
+            : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(one.event_point_name_id));
         foreach (var reward in one.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
             bool read = false;
@@ -160,8 +160,8 @@ public sealed partial class DigestMainManager
     static IEnumerator LvUpperLimit()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetDialog(Notice.Di_Dialog_Result_Title02),
-            SysString.GetDialog(Notice.Di_Dialog_Result_Text06), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Notice.Di_Dialog_Result_Title02.Text(),
+            Notice.Di_Dialog_Result_Text06.Text(), _ => dialog.Out(), App.UI.Front, Tag);
         yield return dialog.InOnce();
     }
 

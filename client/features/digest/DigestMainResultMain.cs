@@ -25,10 +25,10 @@ public class DigestMainResultMain : Component
         var (basic, one) = (info.BasicInfo, info.EventInfo);
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
-        if (basic.IsEvent) m_total.Init(basic.IsEventCamp ? SysString.GetCommon(Common.CampPt) : basic.IsEventSeason ? SysString.GetCommon(Common.GetNum)
-            : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), basic.IsEventCamp ? "IconPt2" : "IconPt",
+        if (basic.IsEvent) m_total.Init(basic.IsEventCamp ? Common.CampPt.Text() : basic.IsEventSeason ? Common.GetNum.Text()
+            : FixedStringAppStringEvent.ID.Ev_EventPt.Text(), basic.IsEventCamp ? "IconPt2" : "IconPt",
             one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null, new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
-        else m_total.Init(SysString.GetCommon(Common.Coin), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount), tagName);
+        else m_total.Init(Common.Coin.Text(), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount), tagName);
         string[] lines = [.. Lines()];
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
         m_items.Init(result.Finds, tagName);
@@ -42,12 +42,12 @@ public class DigestMainResultMain : Component
                 long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
                 if (cards > 0) yield return string.Format(SysString.GetCommon(one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "", cards,
                     unit);
-                if (one.eventLinkSkillPoint > 0) yield return string.Format(SysString.GetCommon(Common.ResultBoost_5) ?? "", one.eventLinkSkillPoint, unit);
+                if (one.eventLinkSkillPoint > 0) yield return Common.ResultBoost_5.Text(one.eventLinkSkillPoint, unit);
             }
             else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
-                yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
+                yield return Common.Campaign012.Text(campaign.campaign_effect);
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", Label.AsWritten(name), posies);
+                yield return Words.Dgm_Guest.Text(Label.AsWritten(name), posies);
         }
     }
 

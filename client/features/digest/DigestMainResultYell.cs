@@ -16,7 +16,7 @@ public sealed class DigestMainResultYell : DigestMainResultMain
     public override void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, string tagName)
     {
         base.Init(result, info, guest, tagName);
-        m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), null, Picture,
+        m_votes.Init(Words.Dgm_Votes.Text(), null, Picture,
             new(info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter), tagName);
     }
 }

@@ -47,8 +47,7 @@ public sealed class DigestResultMain : Component
         m_score.Stopped = Flaps;
         Fill(m_result.Gauge.To);
         if (!m_result.IsCleared) m_rest.Text =
-            string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_Rest) ?? "",
-                $"{m_result.Need - m_result.Before - m_result.Score:#,0}");
+            FixedStringAppStringDigestMain.ID.Dgm_Rest.Text($"{m_result.Need - m_result.Before - m_result.Score:#,0}");
     }
 
     void Fill(float share)

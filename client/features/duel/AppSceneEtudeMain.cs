@@ -46,7 +46,7 @@ public sealed class AppSceneEtudeMain()
     public EtudeChanceManager Chance { get; private set; } = null!;
 
     public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
-    public static string QuorelName => SysString.GetCommon(FixedStringAppStringCmn.ID.Quorel) ?? "";
+    public static string QuorelName => FixedStringAppStringCmn.ID.Quorel.Text();
     public string RivalName => FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
     public EtudeBgmData? Music => m_dataSet.Duel;
 

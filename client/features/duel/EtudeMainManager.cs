@@ -161,7 +161,7 @@ public sealed class EtudeMainManager : Component
             Info.EventInfo.unit_name_id);
         yield return Count(paper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
-        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info,
+        yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), answer?.etude_first_clear?.item_event_info,
             App.UI.Front, Tag);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, () =>
@@ -196,13 +196,13 @@ public sealed class EtudeMainManager : Component
     public IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
-        string title = string.Format(AppSceneEtudeMain.Say(Words.Etm_Dialog_Title01), SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
+        string title = Words.Etm_Dialog_Title01.Text(SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
         yield return SysDownload.Gained(rewards?.item_event_info, Tag);
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
-            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}",
+            dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
                 SysString.GetEventUnitName(Info.EventInfo.unit_name_id)), reward);
             while (!read) yield return null;
             dialog.Object.Discard();

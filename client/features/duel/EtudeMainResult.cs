@@ -22,9 +22,9 @@ public class EtudeMainResult : Component
         (m_total, m_have, m_get) = (total, have, have.After - have.Before);
         string[] lines =
         [
-            .. boost > 0 ? [string.Format(SysString.GetCommon(Words.ResultBoost) ?? "", SysString.CreateSeparatedString(boost.Value),
+            .. boost > 0 ? [Words.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
                 SysString.GetEventUnitName(unit_name_id))] : (string[])[],
-            .. factor != null ? [string.Format(SysString.GetCommon(Words.ResultBoost_2) ?? "", factor)] : (string[])[],
+            .. factor != null ? [Words.ResultBoost_2.Text(factor)] : (string[])[],
         ];
         for (int i = 0; i < m_ctrlInfo.Length; i++)
         {

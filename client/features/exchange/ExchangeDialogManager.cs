@@ -17,7 +17,7 @@ public static class ExchangeDialogManager
     public static void InFilterDialog(List<Enum> lit, Action<List<Enum>> chosen)
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Text(Words.Ec_Dialog_Title08), new(
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Words.Ec_Dialog_Title08.Text(), new(
             new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All), new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
                 new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
             new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All), new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
@@ -45,7 +45,7 @@ public static class ExchangeDialogManager
     static void InViceSet(ItemEventInfoObject set)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06), Menu_DialogContM_VoiceSet_Scroll.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Ec_Dialog_Title06.Text(), Menu_DialogContM_VoiceSet_Scroll.Path,
             UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
         dialog.ui!.First<Menu_DialogContM_VoiceSet_Scroll>()!.Init(set);
         dialog.InOnce();
@@ -61,9 +61,9 @@ public static class ExchangeDialogManager
         }
         UIDialog dialog = null!;
         Menu_DialogContM_CountExchange count = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Text(Words.Ec_Dialog_Title07), Menu_DialogContM_CountExchange.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Words.Ec_Dialog_Title07.Text(), Menu_DialogContM_CountExchange.Path,
             UIDialog.Button.L_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), Text(Words.Ec_Btn01), _ => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
+            SysString.Cancel, _ => dialog.Out(), Words.Ec_Btn01.Text(), _ => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
             {
                 if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                 else SysRequest.Then(() => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward, count.Count))))(status);
@@ -85,16 +85,16 @@ public static class ExchangeDialogManager
             Sys.ItemType.VoiceSet => Words.Ec_Dialog_Text07,
             _ => Words.Ec_Dialog_Text02,
         };
-        string body = string.Format(Text(text), SysString.GetReward(thing.type, thing.num, thing.option_id));
+        string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
         UIDialogSimple dialog = null!;
         // New voices want to be heard, and what found no room wants to be found.
         ScreenType? way = inPresents ? ScreenType.Mypage_Pressent_List : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? ScreenType.Menu_Voice_Chara
             : null;
         dialog = way is not { } place
-            ? UIDialogManager.CreateSimple_Close(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, _ =>
+            ? UIDialogManager.CreateSimple_Close(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, _ =>
                 dialog.Out(), App.UI.Front, AppSceneExchange.TagName)
-            : UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, SysString.Close, _ => dialog.Out(),
-                inPresents ? SysString.GetCommon(Common.ToPresent) : Text(Words.Ec_ToVoice), _ =>
+            : UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, SysString.Close, _ => dialog.Out(),
+                inPresents ? Common.ToPresent.Text() : Words.Ec_ToVoice.Text(), _ =>
                     dialog.Out(_ => ExchangeMain.Instance!.Leave(place, inPresents ? [] : [("chara_id", -1)])), App.UI.Front, AppSceneExchange.TagName);
         dialog.InOnce();
     }
@@ -111,10 +111,8 @@ public static class ExchangeDialogManager
     static void InSimpleMi(Words title, Words text, Action? closed)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), _ =>
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title.Text(), text.Text(), _ =>
             dialog.Out(_ => closed?.Invoke()), App.UI.Front, AppSceneExchange.TagName);
         dialog.InOnce();
     }
-
-    static string Text(Words id) => SysString.GetExchange(id) ?? "";
 }

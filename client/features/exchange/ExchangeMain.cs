@@ -18,9 +18,9 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 
     public void Init(Tab tab)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ec_Title01), Text(Words.Ec_Title01_FlowText01), Text(Words.Ec_Title01_FlowText02),
-            Text(Words.Ec_Title01_FlowText03));
-        m_page.Show(Text(Words.Ec_Navi001));
+        StaticMenu.Instance?.SetTitleBarText(Words.Ec_Title01.Text(), Words.Ec_Title01_FlowText01.Text(), Words.Ec_Title01_FlowText02.Text(),
+            Words.Ec_Title01_FlowText03.Text());
+        m_page.Show(Words.Ec_Navi001.Text());
         foreach (var one in Enum.GetValues<Tab>()) if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
         SelectTab(tab);
     }
@@ -77,12 +77,10 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 
     void Tell()
     {
-        m_blank.Text = m_list.IsBlank ? Text(Words.Ec_BlankText01) : "";
+        m_blank.Text = m_list.IsBlank ? Words.Ec_BlankText01.Text() : "";
         m_sort.SetLabel((m_list.IsFiltered ? SysString.Mix : SysString.All) ?? "");
         m_header.Refresh();
     }
-
-    static string Text(Words id) => SysString.GetExchange(id) ?? "";
 }
 
 /// <summary>What the player can pay with.</summary>

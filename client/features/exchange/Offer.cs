@@ -20,7 +20,7 @@ public sealed record Offer(MExchangeObject Row)
 
     /// <summary>The year of the game in which a set of voices was new.</summary>
     public static string YearOf(int voiceSet) => SysMaster.GetVoiceObjectList(voiceSet) is [{ op_date: { } date }, ..]
-        ? string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Year0) ?? "{0}", Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
+        ? FixedStringAppStringCmn.ID.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
 
     /// <summary>How many are left for the player; null for as many as he likes.</summary>
     public int? Left => Row.max_count == 0 ? null : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
@@ -31,13 +31,13 @@ public sealed record Offer(MExchangeObject Row)
     /// <summary>How often the player can still have it.</summary>
     public string LeftText => Left switch
     {
-        null => Text(Words.Ec_InfoSet04),
-        0 => Text(Words.Ec_InfoSet03),
-        { } left => string.Format(Text(Words.Ec_InfoSet02), left),
+        null => Words.Ec_InfoSet04.Text(),
+        0 => Words.Ec_InfoSet03.Text(),
+        { } left => Words.Ec_InfoSet02.Text(left),
     };
 
     /// <summary>When it goes, if ever.</summary>
-    public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Text(Words.Ec_LimitOff);
+    public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Words.Ec_LimitOff.Text();
 
     /// <summary>For how many all costs can be paid.</summary>
     public int Payable => Costs.Length == 0 ? 0
@@ -56,7 +56,5 @@ public sealed record Offer(MExchangeObject Row)
             && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
 
     public static string TimeText(TimeSpan left) =>
-        left.Days > 0 ? string.Format(Text(Words.Ec_InfoSet01), left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
-
-    static string Text(Words id) => SysString.GetExchange(id) ?? "";
+        left.Days > 0 ? Words.Ec_InfoSet01.Text(left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
 }

@@ -40,7 +40,7 @@ public sealed partial class AppSceneFriend
         public void Setup(FriendData friend, string tagName)
         {
             Setup(friend.CardLeader, tagName);
-            (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}");
+            (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{FixedStringAppStringCmn.ID.Rank.Text()} {friend.rank}");
             SetLoginTimeLabel(m_time, friend.dateLogin);
         }
     }

@@ -18,11 +18,11 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Friend);
-            OpenDialogCommon(Words.Fr_Dialog_Title02, Text(Words.Fr_Dialog_Text02), EventType.Renew);
+            OpenDialogCommon(Words.Fr_Dialog_Title02, Words.Fr_Dialog_Text02.Text(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
         // The other one was faster.
-        else if (status == enStatusCode.AlreadyNotFriend) OpenDialogCommon(Words.Fr_Dialog_Title02, Text(Words.Fr_Dialog_Text02), EventType.RequestList);
+        else if (status == enStatusCode.AlreadyNotFriend) OpenDialogCommon(Words.Fr_Dialog_Title02, Words.Fr_Dialog_Text02.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     });
 
@@ -40,7 +40,7 @@ public sealed partial class AppSceneFriend
 
     public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
     {
-        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound) OpenDialogCommon(Words.Fr_Dialog_Title20, Text(Words.Fr_Dialog_Text22),
+        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound) OpenDialogCommon(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text22.Text(),
             EventType.RequestList);
         else TooLate(status);
     });
@@ -49,11 +49,11 @@ public sealed partial class AppSceneFriend
     public static void RequestDenyAll() => SysRequestFriend.DenyAll(status => Denied(status, Words.Fr_Dialog_Title22, Words.Fr_Dialog_Text24));
 
     public static void RequestAgree(uint id) =>
-        SysRequestFriend.Agree(id, status => Agreed(status, Words.Fr_Dialog_Title08, static () => Text(Words.Fr_Dialog_Text08)));
+        SysRequestFriend.Agree(id, status => Agreed(status, Words.Fr_Dialog_Title08, static () => Words.Fr_Dialog_Text08.Text()));
 
     public static void RequestAgreeAll() => SysRequestFriend.AgreeAll(status => Agreed(status, Words.Fr_Dialog_Title24,
-        static () => DataManager[ItemType.Wait].Count > 0 ? $"{Text(Words.Fr_Dialog_Text27)}\n{Text(Words.Fr_Dialog_Text28)}"
-            : Text(Words.Fr_Dialog_Text27)));
+        static () => DataManager[ItemType.Wait].Count > 0 ? $"{Words.Fr_Dialog_Text27.Text()}\n{Words.Fr_Dialog_Text28.Text()}"
+            : Words.Fr_Dialog_Text27.Text()));
 
     public static void RequestRequest(uint id) => SysRequestFriend.Request(id, status =>
     {
@@ -63,13 +63,13 @@ public sealed partial class AppSceneFriend
                 // When the other one had asked, too, the two are friends at once; then the answer brings no list of requests.
                 bool sent = ApiCommManager.Instance!.DataStoreReader.FriendRequest?.body?.friend_request_list != null;
                 DataManager.ResponseRequest(id);
-                if (sent) OpenDialogCommon(Words.Fr_Dialog_Title14, Text(Words.Fr_Dialog_Text15), EventType.Renew);
-                else OpenDialogCommon(Words.Fr_Dialog_Title19, Text(Words.Fr_Dialog_Text20), EventType.Renew);
+                if (sent) OpenDialogCommon(Words.Fr_Dialog_Title14, Words.Fr_Dialog_Text15.Text(), EventType.Renew);
+                else OpenDialogCommon(Words.Fr_Dialog_Title19, Words.Fr_Dialog_Text20.Text(), EventType.Renew);
                 break;
-            case enStatusCode.PlayerNotFound: OpenDialogError(Text(Words.Fr_Dialog_Title16), SysString.GetD_Error(Errors.Error_016),
+            case enStatusCode.PlayerNotFound: OpenDialogError(Words.Fr_Dialog_Title16.Text(), Errors.Error_016.Text(),
                 EventType.RequestList); break;
-            case enStatusCode.AlreadyFriend: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text17), EventType.RequestList); break;
-            case enStatusCode.AlreadyFriendRequest: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text18),
+            case enStatusCode.AlreadyFriend: OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text17.Text(), EventType.RequestList); break;
+            case enStatusCode.AlreadyFriendRequest: OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text18.Text(),
                 EventType.RequestList); break;
             default: Full(status); break;
         }
@@ -113,7 +113,7 @@ public sealed partial class AppSceneFriend
 
     static void TooLate(enStatusCode status)
     {
-        if (status == enStatusCode.AlreadyFriend) OpenDialogError(Text(Words.Fr_Dialog_Title06), Text(Words.Fr_Dialog_Text06), EventType.RequestList);
+        if (status == enStatusCode.AlreadyFriend) OpenDialogError(Words.Fr_Dialog_Title06.Text(), Words.Fr_Dialog_Text06.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class AppSceneFriend
             OpenDialogCommon(title, text(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
-        else if (status == enStatusCode.Conflict) OpenDialogError(Text(Words.Fr_Dialog_Title12), SysString.GetD_Error(Errors.Error_025),
+        else if (status == enStatusCode.Conflict) OpenDialogError(Words.Fr_Dialog_Title12.Text(), Errors.Error_025.Text(),
             EventType.RequestList);
         else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
         else Full(status);
@@ -143,15 +143,15 @@ public sealed partial class AppSceneFriend
 
     static void Gone(enStatusCode status)
     {
-        if (status == enStatusCode.PlayerNotFound) OpenDialogError(SysString.Error, SysString.GetD_Error(Errors.Error_016), EventType.RequestList);
-        else if (status == enStatusCode.AlreadyFriend) OpenDialogError(SysString.Error, SysString.GetD_Error(Errors.Error_017), EventType.RequestList);
+        if (status == enStatusCode.PlayerNotFound) OpenDialogError(SysString.Error, Errors.Error_016.Text(), EventType.RequestList);
+        else if (status == enStatusCode.AlreadyFriend) OpenDialogError(SysString.Error, Errors.Error_017.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
     static void Full(enStatusCode status)
     {
-        if (status == enStatusCode.FullMyFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text11), EventType.RequestList);
-        else if (status == enStatusCode.FullTargetFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text12),
+        if (status == enStatusCode.FullMyFriendList) OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text11.Text(), EventType.RequestList);
+        else if (status == enStatusCode.FullTargetFriendList) OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text12.Text(),
             EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }

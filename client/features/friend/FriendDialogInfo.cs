@@ -40,11 +40,11 @@ public sealed class FriendDialogInfo : Component
             var (buttons, middle, middlePress, right, rightPress) = list switch
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, SysString.Close, close, null, null),
-                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, AppSceneFriend.Text(Words.CancelApp), Act(RequestType.Cancel)),
-                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, AppSceneFriend.Text(Words.Denial), Act(RequestType.Deny), AppSceneFriend.Text(Words.Approval),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, Words.CancelApp.Text(), Act(RequestType.Cancel)),
+                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, Words.Denial.Text(), Act(RequestType.Deny), Words.Approval.Text(),
                     Act(RequestType.Agree)),
                 _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null,
-                    AppSceneFriend.Text(Words.Application), Act(RequestType.Request)),
+                    Words.Application.Text(), Act(RequestType.Request)),
             };
             dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Label.AsWritten(friend.name), Path, buttons, SysString.Close, close,
                 middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
@@ -67,7 +67,7 @@ public sealed class FriendDialogInfo : Component
                 FriendData.TagName);
         LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => AppSceneFriend.OpenDialogProfile(leader);
         for (int i = 0; i < m_line.Length; i++) m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
-        m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
+        m_rank.Text = $"{FixedStringAppStringCmn.ID.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_profile.Text = Label.AsWritten(friend.profile);
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);

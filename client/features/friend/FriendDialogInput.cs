@@ -19,7 +19,7 @@ public sealed class FriendDialogInput : Component
     public static void CreateIn(string tagName, Action<FriendData> found)
     {
         FriendDialogInput content = null!;
-        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetFriend(Words.Fr_Dialog_Title15), Path,
+        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, Words.Fr_Dialog_Title15.Text(), Path,
             UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => content.Close(null), SysString.OK, _ => content.Search(), App.UI.Fore, tagName);
         content = dialog.ui!.First<FriendDialogInput>()!;
@@ -36,7 +36,7 @@ public sealed class FriendDialogInput : Component
     void Edit(string typed)
     {
         m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay, m_tagName);
-        m_input.Title = SysString.GetFriend(Words.Fr_Dialog_Title15) ?? "";
+        m_input.Title = Words.Fr_Dialog_Title15.Text();
         m_input.In(m_labelId.Text, typed: typed);
     }
 
@@ -70,8 +70,8 @@ public sealed class FriendDialogInput : Component
     void TellNobody()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetFriend(Words.Fr_Dialog_Title16),
-            SysString.GetFriend(Words.Fr_Dialog_Text16), _ => dialog.Out(), App.UI.Overlay, m_tagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(),
+            Words.Fr_Dialog_Text16.Text(), _ => dialog.Out(), App.UI.Overlay, m_tagName);
         dialog.InOnce();
     }
 }

@@ -27,10 +27,10 @@ public static class FriendDialogSort
     /// <param name="chosen">After another key was accepted.</param>
     public static void CreateIn(ItemType list, Action chosen)
     {
-        var keys = new UIDialogFilterScroll.State.Item(SysString.GetCommon(Common.DispPriority) ?? "", 2, false, false,
+        var keys = new UIDialogFilterScroll.State.Item(Common.DispPriority.Text(), 2, false, false,
             [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm).Select(static key =>
                 new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetFriend(Words.Fr_Dialog_Sort_Title01), new(keys), picked =>
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Fr_Dialog_Sort_Title01.Text(), new(keys), picked =>
         {
             AppGlobalManager.SetInt(SortTypeKey, (int)picked.OfType<SortType>().FirstOrDefault());
             chosen();
@@ -41,11 +41,11 @@ public static class FriendDialogSort
 
     public static string getSortName(SortType type) => type switch
     {
-        SortType.LastLogin => SysString.GetCommon(Common.LastLogin),
-        SortType.Rank => SysString.GetCommon(Common.Rank),
-        SortType.Rarity => SysString.GetCommon(Common.Rarity),
-        SortType.Lv => SysString.GetCommon(Common.Level),
-        _ => SysString.GetFriend(Words.Friend_Term),
+        SortType.LastLogin => Common.LastLogin.Text(),
+        SortType.Rank => Common.Rank.Text(),
+        SortType.Rarity => Common.Rarity.Text(),
+        SortType.Lv => Common.Level.Text(),
+        _ => Words.Friend_Term.Text(),
     } ?? "";
 
     /// <summary>Equal ones stand in the order of their numbers, so that nobody changes places.</summary>

@@ -81,15 +81,15 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
         Given(status, () =>
     {
         if (points is > 0 and { } gained)
-            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, string.Format(AppSceneFriend.Text(Words.Fr_Dialog_Text03),
-                $"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
+            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, Words.Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null,
+                UIDialog.Icon.Reward);
         else NoPoints();
     }));
 
     void Given(enStatusCode status, Action tell)
     {
-        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title18),
-            AppSceneFriend.Text(Words.Fr_Dialog_Text19), null);
+        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title18.Text(),
+            Words.Fr_Dialog_Text19.Text(), null);
         else SysRequest.Then(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
@@ -99,7 +99,7 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
         })(status);
     }
 
-    static void NoPoints() => AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title04), AppSceneFriend.Text(Words.Fr_Dialog_Text04), null);
+    static void NoPoints() => AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title04.Text(), Words.Fr_Dialog_Text04.Text(), null);
 }
 
 /// <summary>Those whom the player has asked.</summary>
@@ -108,7 +108,7 @@ public sealed class FriendAsk(FriendMain parent) : FriendItem(parent, ItemType.A
     public override (Words, int)? Counter => (Words.Fr_AskNumber, AppSceneFriend.AskMax);
     public override Words MainText => Words.CancelApp;
     public override void refresh() => Parent.SetButton(true, Words.Fr_AllCancel, GetFriendData.Count > 0,
-        static () => AskAll(Words.Fr_Dialog_Title20, AppSceneFriend.Text(Words.Fr_Dialog_Text21), AppSceneFriend.RequestCancelAll));
+        static () => AskAll(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
     public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
 }
 
@@ -128,7 +128,7 @@ public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.
     {
         bool any = GetFriendData.Count > 0;
         Parent.SetButton(false, Words.Fr_AllDenial, any, static () =>
-            AskAll(Words.Fr_Dialog_Title21, AppSceneFriend.Text(Words.Fr_Dialog_Text23), AppSceneFriend.RequestDenyAll));
+            AskAll(Words.Fr_Dialog_Title21, Words.Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // A full list says why it takes nobody.
         Parent.SetButton(true, Words.Fr_AllApproval, any, onClickAgreeAll, IsFull);
     }
@@ -138,8 +138,8 @@ public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.
 
     static void onClickAgreeAll()
     {
-        if (IsFull) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title11), AppSceneFriend.Text(Words.Fr_Dialog_Text11), null);
-        else AskAll(Words.Fr_Dialog_Title23, $"{AppSceneFriend.Text(Words.Fr_Dialog_Text25)}\n{AppSceneFriend.Text(Words.Fr_Dialog_Text26)}",
+        if (IsFull) AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text11.Text(), null);
+        else AskAll(Words.Fr_Dialog_Title23, $"{Words.Fr_Dialog_Text25.Text()}\n{Words.Fr_Dialog_Text26.Text()}",
             AppSceneFriend.RequestAgreeAll);
     }
 }

@@ -52,7 +52,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
     /// <summary>What the flowers brought, for a moment.</summary>
     public void SetPoint(int point)
     {
-        m_labelPoint.Text = string.Format(AppSceneFriend.Text(Words.Fr_Posies), point);
+        m_labelPoint.Text = Words.Fr_Posies.Text(point);
         m_animePoint.Restart("InOut");
     }
 

@@ -7,7 +7,6 @@ namespace Quorel.Features.Friend;
 /// <summary>After a show with a stranger: perhaps they'll be a friend. Shows, duels and outings end with it.</summary>
 public static class GuestFriendship
 {
-    static string? Say(Words text) => SysString.GetDigestMain(text);
 
     /// <summary>Yield it; it ends when the player has read everything. The texts of the show must be there.</summary>
     public static IEnumerator Offer(DigestData.GuestInfo guest, string tagName)
@@ -15,7 +14,7 @@ public static class GuestFriendship
         bool read = false;
         var friend = new FriendData { playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin };
         friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel));
-        FriendDialogConfirm.CreateIn(Say(Words.Dgm_Dialog_Title01), Say(Words.Dgm_Dialog_Text01), friend, tagName, yes =>
+        FriendDialogConfirm.CreateIn(Words.Dgm_Dialog_Title01.Text(), Words.Dgm_Dialog_Text01.Text(), friend, tagName, yes =>
         {
             if (yes) SysRequestFriend.Request(guest.playerId, Answered);
             else read = true;
@@ -31,7 +30,7 @@ public static class GuestFriendship
             else
             {
                 UIDialog dialog = null!;
-                dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Say(Words.Dgm_Dialog_Title02), Say(Words.Dgm_Dialog_Text02), _ =>
+                dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Words.Dgm_Dialog_Title02.Text(), Words.Dgm_Dialog_Text02.Text(), _ =>
                     dialog.Out(_ => read = true), App.UI.Fore, tagName);
                 dialog.InOnce();
             }

@@ -202,7 +202,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(window, UIDialog.Icon.Info, SysString.GetMember(title), path, UIDialog.Button.L_Ne_Po, SysString.Close, _ =>
             dialog.Out(_ => close()),
-            SysString.GetMember(Words.Mb_Again), _ => dialog.Out(_ => again()), App.UI.Front, TagName);
+            Words.Mb_Again.Text(), _ => dialog.Out(_ => again()), App.UI.Front, TagName);
         dialog.button.EnableRight(canAgain);
         var content = dialog.ui!.First<T>()!;
         dialog.In(_ => come?.Invoke(content));

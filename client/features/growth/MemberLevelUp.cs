@@ -135,7 +135,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (kept.Count == 0)
         {
-            Dialogs.SimpleOkDialogOpen(Text(Words.Mb_Dialog_Title06), Text(Words.Mb_Dialog_Text04));
+            Dialogs.SimpleOkDialogOpen(Words.Mb_Dialog_Title06.Text(), Words.Mb_Dialog_Text04.Text());
             return;
         }
         UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];

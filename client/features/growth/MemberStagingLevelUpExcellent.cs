@@ -13,5 +13,5 @@ public sealed class MemberStagingLevelUpExcellent : Component
     public Animator ctrlExcellent => m_ctrlExcellent;
 
     protected override void Made() =>
-        m_labelExp.Text = string.Format(SysString.GetMember(Words.Mb_Show_GreatExp) ?? "{0}", SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
+        m_labelExp.Text = Words.Mb_Show_GreatExp.Text(SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
 }

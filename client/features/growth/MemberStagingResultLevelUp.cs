@@ -138,7 +138,7 @@ public sealed class MemberStagingResultLevelUp : Component
             m_expGauge.Filled = last ? 1 : m_climb.Share;
             long next = last ? 0 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
             m_expRestNum.Text = last ? ""
-                : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", $"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
+                : Words.Mb_InfoSet04.Text($"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
         }
     }
 

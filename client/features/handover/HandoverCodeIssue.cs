@@ -21,7 +21,7 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
             HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null, Reissue);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ =>
-            Scene.Current.Device.Open($"mailto:?subject={Uri.EscapeDataString(SysString.GetHandover(Words.Ho_Mail_Title01) ?? "")}&body={Uri.EscapeDataString(Filled(Words.Ho_Mail_Text01))}");
+            Scene.Current.Device.Open($"mailto:?subject={Uri.EscapeDataString(Words.Ho_Mail_Title01.Text())}&body={Uri.EscapeDataString(Filled(Words.Ho_Mail_Text01))}");
     }
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
@@ -41,6 +41,6 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     });
 
     void Refused() =>
-        (m_errorDialog ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_020), null, App.UI.Front,
+        (m_errorDialog ??= UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), null, App.UI.Front,
             AppSceneHandover.TagName)).In();
 }

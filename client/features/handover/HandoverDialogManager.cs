@@ -25,8 +25,8 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
         m_dialogWebView.In();
     }
 
-    public void InFinishBackUp(Action? closed) => Tell(Words.Ho_Dialog_Title03, Text(Words.Ho_Dialog_Text01), closed);
-    public void InCancel(Action? closed) => Tell(Words.Ho_Dialog_Title04, Text(Words.Ho_Dialog_Text02), closed);
+    public void InFinishBackUp(Action? closed) => Tell(Words.Ho_Dialog_Title03, Words.Ho_Dialog_Text01.Text(), closed);
+    public void InCancel(Action? closed) => Tell(Words.Ho_Dialog_Title04, Words.Ho_Dialog_Text02.Text(), closed);
 
     public void InFinishCopy(string copied, string text, Action? closed)
     {
@@ -38,9 +38,9 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     public void InConfirm(Action? closed, Action yes)
     {
         m_dialogSimpleNePo ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, "", null,
-            SysString.GetCommon(Common.Btn_No), _ => SimpleDialogNePoOut(null), SysString.GetCommon(Common.Btn_Yes), _ => m_yes?.Invoke(), App.UI.Front, Tag);
+            Common.Btn_No.Text(), _ => SimpleDialogNePoOut(null), Common.Btn_Yes.Text(), _ => m_yes?.Invoke(), App.UI.Front, Tag);
         m_yes = yes;
-        In(m_dialogSimpleNePo, Words.Ho_Dialog_Title07, Text(Words.Ho_Dialog_Text04), closed);
+        In(m_dialogSimpleNePo, Words.Ho_Dialog_Title07, Words.Ho_Dialog_Text04.Text(), closed);
     }
 
     public void SimpleDialogNePoOut(Action? next) => Out(m_dialogSimpleNePo!, next);
@@ -48,8 +48,8 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     public void InFinishPublication(string oldCode, string newCode, Action? closed)
     {
         m_dialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Info, "", null, UIDialog.Button.L_Mi, null, null,
-            SysString.GetCommon(Common.Btn_Close), _ => Out(m_dialog!, null), null, null, App.UI.Front, Tag);
-        In(m_dialog, Words.Ho_Dialog_Title08, string.Format(CultureInfo.InvariantCulture, Text(Words.Ho_Dialog_Text05), oldCode, newCode), closed);
+            Common.Btn_Close.Text(), _ => Out(m_dialog!, null), null, null, App.UI.Front, Tag);
+        In(m_dialog, Words.Ho_Dialog_Title08, string.Format(CultureInfo.InvariantCulture, Words.Ho_Dialog_Text05.Text(), oldCode, newCode), closed);
     }
 
     void Tell(Words title, string text, Action? closed)
@@ -61,7 +61,7 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     void In(UIDialogSimple dialog, Words title, string text, Action? closed)
     {
         m_closed = closed;
-        dialog.SetTitleText(Text(title));
+        dialog.SetTitleText(title.Text());
         dialog.Text = text;
         dialog.In();
     }
@@ -73,6 +73,4 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
         closed?.Invoke();
         next?.Invoke();
     });
-
-    static string Text(Words text) => SysString.GetHandover(text) ?? "";
 }

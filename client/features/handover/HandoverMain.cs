@@ -16,14 +16,12 @@ public sealed class HandoverMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ho_Title01), Text(Words.Ho_Title01_FlowText01), Text(Words.Ho_Title01_FlowText02),
-            Text(Words.Ho_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Ho_Title01.Text(), Words.Ho_Title01_FlowText01.Text(), Words.Ho_Title01_FlowText02.Text(),
+            Words.Ho_Title01_FlowText03.Text());
         m_backup.Init();
         m_codeIssue.Init();
         m_tab.SetDelegate(BackupTab, _ => Show(m_backup, m_codeIssue));
         m_tab.SetDelegate(CodeTab, _ => Show(m_codeIssue, m_backup));
-
-        static string Text(Words text) => SysString.GetHandover(text) ?? "";
     }
 
     public void Play(ScreenType screen)

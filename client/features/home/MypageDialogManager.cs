@@ -18,17 +18,20 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     Action? m_webviewAction;
 
     public void CreateStoryOpenDialog(Action closeAction) =>
-        Notice(Icon.None, Bar.S_Mi, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01),
-        SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Text01), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
+        Notice(Icon.None, Bar.S_Mi, FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01.Text(),
+        FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Text01.Text(), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
-        Notice(Icon.None, Bar.S_Mi, Text(Words.Mp_Dialog_Title12), RankText(reward, oldPlyerRank), SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
+        Notice(Icon.None, Bar.S_Mi, Words.Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank), SysRequestAnnounce.RankReplaceAnnounceDown,
+        closeAction);
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
-        Notice(Icon.Reward, Bar.L_Mi, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
+        Notice(Icon.Reward, Bar.L_Mi, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
+        closeAction);
 
     public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
-        Notice(Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction,
+        Notice(Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
+        closeAction,
             ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) => RewardItem(Bar.L_Mi, optionId, closeAction, null);
@@ -37,19 +40,19 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction, Action toPresentAction)
     {
-        var dialog = Show(Window.Middle, Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title08), DialogChangeLetter.Path,
+        var dialog = Show(Window.Middle, Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title08.Text(), DialogChangeLetter.Path,
             SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction);
         dialog.ui!.First<DialogChangeLetter>()!.Initialize(itemId, changeItemId, num);
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
-        Notice(Icon.Reward, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title04), Text(Words.Mp_Dialog_Text03),
-        SysRequestAnnounce.RookieAnnounceDown, closeAction, Text(Words.Mp_ToRookieChallenge), toRookieChallengeAction);
+        Notice(Icon.Reward, Bar.S_Ne_Po, Words.Mp_Dialog_Title04.Text(), Words.Mp_Dialog_Text03.Text(),
+        SysRequestAnnounce.RookieAnnounceDown, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     /// <summary>Other missions open when the first steps are done.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
-        Notice(Icon.Caution, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title06), Text(Words.Mp_Dialog_Text05),
-        null, closeAction, Text(Words.Mp_ToRookieChallenge), toRookieChallengeAction);
+        Notice(Icon.Caution, Bar.S_Ne_Po, Words.Mp_Dialog_Title06.Text(), Words.Mp_Dialog_Text05.Text(),
+        null, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) => Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
         static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard), okAction);
@@ -67,11 +70,11 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         var page = AppSceneMypage.Instance!;
         string title = page.BlogAsset?.Title ?? "";
-        string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie ? string.Format(Text(Words.Mp_Dialog_Text10) ?? "", title)
-            : string.Format(Text(Words.Mp_Dialog_Text09) ?? "", [title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
+        string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie ? Words.Mp_Dialog_Text10.Text(title)
+            : string.Format(Words.Mp_Dialog_Text09.Text(), [title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(Window.Small, Icon.Caution, Text(Words.Mp_Dialog_Title10), "Prefab/UI/Dialog/DialogContS_Text", Bar.L_Po,
-            SysString.GetCommon(Common.Btn_Ok), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.Create(Window.Small, Icon.Caution, Words.Mp_Dialog_Title10.Text(), "Prefab/UI/Dialog/DialogContS_Text", Bar.L_Po,
+            Common.Btn_Ok.Text(), _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<UIDialogText>()!.label.Text = text;
         dialog.InOnce();
     }
@@ -91,14 +94,13 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         m_webViewDialog.In();
     }
 
-    static string? ToPresent => SysString.GetCommon(Common.ToPresent);
-    static string? Text(Words id) => SysString.GetMypage(id);
+    static string? ToPresent => Common.ToPresent.Text();
 
     void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
     {
-        var dialog = Show(Window.Small, Icon.Reward, bar, Text(Words.Mp_Dialog_Title11), UIDialogEventPtRewardMain.Path,
+        var dialog = Show(Window.Small, Icon.Reward, bar, Words.Mp_Dialog_Title11.Text(), UIDialogEventPtRewardMain.Path,
             SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
-        dialog.ui!.First<UIDialogEventPtRewardMain>()!.SetupItem((int)Sys.ItemType.Card, card, Text(Words.Mp_Dialog_Text11) ?? "", Tag);
+        dialog.ui!.First<UIDialogEventPtRewardMain>()!.SetupItem((int)Sys.ItemType.Card, card, Words.Mp_Dialog_Text11.Text(), Tag);
     }
 
     void Notice(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null,
@@ -109,7 +111,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         UIDialogSimple dialog = null!;
         dialog = UIDialogManager.CreateSimple(window, icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po, null, null,
-            SysString.GetCommon(Common.Btn_Ok), _ => Tell(tell, () => dialog.Out(_ => then())), null, null, App.UI.Overlay, Tag);
+            Common.Btn_Ok.Text(), _ => Tell(tell, () => dialog.Out(_ => then())), null, null, App.UI.Overlay, Tag);
         dialog.InOnce();
     }
 
@@ -119,7 +121,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         UIDialog dialog = null!;
         ObjectDelegate Press(Action? then) => _ => Tell(seen, () => dialog.Out(_ => then?.Invoke()));
-        string? caption = SysString.GetCommon(Common.Btn_Close);
+        string? caption = Common.Btn_Close.Text();
         dialog = go == null ? UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), App.UI.Overlay, Tag)
             : UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), other, Press(go), App.UI.Overlay, Tag);
         dialog.InOnce();
@@ -147,7 +149,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         };
 
         int Sum(Sys.ItemType type) => reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
-        string Fill(Words id, params object?[] more) => string.Format(Text(id) ?? "", [old, rank, .. more]);
+        string Fill(Words id, params object?[] more) => id.Text([old, rank, .. more]);
     }
 }
 

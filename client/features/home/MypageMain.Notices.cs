@@ -50,12 +50,12 @@ public sealed partial class MypageMain
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when home is { total_friend_point: > 0 }:
-                Belt(string.Format(Word(Words.Di_Belt_Friend_Text001), string.Format(Word(Words.Di_Belt_Friend_Text002), home.friend_support_count),
-                    string.Format(Word(Words.Di_Belt_Friend_Text003), home.friend_flower_count), home.total_friend_point));
+                Belt(Words.Di_Belt_Friend_Text001.Text(Words.Di_Belt_Friend_Text002.Text(home.friend_support_count),
+                    Words.Di_Belt_Friend_Text003.Text(home.friend_flower_count), home.total_friend_point));
                 return true;
-            case Step.PresentBox when home?.box_alert_flag == 1: Belt(Word(Words.Di_Belt_Present_Text001)); return true;
+            case Step.PresentBox when home?.box_alert_flag == 1: Belt(Words.Di_Belt_Present_Text001.Text()); return true;
             case Step.Purchase when InAppPurchaseManager.IsPending: InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation); return true;
-            case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Word(Words.Di_Belt_UseBy_Text001)); return true;
+            case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Words.Di_Belt_UseBy_Text001.Text()); return true;
         }
         if (_mypageAnnounce is not { } news) return false;
         bool changed = news.change_item?.Any(static item => item.change_type == 1) == true;
@@ -84,7 +84,7 @@ public sealed partial class MypageMain
             // The page to which it leads opens after the first nine.
             case Step.Task when AppSceneMypage.TaskRookieAllClear()
                 && news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null, last_get_task_daily_id: null }:
-                ChallengeUtil.InClearTask(myPageStartInformation, SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_ToChallenge), () =>
+                ChallengeUtil.InClearTask(myPageStartInformation, FixedStringAppStringMypage.ID.Mp_ToChallenge.Text(), () =>
                     Leave(ScreenType.Mypage_Mission_Daily),
                     App.UI.Front, AppSceneMypage.TagName);
                 return true;
@@ -122,6 +122,4 @@ public sealed partial class MypageMain
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneMypage.TagName);
         m_belt.In(text, _ => myPageStartInformation());
     }
-
-    static string Word(Words id) => SysString.GetDialog(id) ?? "";
 }

@@ -9,13 +9,13 @@ public static class MenuJukeboxDialogManager
     const string Tag = AppSceneMenuJukebox.TagName;
 
     public static string Label(FilterType type) =>
-        type switch { FilterType.Vocal => Text(Words.Jb_Vocal), FilterType.Bgm => Text(Words.Jb_BGM), _ => SysString.All ?? "" };
+        type switch { FilterType.Vocal => Words.Jb_Vocal.Text(), FilterType.Bgm => Words.Jb_BGM.Text(), _ => SysString.All ?? "" };
 
     public static void InDialogMusicFilter(FilterType lit, Action<FilterType> chosen)
     {
-        var types = new UIDialogFilterScroll.State.Item(Text(Words.Jb_Dialog_Title05), 1, false, false,
+        var types = new UIDialogFilterScroll.State.Item(Words.Jb_Dialog_Title05.Text(), 1, false, false,
             [.. Enum.GetValues<FilterType>().Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Jb_Dialog_Title05), new(types), picked =>
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Jb_Dialog_Title05.Text(), new(types), picked =>
             chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
         dialog.SetEnumList([lit]);
         dialog.InOnce();
@@ -30,8 +30,8 @@ public static class MenuJukeboxDialogManager
             return;
         }
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Text(Words.Jb_Dialog_Title04),
-            string.Format(Text(Words.Jb_Dialog_Text01), MenuJukeboxDataManager.NameOf(song)),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Words.Jb_Dialog_Title04.Text(),
+            Words.Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)),
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
                 SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out()), App.UI.Overlay, Tag);
         dialog.InOnce();
@@ -40,7 +40,7 @@ public static class MenuJukeboxDialogManager
     public static void InDialogMusicInfo(int song)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title01), DialogContWMusicInfoMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Jb_Dialog_Title01.Text(), DialogContWMusicInfoMain.Path,
             UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<DialogContWMusicInfoMain>()!.Init(song);
         dialog.InOnce();
@@ -51,7 +51,7 @@ public static class MenuJukeboxDialogManager
     {
         UIDialog dialog = null!;
         DialogContLSetMusicMain favourites = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title02), DialogContLSetMusicMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.Jb_Dialog_Title02.Text(), DialogContLSetMusicMain.Path,
             UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
             {
@@ -68,14 +68,12 @@ public static class MenuJukeboxDialogManager
     {
         UIDialog dialog = null!;
         DialogContWMusicListScrollMain choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title03), DialogContWMusicListScrollMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), DialogContWMusicListScrollMain.Path,
             UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ =>
+            SysString.Cancel, _ => dialog.Out(), FixedStringAppStringCmn.ID.Decision.Text(), _ =>
                 dialog.Out(_ => chosen(choice.CurrentMusicId)), App.UI.Fore, Tag);
         choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
         choice.Init(dialog, favourites);
         dialog.InOnce();
     }
-
-    static string Text(Words id) => MenuJukeboxMain.Text(id);
 }

@@ -40,7 +40,7 @@ public sealed class MenuJukeboxInfo : Component
         m_second = -1;
         if (m_player!.Song == 0 && m_jacket.Texture != null) return;
         m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(m_player.Song);
-        m_title.Text = m_player.Song > 0 ? MenuJukeboxDataManager.NameOf(m_player.Song) : MenuJukeboxMain.Text(FixedStringAppStringJukebox.ID.Jb_Silence);
+        m_title.Text = m_player.Song > 0 ? MenuJukeboxDataManager.NameOf(m_player.Song) : FixedStringAppStringJukebox.ID.Jb_Silence.Text();
     }
 
     void ShowFavourites()

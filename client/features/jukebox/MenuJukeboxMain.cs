@@ -21,9 +21,9 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Jb_Title01), Text(Words.Jb_Title01_FlowText01), Text(Words.Jb_Title01_FlowText02),
-            Text(Words.Jb_Title01_FlowText03));
-        m_page.Show(Text(Words.Jb_ManagerText));
+        StaticMenu.Instance?.SetTitleBarText(Words.Jb_Title01.Text(), Words.Jb_Title01_FlowText01.Text(), Words.Jb_Title01_FlowText02.Text(),
+            Words.Jb_Title01_FlowText03.Text());
+        m_page.Show(Words.Jb_ManagerText.Text());
         m_page.Before = Report;
         Player = Object.Add<MenuJukeboxSoundManager>();
         Player.Changed = () =>

@@ -59,8 +59,8 @@ public sealed class LessonBelt : Component
         (m_level0, m_level1, m_exp1) = (who.chrLevel, card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
         (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID), SysMaster.GetIntimacyMax_01(who.cardID));
         // Whoever has all there is gains nothing more.
-        string most = LessonText.Of(Words.Lsm_Max);
-        m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID) ? most : string.Format(LessonText.Of(Words.Lsm_Card_Exp), m_exp1 - who.chrExp);
+        string most = Words.Lsm_Max.Text();
+        m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID) ? most : Words.Lsm_Card_Exp.Text(m_exp1 - who.chrExp);
         m_gain.Text = m_close0 >= m_mostClose ? most : $"+{m_close1 - m_close0}";
         Show(0);
     }
@@ -73,7 +73,7 @@ public sealed class LessonBelt : Component
         while (level < m_level1 && exp >= SysMaster.GetLevelTotalExp(level + 1, m_who.cardID)) level++;
         uint from = SysMaster.GetLevelTotalExp(level, m_who.cardID), to = SysMaster.GetLevelTotalExp(level + 1, m_who.cardID);
         m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_who.cardID) || to <= from ? 1 : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
-        m_level.Text = level == m_level0 ? $"Lv {level}" : string.Format(LessonText.Of(Words.Lsm_Card_Lv), m_level0, $"[1D7353]{level}");
+        m_level.Text = level == m_level0 ? $"Lv {level}" : Words.Lsm_Card_Lv.Text(m_level0, $"[1D7353]{level}");
         if (level > m_level0 && !m_sun.Active)
         {
             m_sun.Active = true;

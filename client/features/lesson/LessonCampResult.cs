@@ -59,7 +59,7 @@ public sealed class LessonCampResult : Component
         void Draw(int counted)
         {
             m_commonCardGauges.SetTraining(stage, at - stage);
-            m_text01.Text = string.Format(LessonText.Of(Words.Lsm_CampTurns), counted);
+            m_text01.Text = Words.Lsm_CampTurns.Text(counted);
             m_trainingNum.Text = $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
         }
     }

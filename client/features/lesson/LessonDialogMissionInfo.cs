@@ -29,12 +29,12 @@ public sealed class LessonDialogMissionInfo : Component
     /// <summary>A mission's name and what it asks for.</summary>
     public static (string Title, string Text) Of(int program, int lesson, int mission)
     {
-        if (mission == 1) return (Name(MissionName.Mission001), LessonText.Of(Words.Ls_Dialog_Type01));
+        if (mission == 1) return (Name(MissionName.Mission001), Words.Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
-        if (mission == 2) return (Name(MissionName.Mission002), string.Format(LessonText.Of(Words.Ls_Dialog_Type02), Seasons(row)));
+        if (mission == 2) return (Name(MissionName.Mission002), Words.Ls_Dialog_Type02.Text(Seasons(row)));
         int value = Options(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(MissionName.Mission003),
-            string.Format(LessonText.Of(Words.Ls_Dialog_Type03), SysString.GetCharaFullName(value)));
+            Words.Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
         return (Name(MissionName.Mission005),
             string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));

@@ -35,7 +35,7 @@ public sealed partial class LessonMain
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
         long points = SysUser.GetPetitEventPoint(), own = PointsOf(Page.programId);
         bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || own != before.OwnPoints || training != null;
-        m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Finish);
+        m_ctrlStartLabelTitle.Text = Words.Lsm_Finish.Text();
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
         Bow();
@@ -88,7 +88,7 @@ public sealed partial class LessonMain
     static IEnumerator createMainStoryOpenDialog()
     {
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01),
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01.Text(),
             SysString.GetNeedEXPForAct2(),
             _ => notice.Out(), App.UI.Front, Tag);
         yield return notice.InOnce();

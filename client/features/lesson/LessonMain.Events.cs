@@ -56,7 +56,7 @@ public sealed partial class LessonMain
             m_ctrlMemoTag[which].Object.Active = true;
             m_ctrlMemoTag[which].SetDelegate(_ =>
             {
-                if (Page.PerformanceLimitedFlag()) eventPerformanceDialog(Text(Words.Lsm_Dialog_Title09), Text(question), go);
+                if (Page.PerformanceLimitedFlag()) eventPerformanceDialog(Words.Lsm_Dialog_Title09.Text(), Text(question), go);
                 else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(over));
             });
         }
@@ -88,7 +88,7 @@ public sealed partial class LessonMain
     {
         ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
         _logScrollStopFlag = true;
-        UIDialogManager.ShowReward(Text(Words.Lsm_Dialog_Title08), Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0),
+        UIDialogManager.ShowReward(Words.Lsm_Dialog_Title08.Text(), Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0),
             SysPath.GetItem(1), Continue, App.UI.Front, Tag);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class LessonMain
 
     void Continue() => _logScrollStopFlag = false;
 
-    public static string Pearls(int count) => $"[323232FF]{SysString.Diamond}[FF0099FF]{string.Format(SysString.GetCommon(Common.NumPiece) ?? "{0}", count)}";
+    public static string Pearls(int count) => $"[323232FF]{SysString.Diamond}[FF0099FF]{Common.NumPiece.Text(count)}";
 
     void ShowCutin(EventSceneNextType next, Words words)
     {

@@ -37,18 +37,19 @@ public sealed partial class LessonMain
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
         UIDialog menu = null!;
-        menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu",
+        menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Lsm_Dialog_Title01.Text(), "Prefab/UI/LessonMain/DialogContM_Menu",
             UIDialog.Button.S_Mi_Ne_Po,
-            Text(Words.Lsm_Suspend), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
-            Text(Words.Lsm_End), _ =>
+            Words.Lsm_Suspend.Text(), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01,
+            static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
+            Words.Lsm_End.Text(), _ =>
                 Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
-            Text(Words.Lsm_Restart), _ => menu.Out(_ => Continue()), App.UI.Front, Tag);
+            Words.Lsm_Restart.Text(), _ => menu.Out(_ => Continue()), App.UI.Front, Tag);
         var content = menu.ui!.First<LessonMenu>()!;
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ =>
-            ShowList(Text(Words.Lsm_Dialog_Title04), WholeLog(), Tag);
+            ShowList(Words.Lsm_Dialog_Title04.Text(), WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
-            Show(LessonText.Of(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01),
+            Show(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01.Text(),
                 LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
         menu.InOnce();
     }
@@ -63,7 +64,7 @@ public sealed partial class LessonMain
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, tagName);
+            Common.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, tagName);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         var log = AppUIManager.CreateInstance(LogPath, list.linkItem!, tagName).First<LessonLogText>()!;
         log.Say(text);
@@ -75,7 +76,7 @@ public sealed partial class LessonMain
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, content, UIDialog.Button.S_Mi,
-            SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, Tag);
+            Common.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, Tag);
         return dialog.InOnce();
     }
 

@@ -39,8 +39,8 @@ public sealed partial class LessonMain
 
     void ShowRest(int turn, int left)
     {
-        m_memoTurn.Text = string.Format(Text(Words.Lsm_Log_Message001), turn);
-        m_memoRest.Text = string.Format(Text(Words.Lsm_Left), left);
+        m_memoTurn.Text = Words.Lsm_Log_Message001.Text(turn);
+        m_memoRest.Text = Words.Lsm_Left.Text(left);
     }
 
     /// <summary>Takes the signs of the last turn from the page.</summary>

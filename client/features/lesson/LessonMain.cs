@@ -38,8 +38,8 @@ public sealed partial class LessonMain : Component
             Text(Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
                 or Sys.ProgramType.EventOuting
             ? Words.Lsm_Title02 : Words.Lsm_Title01);
-        m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Start);
-        m_ctrlStartLabelName.Text = string.Format(Text(Words.Lsm_InfoSet01), SysString.GetCommon(FixedStringAppStringCmn.ID.Lesson), name);
+        m_ctrlStartLabelTitle.Text = Words.Lsm_Start.Text();
+        m_ctrlStartLabelName.Text = Words.Lsm_InfoSet01.Text(FixedStringAppStringCmn.ID.Lesson.Text(), name);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
         m_ctrlInfoBtnAuto.SetDelegate(_ =>
         {
@@ -51,7 +51,7 @@ public sealed partial class LessonMain : Component
         m_ctrlInfoBtnMenu.Object.Active = SysUser.TutorialClear;
         SetAuto(AppGlobalManager.GetInt(AutoKey, ByHand) == ByThemselves);
         AppIdleTimerDisabled.On();
-        ClearMemo(Text(Words.Lsm_Memo_Start));
+        ClearMemo(Words.Lsm_Memo_Start.Text());
         if (Page.lessonReturnFlag) ShowPending();
         InitTags();
         InitGauges();

@@ -119,7 +119,7 @@ public sealed class LessonResult : Component
     static IEnumerator Tell(string tagName)
     {
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(Words.Ls_Dialog_Title05), LessonText.Of(Words.Lsm_Dialog_Text03), _ =>
+        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Words.Ls_Dialog_Title05.Text(), Words.Lsm_Dialog_Text03.Text(), _ =>
             notice.Out(), App.UI.Front, tagName);
         yield return notice.InOnce();
     }
@@ -132,7 +132,7 @@ public sealed class LessonResult : Component
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)?.lesson_name_id ?? 0) ?? "";
         m_title.Text = page.GetProgramType() == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
-        m_close.Text = SysString.GetCommon(Common.Mastery) ?? "";
+        m_close.Text = Common.Mastery.Text();
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
         bool[] doneBefore = DoneOf(before), done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
@@ -188,7 +188,7 @@ public sealed class LessonResult : Component
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001), _ =>
+        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001.Text(), _ =>
             gone = true);
         while (!gone && !m_tapped) yield return null;
 

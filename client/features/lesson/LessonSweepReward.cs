@@ -28,10 +28,10 @@ public sealed class LessonSweepReward : UIScrollViewItem
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {
             m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
-            m_gain[i].Text = string.Format(LessonText.Of(Words.SweepResult_Text02), cast[i].chrName, cardExp,
+            m_gain[i].Text = Words.SweepResult_Text02.Text(cast[i].chrName, cardExp,
                 SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
         }
-        m_player.Text = string.Format(LessonText.Of(Words.SweepResult_Text03), playerExp);
+        m_player.Text = Words.SweepResult_Text03.Text(playerExp);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
         m_chests = LessonFind.Fill(m_drop, found, tagName, open: false);

@@ -19,8 +19,8 @@ public sealed partial class LessonUnitSelMain
         if (Done?.lesson_clear_flag != 1)
         {
             UIDialogSimple refusal = null!;
-            refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Cant_Sweep),
-                SysString.GetDialog(Notice.Di_Sweep_Need),
+            refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(),
+                Notice.Di_Sweep_Need.Text(),
                 _ => refusal.Out(), App.UI.Front, AppSceneLessonUnitSel.TagName);
             refusal.InOnce();
             return;
@@ -86,9 +86,9 @@ public sealed partial class LessonUnitSelMain
         const string tag = AppSceneLessonUnitSel.TagName;
         UIDialog dialog = null!;
         LessonSweepReward reward = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01),
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(),
             "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ =>
+            FixedStringAppStringCmn.ID.Btn_Close.Text(), _ =>
             {
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");

@@ -138,8 +138,8 @@ public sealed partial class LessonUnitSelMain
         Changed(_lessonUnitNumber);
         RefreshIntimacy();
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02),
-            string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Label.AsWritten(Unit.deck_name ?? "")),
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(),
+            Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")),
             _ => notice.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         notice.InOnce();
     }

@@ -33,8 +33,8 @@ public sealed partial class LessonUnitSelMain : Component
 
     public void MainInit()
     {
-        StaticMenu.Instance?.SetTitleBarText(LessonText.Of(Words.Ls_Title01), LessonText.Of(Words.Ls_Title01_FlowText01),
-            LessonText.Of(Words.Ls_Title01_FlowText02),
+        StaticMenu.Instance?.SetTitleBarText(Words.Ls_Title01.Text(), Words.Ls_Title01_FlowText01.Text(),
+            Words.Ls_Title01_FlowText02.Text(),
             LessonText.Of(Page.GetProgramType() == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03));
         ShowLesson();
         MakeUnits();
@@ -90,7 +90,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
         m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
         if (!outing || SysMaster.GetProgramLessonSpotObject(Page.programId, Page.lessonId) is not { } spot) return;
-        m_partnerName.Text = string.Format(LessonText.Of(Words.LessonStage), spot.spot_id);
+        m_partnerName.Text = Words.LessonStage.Text(spot.spot_id);
         m_partnerTeamName.Text = SysString.GetD_Lesson(spot.team_name_id) ?? "";
         m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
     }
@@ -137,9 +137,9 @@ public sealed partial class LessonUnitSelMain : Component
     static void OpenMissions()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Ls_Dialog_Title01), LessonDialogMissionInfo.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Ls_Dialog_Title01.Text(), LessonDialogMissionInfo.Path,
             UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
+            FixedStringAppStringCmn.ID.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         dialog.ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
         dialog.InOnce();
     }

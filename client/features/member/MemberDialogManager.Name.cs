@@ -23,7 +23,7 @@ public sealed partial class MemberDialogManager
         if (m_unitNameDialog == null)
         {
             m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
-                SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
+                FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text(), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
             m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
         }
@@ -38,7 +38,7 @@ public sealed partial class MemberDialogManager
     {
         m_inputDel = del;
         m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore, MemberManager.TagName);
-        m_unitNameChangeDialog.Title = SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01) ?? "";
+        m_unitNameChangeDialog.Title = FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text();
         m_unitNameChangeDialog.In(str, typed: typed);
     }
 
@@ -46,7 +46,7 @@ public sealed partial class MemberDialogManager
     public void InputErrorDialogOpen(Action? finishDel)
     {
         m_inputErrorDel = finishDel;
-        m_inputError ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_010),
+        m_inputError ??= UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_010.Text(),
             () => m_inputErrorDel?.Invoke(), App.UI.Fore, MemberManager.TagName);
         m_inputError.In();
     }

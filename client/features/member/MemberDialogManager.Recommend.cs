@@ -48,7 +48,7 @@ public sealed partial class MemberDialogManager
     static T Choose<T>(UIDialog.Window window, Words title, string path, Action<T> chosen) where T : Component
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, Text(title), path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
+        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, title.Text(), path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
             SysString.OK, _ => dialog.Out(_ => chosen(dialog.ui!.First<T>()!)), App.UI.Front, MemberManager.TagName).InOnce();
         return dialog.ui!.First<T>()!;
     }

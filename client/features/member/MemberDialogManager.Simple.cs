@@ -13,7 +13,6 @@ public sealed partial class MemberDialogManager
     UIDialogCompareActor? m_uiDialog_compareAct;
     Action<long>? m_selectActDialogDel;
 
-    static string Text(Words word) => SysString.GetMember(word) ?? "";
 
     public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel = null)
     {
@@ -53,11 +52,11 @@ public sealed partial class MemberDialogManager
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, SysString.GetDialog(DialogWords.Di_Dialog_Get_Title01),
-            SysString.GetDialog(DialogWords.Di_Dialog_Get_Text01),
-            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), SysString.GetCommon(FixedStringAppStringCmn.ID.ToMember), _ =>
+        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, DialogWords.Di_Dialog_Get_Title01.Text(),
+            DialogWords.Di_Dialog_Get_Text01.Text(),
+            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), FixedStringAppStringCmn.ID.ToMember.Text(), _ =>
                 dialog.Out(_ => centerDel?.Invoke()),
-            SysString.GetCommon(FixedStringAppStringCmn.ID.ToExtend), _ => dialog.Out(_ => rightDel?.Invoke()), App.UI.Front, MemberManager.TagName);
+            FixedStringAppStringCmn.ID.ToExtend.Text(), _ => dialog.Out(_ => rightDel?.Invoke()), App.UI.Front, MemberManager.TagName);
         dialog.button.EnableRight(MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax);
         dialog.InOnce();
     }
@@ -76,16 +75,16 @@ public sealed partial class MemberDialogManager
 
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel, Action? cancelDel = null) =>
         ConfirmPartnerDialogOpen(
-        [.. selectCardData.Select(static one => one.cardId)], Text(Words.Mb_Dialog_Title16), Text(Words.Mb_Text04), UIDialog.Button.L_Ne_Po, okDel,
+        [.. selectCardData.Select(static one => one.cardId)], Words.Mb_Dialog_Title16.Text(), Words.Mb_Text04.Text(), UIDialog.Button.L_Ne_Po, okDel,
             cancelDel);
 
     public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel = null) =>
         ConfirmPartnerDialogOpen(
-        [.. selectCardData.Select(static one => one.cardId)], Text(Words.Mb_Dialog_Title07), Text(Words.Mb_Dialog_Text11), UIDialog.Button.L_Po, okDel);
+        [.. selectCardData.Select(static one => one.cardId)], Words.Mb_Dialog_Title07.Text(), Words.Mb_Dialog_Text11.Text(), UIDialog.Button.L_Po, okDel);
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
     {
-        var dialog = AskAbout(Text(Words.Mb_Dialog_Title14), Paths.Path_DialogContW_ConfirmSale, okDel);
+        var dialog = AskAbout(Words.Mb_Dialog_Title14.Text(), Paths.Path_DialogContW_ConfirmSale, okDel);
         dialog.ui!.First<MemberConfirmSale>()!.OnStart(selectUCardObjList, addCoin);
         dialog.InOnce();
     }
@@ -93,7 +92,7 @@ public sealed partial class MemberDialogManager
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList, MemberConfirmMove.DialogType dialogType, Action? okDel,
         Action? cancelDel = null)
     {
-        var dialog = AskAbout(Text(Words.Mb_Dialog_Title22), Paths.Path_DialogContW_ConfirmMove, okDel, cancelDel);
+        var dialog = AskAbout(Words.Mb_Dialog_Title22.Text(), Paths.Path_DialogContW_ConfirmMove, okDel, cancelDel);
         dialog.ui!.First<MemberConfirmMove>()!.OnStart([.. selectUCardObjList.Select(static card => card.card_id)], dialogType);
         dialog.InOnce();
     }

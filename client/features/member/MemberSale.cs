@@ -83,13 +83,13 @@ public sealed class MemberSale : MemberPickBase
         var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
         if (found.Count == 0)
         {
-            Dialogs.SimpleOkDialogOpen(Text(Words.Mb_Dialog_Title21), Text(Words.Mb_Dialog_Text14));
+            Dialogs.SimpleOkDialogOpen(Words.Mb_Dialog_Title21.Text(), Words.Mb_Dialog_Text14.Text());
             return;
         }
         Clear();
         m_selectUCardObjList = found;
         ShowSelection();
-        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => card.card_id)], Text(Words.Mb_Dialog_Title20), Text(Words.Mb_Dialog_Text13),
+        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => card.card_id)], Words.Mb_Dialog_Title20.Text(), Words.Mb_Dialog_Text13.Text(),
             UIDialog.Button.L_Po, null);
 
         List<UCardObject> Found(List<MemberCardData> cards) => cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
@@ -115,8 +115,8 @@ public sealed class MemberSale : MemberPickBase
         Data.storageCardDataList.Remove(sold);
         Refresh();
         StaticMenu.Instance?.Refresh();
-        Dialogs.SimpleMiDialogOpen(Text(Words.Mb_Dialog_Title15),
-            string.Format(Text(Words.Mb_Dialog_Text08), $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
+        Dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title15.Text(),
+            Words.Mb_Dialog_Text08.Text($"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
             inAnimDel: () => Run(Farewell(first)));
     }
 

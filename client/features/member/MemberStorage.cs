@@ -44,7 +44,8 @@ public sealed class MemberStorage : MemberPickBase
             Data.storageCardDataList.Remove(cards.GetCardNoList());
             Data.memberCardDataList.Add(cards);
             Refresh();
-            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text15), Text(Words.Mb_ToCardList), UIDialog.Icon.Info, () =>
+            Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title23.Text(), Words.Mb_Dialog_Text15.Text(), Words.Mb_ToCardList.Text(),
+                UIDialog.Icon.Info, () =>
                 Leave(Jump.TabList), null);
         }));
     }

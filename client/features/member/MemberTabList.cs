@@ -83,7 +83,7 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Refuse(UCardObject card)
     {
         if (Data.checkUnitSet(card.card_no)) Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text17);
-        else if (IsStorageFull) Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title38), Text(Words.Mb_Dialog_Text44), Text(Words.Mb_ToWaitingRoom),
+        else if (IsStorageFull) Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title38.Text(), Words.Mb_Dialog_Text44.Text(), Words.Mb_ToWaitingRoom.Text(),
             UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
         else Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text19);
     }
@@ -98,7 +98,7 @@ public sealed class MemberTabList : MemberPickBase
             Data.memberCardDataList.Remove(cards.GetCardNoList());
             Data.storageCardDataList.Add(cards);
             Refresh();
-            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text16), Text(Words.Mb_ToWaitingRoom), UIDialog.Icon.Info,
+            Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title23.Text(), Words.Mb_Dialog_Text16.Text(), Words.Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info,
                 () => Leave(Jump.Storage), null);
         }));
     }

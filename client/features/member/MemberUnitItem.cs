@@ -64,7 +64,7 @@ public sealed class MemberUnitItem : Component
         var dialogs = MemberDialogManager.Instance!;
         if (m_nowLessonFlag)
         {
-            dialogs.SimpleMiDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title19) ?? "", SysString.GetMember(Words.Mb_Dialog_Text12) ?? "",
+            dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title19.Text(), Words.Mb_Dialog_Text12.Text(),
                 UIDialog.Icon.Caution);
             return;
         }

@@ -20,8 +20,8 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     protected override void Made()
     {
         m_btnMain.SetDelegate(_ => MakeMain());
-        m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title02) ?? "",
-            string.Format(SysString.GetMember(Words.Mb_Dialog_Text01) ?? "", MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution, () =>
+        m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Words.Mb_Dialog_Title02.Text(),
+            Words.Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution, () =>
                 Item.UnitClear()));
         m_btnRecommend.SetDelegate(_ =>
             Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(LessonRecommended.UnitRecommendedClassSort(boost, season))));
@@ -48,7 +48,7 @@ public sealed class MemberUnitLesson : MemberUnitPanel
             row.main_deck_flag = main ? 1 : 0;
         }
         Refresh();
-        Dialogs.SimpleMiDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title03) ?? "",
-            string.Format(SysString.GetMember(Words.Mb_Dialog_Text02) ?? "", MemberColour.Changed + Name + MemberColour.Plain));
+        Dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title03.Text(),
+            Words.Mb_Dialog_Text02.Text(MemberColour.Changed + Name + MemberColour.Plain));
     }
 }

@@ -102,8 +102,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public static void InTitleBack(Action leave)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(Words.Op_Dialog_Title06),
-            SysString.GetOption(Words.Op_Dialog_Text06),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.Op_Dialog_Title06.Text(),
+            Words.Op_Dialog_Text06.Text(),
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => leave()), App.UI.Fore, TagName);
         dialog.InOnce();
     }

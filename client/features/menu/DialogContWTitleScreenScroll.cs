@@ -17,8 +17,8 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
     {
         UIDialog dialog = null!;
         DialogContWTitleScreenScroll choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetOption(Words.Op_Dialog_Title10), Path, UIDialog.Button.L_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ =>
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), Path, UIDialog.Button.L_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), FixedStringAppStringCmn.ID.Decision.Text(), _ =>
                 dialog.Out(_ => decided(choice.Chosen)), App.UI.Fore, AppSceneMenu.TagName);
         choice = dialog.ui!.First<DialogContWTitleScreenScroll>()!;
         choice.Chosen = chosen;

@@ -21,8 +21,8 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(picture), AppSceneItemList.TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
         (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
-        m_limit.Text = string.IsNullOrEmpty(end) ? "" : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Until) ?? "{0}",
-            end[..Math.Min(end.Length, DateLetters)].Replace('-', '/'));
+        m_limit.Text = string.IsNullOrEmpty(end) ? ""
+            : FixedStringAppStringDialog.ID.Di_Recov_Until.Text(end[..Math.Min(end.Length, DateLetters)].Replace('-', '/'));
     }
 
     public override void OutsideCallBack(int id) { }
@@ -78,7 +78,7 @@ public sealed class ItemListItem2 : ItemListItemBase
     public override void InsideCallBack(int id)
     {
         var category = (Sys.ItemParamCategory)id;
-        if (category == Sys.ItemParamCategory.Vote) setItem(id, SysString.GetCommon(Common.YellPt_01), SysString.GetItemText(CheersText),
+        if (category == Sys.ItemParamCategory.Vote) setItem(id, Common.YellPt_01.Text(), SysString.GetItemText(CheersText),
             Number(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
         else setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), Number(category switch
         {
@@ -87,7 +87,7 @@ public sealed class ItemListItem2 : ItemListItemBase
             _ => SysUser.FriendPt,
         }), null);
         m_btn.Object.Active = category == Sys.ItemParamCategory.Diamond;
-        m_btn.SetLabel(SysString.GetCommon(Common.Confirm) ?? "");
+        m_btn.SetLabel(Common.Confirm.Text());
         m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null).InOnce());
 
         static string Number(long count) => count.ToString("#,0", CultureInfo.InvariantCulture);

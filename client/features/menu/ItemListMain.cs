@@ -19,9 +19,9 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
 
     public void Init(ItemListType first)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.It_Title01), Text(Words.It_Title01_FlowText01), Text(Words.It_Title01_FlowText02),
-            Text(Words.It_Title01_FlowText03));
-        m_page.Show(Text(Words.It_ManagerText));
+        StaticMenu.Instance?.SetTitleBarText(Words.It_Title01.Text(), Words.It_Title01_FlowText01.Text(), Words.It_Title01_FlowText02.Text(),
+            Words.It_Title01_FlowText03.Text());
+        m_page.Show(Words.It_ManagerText.Text());
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
             var list = (ItemListType)i;
@@ -41,8 +41,6 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
     }
 
     public void Go(ScreenType screen) => m_page.Leave(screen);
-
-    static string Text(Words id) => SysString.GetItemList(id) ?? "";
 }
 
 /// <summary>The four lists, of which one is seen. Each stays where it was left.</summary>
@@ -64,7 +62,7 @@ public sealed class ItemListWindow : Component
     public void refresh()
     {
         m_current.refresh();
-        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : SysString.GetItemList(Words.It_BlankText01) ?? "";
+        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : Words.It_BlankText01.Text();
     }
 }
 

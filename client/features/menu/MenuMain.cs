@@ -12,8 +12,8 @@ public sealed class MenuMain : ScreenPage
 
     public void Init(AppSceneMenu scene)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(FixedStringAppStringMenu.ID.Mn_Title01), Text(FixedStringAppStringMenu.ID.Mn_Title01_FlowText01),
-            Text(FixedStringAppStringMenu.ID.Mn_Title01_FlowText02), Text(FixedStringAppStringMenu.ID.Mn_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(FixedStringAppStringMenu.ID.Mn_Title01.Text(), FixedStringAppStringMenu.ID.Mn_Title01_FlowText01.Text(),
+            FixedStringAppStringMenu.ID.Mn_Title01_FlowText02.Text(), FixedStringAppStringMenu.ID.Mn_Title01_FlowText03.Text());
         // What a screen shows is fetched beforehand when the player's data hasn't brought it yet.
         Action[] actions =
         [
@@ -47,8 +47,6 @@ public sealed class MenuMain : ScreenPage
         AppSceneManager.JumpTop();
         WkCallbackListerner.Instance?.SdkLogout();
     }
-
-    static string Text(FixedStringAppStringMenu.ID id) => SysString.GetMenu(id) ?? "";
 }
 
 /// <summary>A seal asleep among the luggage. It looks up when it is tapped, and then it was nothing.</summary>

@@ -86,15 +86,15 @@ public sealed class MenuProfileDialogManager
 
     /// <summary>The server knows more words than this device.</summary>
     static void Refused(Action again) =>
-        UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_010), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
+        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_010.Text(), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
 
     /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
     /// <param name="refused">When the player would rather not tell.</param>
     public static void AskBirthday(string tagName, Action known, Action? refused = null) => UIDialogManager.CreateBirthDay(date =>
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title04),
-            string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Text04) ?? "{0}/{1}/{2}", date.year, date.month, date.day),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, FixedStringAppStringDialog.ID.Tu_Dialog_Title04.Text(),
+            FixedStringAppStringDialog.ID.Tu_Dialog_Text04.Text(date.year, date.month, date.day),
             SysString.Cancel, _ => dialog.Out(_ => AskBirthday(tagName, known, refused)),
             SysString.OK, _ => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known()))),
                 App.UI.Fore, tagName);

@@ -44,15 +44,14 @@ public sealed class MenuTitleAnnounceManager : Component
         }
         UIDialog dialog = null!;
         ObjectDelegate Press(Action then) => _ => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then())));
-        string? closes = SysString.GetCommon(Common.Btn_Close), caption = SysString.GetMypage(Words.Mp_Dialog_Title01);
+        string? closes = Common.Btn_Close.Text(), caption = Words.Mp_Dialog_Title01.Text();
         dialog = move == null
             ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes,
                 Press(close), App.UI.Front, tag)
             : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes,
                 Press(close),
-                SysString.GetMypage(Words.Mp_ToTitle), Press(move), App.UI.Front, tag);
-        string text = string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Reward_Text02) ?? "{0}",
-            SysString.GetD_Title(title.title_name_id));
+                Words.Mp_ToTitle.Text(), Press(move), App.UI.Front, tag);
+        string text = FixedStringAppStringDialog.ID.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
         dialog.ui!.First<UIDialogRewardItem>()!.Init(Reward, text, tag);
         dialog.InOnce();
     }

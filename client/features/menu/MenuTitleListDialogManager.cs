@@ -12,7 +12,7 @@ public static class MenuTitleListDialogManager
     public static void Confirm(MenuTitleListData title)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Text(Words.Tl_Heading02), MenuTitleListConfirmMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Words.Tl_Heading02.Text(), MenuTitleListConfirmMain.Path,
             UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<MenuTitleListConfirmMain>()!.Init(title, dialog);
         dialog.InOnce();
@@ -22,7 +22,7 @@ public static class MenuTitleListDialogManager
     public static void Set(MenuTitleListData title)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Tl_Dialog_Title02), string.Format(Text(Words.Tl_Dialog_Text01), title.Name),
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Words.Tl_Dialog_Title02.Text(), Words.Tl_Dialog_Text01.Text(title.Name),
             _ => dialog.Out(), App.UI.Fore, Tag);
         dialog.InOnce();
     }
@@ -32,15 +32,13 @@ public static class MenuTitleListDialogManager
     public static void Reward(ItemEventInfoObject reward, UIDialog confirm)
     {
         bool song = reward.type == (int)Sys.ItemType.Music;
-        string text = song ? string.Format(Text(Words.Tl_Dialog_Text03),
-            SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine))
-            : string.Format(Text(Words.Tl_Dialog_Text02), SysString.GetReward(reward.type, reward.num, reward.option_id));
+        string text = song ? Words.Tl_Dialog_Text03.Text(SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
+            SysString.TitleNameType.TwoLine))
+            : Words.Tl_Dialog_Text02.Text(SysString.GetReward(reward.type, reward.num, reward.option_id));
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Tl_Dialog_Title03), text, SysString.Close, _ => dialog.Out(),
-            song ? Text(Words.ToJukebox) : SysString.GetCommon(FixedStringAppStringCmn.ID.ToPresent), _ => dialog.Out(_ => confirm.Out(_ =>
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Words.Tl_Dialog_Title03.Text(), text, SysString.Close, _ => dialog.Out(),
+            song ? Words.ToJukebox.Text() : FixedStringAppStringCmn.ID.ToPresent.Text(), _ => dialog.Out(_ => confirm.Out(_ =>
                 MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), App.UI.Fore, Tag);
         dialog.InOnce();
     }
-
-    static string Text(Words id) => SysString.GetTitleList(id) ?? "";
 }

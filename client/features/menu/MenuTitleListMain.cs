@@ -26,8 +26,8 @@ public sealed class MenuTitleListMain : ScreenPage
     public void Init()
     {
         (Instance, m_titles) = (this, new());
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Tl_Title01), Text(Words.Tl_Title01_FlowText01), Text(Words.Tl_Title01_FlowText02),
-            Text(Words.Tl_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Tl_Title01.Text(), Words.Tl_Title01_FlowText01.Text(), Words.Tl_Title01_FlowText02.Text(),
+            Words.Tl_Title01_FlowText03.Text());
         for (int i = 0; i < s_kinds.Length; i++)
         {
             int kind = i;
@@ -67,8 +67,6 @@ public sealed class MenuTitleListMain : ScreenPage
             m_tab.PopSetNum(i, waiting);
         }
     }
-
-    static string Text(Words id) => SysString.GetTitleList(id) ?? "";
 }
 
 /// <summary>The coat with the two titles that the player wears.</summary>

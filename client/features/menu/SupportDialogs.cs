@@ -11,7 +11,7 @@ public static class SupportDialogs
     {
         public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Support), SupportPath,
+            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, FixedStringAppStringMenu.ID.Mn_Btn_Support.Text(), SupportPath,
                 animeFinishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
@@ -19,7 +19,7 @@ public static class SupportDialogs
 
         public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn04), InquiryPath,
+            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, FixedStringAppStringSupport.ID.Su_Btn04.Text(), InquiryPath,
                 animeFinishDel, ui, tagName);
             dialog.Additional();
             return dialog;

@@ -43,8 +43,8 @@ public sealed class UIDialogInquiry : UIDialog
     void Write()
     {
         var (device, player) = (Scene.Current.Device, SysUser.Instance);
-        string body = SysString.GetSupport(Words.Su_Mail_Text01)
-            + string.Format(CultureInfo.InvariantCulture, SysString.GetSupport(Words.Su_Mail_Text02) ?? "", player.player_name, player.public_id,
+        string body = Words.Su_Mail_Text01.Text()
+            + string.Format(CultureInfo.InvariantCulture, Words.Su_Mail_Text02.Text(), player.player_name, player.public_id,
                 device.Model, device.System);
         device.Open($"mailto:{Sys.MailAddress}?subject={Uri.EscapeDataString(m_currentTitle)}&body={Uri.EscapeDataString(body)}");
     }

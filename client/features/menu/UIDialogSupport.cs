@@ -43,9 +43,9 @@ public sealed class UIDialogSupport : UIDialog
     UIDialog createCommunity()
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Ne_Po(Icon.None, SysString.GetSupport(Words.Su_Dialog_Title01),
-            SysString.GetSupport(Words.Su_Dialog_Text01),
-            SysString.GetCommon(Common.Btn_No), _ => dialog.Out(), SysString.GetCommon(Common.Btn_Yes), _ =>
+        return dialog = UIDialogManager.CreateSimple_Ne_Po(Icon.None, Words.Su_Dialog_Title01.Text(),
+            Words.Su_Dialog_Text01.Text(),
+            Common.Btn_No.Text(), _ => dialog.Out(), Common.Btn_Yes.Text(), _ =>
             {
                 CommunityManager.Instance?.OpenChat();
                 dialog.Out();
@@ -55,8 +55,8 @@ public sealed class UIDialogSupport : UIDialog
     UIDialog createError()
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(Icon.Caution, SysString.GetSupport(Words.Su_Dialog_Title02),
-            SysString.GetSupport(Words.Su_Dialog_Text02),
+        return dialog = UIDialogManager.CreateSimple_Close(Icon.Caution, Words.Su_Dialog_Title02.Text(),
+            Words.Su_Dialog_Text02.Text(),
             _ => dialog.Out(), App.UI.Overlay, m_tagName);
     }
 }

@@ -17,7 +17,7 @@ public static class ChallengeDialogManager
     {
         UIDialog dialog = null!;
         ObjectDelegate Press(Action? then) => _ => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke()));
-        string? title = SysString.GetDialog(Notice.Di_Dialog_ChTitle01), closes = SysString.GetCommon(Common.Btn_Close);
+        string? title = Notice.Di_Dialog_ChTitle01.Text(), closes = Common.Btn_Close.Text();
         dialog = rightButton == null
             ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes,
                 Press(finishDel), ui, tagName)
@@ -33,13 +33,13 @@ public static class ChallengeDialogManager
     public static void DialogInfoCreateIn(ChallengeTask task)
     {
         UIDialog dialog = null!;
-        string? title = SysString.GetChallenge(Words.Ch_Dialog_Title02);
+        string? title = Words.Ch_Dialog_Title02.Text();
         dialog = task.Place == null
             ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
                 dialog.Out(), App.UI.Front, Tag)
             : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close,
                 _ => dialog.Out(),
-                SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => ChallengeUtil.Jump(task)), App.UI.Front, Tag);
+                Words.Ch_Btn_Challenge.Text(), _ => dialog.Out(_ => ChallengeUtil.Jump(task)), App.UI.Front, Tag);
         dialog.ui!.First<ChallengeDialogInfo>()!.Setup(task);
         dialog.InOnce();
     }
@@ -48,7 +48,7 @@ public static class ChallengeDialogManager
     public static void inRewardDialog(ChallengeType type, IReadOnlyList<int> receiveIDList)
     {
         AppSceneChallenge.Refresh();
-        DialogReceiveManyCreateIn(SysString.GetChallenge(Words.Ch_Dialog_Title01), ChallengeUtil.getRewardList(type, receiveIDList), null,
+        DialogReceiveManyCreateIn(Words.Ch_Dialog_Title01.Text(), ChallengeUtil.getRewardList(type, receiveIDList), null,
             AppSceneChallenge.EndScreen, Tag);
     }
 
@@ -61,9 +61,9 @@ public static class ChallengeDialogManager
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
             SysString.Close, _ => dialog.Out(),
-            SysString.GetCommon(Common.ToPresent), _ =>
+            Common.ToPresent.Text(), _ =>
                 dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List))), App.UI.Front, tagName);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, text ?? SysString.GetDialog(Notice.Di_InPresents) ?? "", tagName);
+        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, text ?? Notice.Di_InPresents.Text(), tagName);
         dialog.InOnce();
     }
 
@@ -71,8 +71,8 @@ public static class ChallengeDialogManager
     public static void InCloseLimit()
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetChallenge(Words.Ch_Dialog_Title03),
-            SysString.GetChallenge(Words.Ch_Dialog_Text05), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Ch_Dialog_Title03.Text(),
+            Words.Ch_Dialog_Text05.Text(), _ => dialog.Out(), App.UI.Front, Tag);
         dialog.InOnce();
     }
 }

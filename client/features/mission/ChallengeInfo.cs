@@ -17,7 +17,7 @@ public sealed class ChallengeInfo : CommonAnimatorObject
         var tasks = ChallengeTask.All(type);
         m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2, ChallengeType.Limited => Words.Ch_Text01_4, _ =>
             Words.Ch_Text01_1 }) ?? "";
-        m_labelListNum.Text = $"{SysString.GetChallenge(Words.Ch_Number)} {tasks.Count(static task => task.IsClear)} / {tasks.Count}";
+        m_labelListNum.Text = $"{Words.Ch_Number.Text()} {tasks.Count(static task => task.IsClear)} / {tasks.Count}";
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }
 
@@ -37,7 +37,7 @@ public sealed class ChallengeLimit : Component
     {
         var end = type == ChallengeType.Limited ? AppSceneChallenge.Instance!.EndDate : null;
         Object.Active = end != null;
-        m_label.Text = string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", end?.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
+        m_label.Text = Words.Ch_InfoSet01.Text(end?.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
     }
 }
 
@@ -52,7 +52,7 @@ public sealed class ChallengeChr(GuidedPage page)
     {
         if (Guest(type) is { } guest) page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest,
             AppSceneChallenge.Instance.PathChara);
-        else page.Show(SysString.GetChallenge(Words.Ch_ManagerText));
+        else page.Show(Words.Ch_ManagerText.Text());
     }
 
     public void PlayVoice(ChallengeType type)

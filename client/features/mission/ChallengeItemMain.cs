@@ -63,7 +63,7 @@ public abstract class ChallengeItemInfoBase : Component
         }
         else
             m_limitLabel.Text = end is { } date
-                ? string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
+                ? Words.Ch_InfoSet01.Text(date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
     }
 }
 

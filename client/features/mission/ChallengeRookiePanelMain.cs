@@ -58,13 +58,13 @@ public sealed class ChallengeRookiePanelMain : Component
     /// <summary>What the place is called where it is done.</summary>
     static string? WayTo(int task) => task switch
     {
-        FriendRequest => SysString.GetCommon(Common.ToFriend),
-        FriendScout => SysString.GetCommon(Common.ToScout),
-        MainStory => SysString.GetCommon(Common.ToStory),
-        CardLevel => SysString.GetCommon(Common.ToTraining),
-        PassingCode => SysString.GetCommon(Common.ToMenu),
-        FirstLogin => SysString.GetRookie(FixedStringAppStringRookie.ID.Rk_Go),
-        _ => SysString.GetCommon(Common.ToActing),
+        FriendRequest => Common.ToFriend.Text(),
+        FriendScout => Common.ToScout.Text(),
+        MainStory => Common.ToStory.Text(),
+        CardLevel => Common.ToTraining.Text(),
+        PassingCode => Common.ToMenu.Text(),
+        FirstLogin => FixedStringAppStringRookie.ID.Rk_Go.Text(),
+        _ => Common.ToActing.Text(),
     };
 
     /// <summary>What it pays during this visit.</summary>

@@ -48,7 +48,7 @@ public static class RewardDialogs
         /// <summary>The links of a cast.</summary>
         public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_LinkSkill_Title01),
+            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Di_Dialog_LinkSkill_Title01.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
                 UIDialog.Button.S_Mi, SysString.Close, finishDel, ui, tagName);
             dialog.Additional(tagName);
@@ -68,7 +68,7 @@ public static class RewardDialogs
         {
             bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
             var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong
-                : UIDialog.Window.Large, UIDialog.Icon.Reward, SysString.GetEvent(EventText.Ev_Dialog_Title02),
+                : UIDialog.Window.Large, UIDialog.Icon.Reward, EventText.Ev_Dialog_Title02.Text(),
                 $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close, outFinishDel, ui, tagName);
             dialog.Init(eventID, tagName);
             return dialog;
@@ -76,7 +76,7 @@ public static class RewardDialogs
 
         /// <summary>How far the card is that the player trains during an event.</summary>
         public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, string tagName) =>
-            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetEvent(EventText.Ev_RewardStatus),
+            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, EventText.Ev_RewardStatus.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
                 UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
     }

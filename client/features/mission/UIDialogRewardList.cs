@@ -14,7 +14,7 @@ public sealed class UIDialogRewardList : UIDialog
         m_current_event_id = eventID;
         Main.Init(eventID, tagName);
         if (SysMaster.GetEventObjectPassEventId(eventID)?.event_type == (int)Sys.EventType.Petit)
-            SetTitleText(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Dialog_Title15) ?? "");
+            SetTitleText(FixedStringAppStringEvent.ID.Ev_Dialog_Title15.Text());
     }
 
     /// <param name="rankingBorderInfoObject">The points that each place asks for now; null for events without a ranking.</param>

@@ -35,15 +35,15 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         {
             (true, _) => (reached, ended) switch
             {
-                (true, true) => SysString.GetEvent(Words.Ev_Text09),
-                (true, _) => SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Result_Text05),
+                (true, true) => Words.Ev_Text09.Text(),
+                (true, _) => FixedStringAppStringDialog.ID.Di_Dialog_Result_Text05.Text(),
                 (_, true) => "",
-                _ => SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Result_Text04),
+                _ => FixedStringAppStringDialog.ID.Di_Dialog_Result_Text04.Text(),
             },
             (_, { IsRewardEnd: true, spot_id: > 0 }) =>
-                string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.SharpNumRelease) ?? "{0}", row.spot_id + 1),
+                FixedStringAppStringCmn.ID.SharpNumRelease.Text(row.spot_id + 1),
             (_, { IsloopReardPt: true }) =>
-                string.Format(SysString.GetEvent(Words.Ev_Dialog_Text01) ?? "{0}", SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
+                Words.Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
             _ => "",
         } ?? "";
         m_spot.Object.Active = false;

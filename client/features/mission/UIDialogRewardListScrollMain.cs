@@ -53,11 +53,11 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_pointTab.SetActive(ranked);
         m_rankingTab.SetActive(ranked);
         m_pointRows = Rows(spot);
-        m_points.Text = $"{SysString.GetEvent(Words.Ev_TotalPt)}: {SysString.CreateSeparatedString(spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID))}{SysString.GetEventUnitName(m_unitNameID)}";
+        m_points.Text = $"{Words.Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID))}{SysString.GetEventUnitName(m_unitNameID)}";
         List(m_pointReward).OnFilter(m_pointRows.Count, true);
         List(m_rankingReward).OnFilter(m_rankingRows.Count, true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
-        if (spot != null) Say(Words.Ev_Text03);
+        if (spot != null) Words.Ev_Text03.Text();
     }
 
     void Select(bool ranking)

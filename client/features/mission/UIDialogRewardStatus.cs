@@ -34,7 +34,7 @@ public sealed class UIDialogRewardStatusMain : Component
         long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0, have = Math.Min(need, SysUser.GetEventPoint(event_id));
         m_getNum.Text = $"{have:#,0}/{need:#,0}";
         m_getText.Text = have < need
-            ? string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_GainText01) ?? "{0}", SysString.CreateSeparatedString(need - have)) : "";
+            ? FixedStringAppStringDialog.ID.Di_GainText01.Text(SysString.CreateSeparatedString(need - have)) : "";
 
         int most = SysMaster.GetEventCardMaxLevel(event_id);
         m_levelNum.Text = $"{trained.card_level}/{most}";

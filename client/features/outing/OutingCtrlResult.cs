@@ -18,9 +18,9 @@ public sealed class OutingCtrlResult : OutingCtrlBase
     {
         var points = info.EventInfo;
         m_spotPt.SetNumPt(points.eventPointGet, points.eventPointBefore, points.eventPointAfter);
-        m_spotTotalLabel.Text = string.Format(SysString.GetOutingMain(Words.Otm_SharpNumTotal) ?? "", info.Digest.spot_id);
+        m_spotTotalLabel.Text = Words.Otm_SharpNumTotal.Text(info.Digest.spot_id);
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
-        m_unit.Text = SysString.GetCommon(Common.OutingPt) ?? "";
+        m_unit.Text = Common.OutingPt.Text();
         m_label.Text = string.Join("\n", Lines());
         SetTresure(result.Finds);
 
@@ -29,9 +29,9 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         {
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0) + (points.boostSetPoint ?? 0);
             if (boost > 0) yield return string.Format(SysString.GetCommon(points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "",
-                $"{boost:#,0}", SysString.GetCommon(Common.UnitPt));
+                $"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_Guest) ?? "", Label.AsWritten(name ?? ""), posies);
+                yield return FixedStringAppStringDigestMain.ID.Dgm_Guest.Text(Label.AsWritten(name ?? ""), posies);
         }
     }
 

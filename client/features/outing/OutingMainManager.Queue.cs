@@ -37,9 +37,9 @@ public sealed partial class OutingMainManager
         State.ItemOver => Over(),
         State.EventPoint => m_paper.In(m_outingCtrlManager.TapArea),
         State.EventReward => EventRewards(),
-        State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01, string.Format(SysString.GetDialog(Notice.Di_Dialog_Act_Text01) ?? "", Info.Digest.spot_id + 1)),
-        State.LvUpperLimit => Tell(Notice.Di_Dialog_Act_Title02, SysString.GetDialog(Notice.Di_Dialog_Act_Text02) ?? ""),
-        State.FirstClear => UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), Result.FirstFinds, App.UI.Front, Tag),
+        State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01, Notice.Di_Dialog_Act_Text01.Text(Info.Digest.spot_id + 1)),
+        State.LvUpperLimit => Tell(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
+        State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId),
         State.EndTouchScreen => Tap(),
@@ -51,7 +51,7 @@ public sealed partial class OutingMainManager
     static IEnumerator Over()
     {
         bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(SysString.GetDialog(Notice.Di_Belt_Reword_Text001), _ => gone = true);
+        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
         while (!gone) yield return null;
     }
 
@@ -64,8 +64,8 @@ public sealed partial class OutingMainManager
         {
             if (reward == null) continue;
             bool read = false;
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetEvent(EventText.Ev_Dialog_Title17), () => read = true, App.UI.Front, Tag);
-            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}",
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(EventText.Ev_Dialog_Title17.Text(), () => read = true, App.UI.Front, Tag);
+            dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
                 SysString.GetEventUnitName(Info.EventInfo.unit_name_id)),
                 Info.EventInfo.eventId, Info.Digest.spot_id, reward);
             while (!read) yield return null;

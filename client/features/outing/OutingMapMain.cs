@@ -23,9 +23,10 @@ public sealed class OutingMapMain
     public OutingMapMain(OutingMapEventData data, int? spot_id)
     {
         m_data = data;
-        StaticMenu.Instance?.SetTitleBarText(Say(Words.Ot_Title01), data.IsEventEnd
-            ? SysString.GetEvent(EventText.Ev_Title03_FlowText02) : Say(Words.Ot_Title01_FlowText01),
-            Say(data.IsEventEnd ? Words.Ot_Title01_FlowText05 : Words.Ot_Title01_FlowText02), data.IsEventEnd ? null : Say(Words.Ot_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Ot_Title01.Text(), data.IsEventEnd
+            ? EventText.Ev_Title03_FlowText02.Text() : Words.Ot_Title01_FlowText01.Text(),
+            (data.IsEventEnd ? Words.Ot_Title01_FlowText05 : Words.Ot_Title01_FlowText02).Text(), data.IsEventEnd ? null
+            : Words.Ot_Title01_FlowText03.Text());
         m_map = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId), App.UI.D3D, Tag).First<OutingMapControl3D>()!;
         Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag, ScreenType.Acting_Main);
         Panel.Init(data);
@@ -34,7 +35,6 @@ public sealed class OutingMapMain
         AppSceneOutingMap.AddBackWithSpot(data.EventId, SelectedSpot);
     }
 
-    static string Say(Words text) => SysString.GetOutingSpotSel(text) ?? "";
 
     /// <summary>The panel comes; then whatever is new.</summary>
     public IEnumerator Start(bool tutorial)

@@ -29,10 +29,10 @@ public static class OutingMapUtil
     /// <summary>"Normal"; nothing for an outing that is always open.</summary>
     public static string LevelOf(Sys.OutingType type) => type switch
     {
-        Sys.OutingType.Easy => SysString.GetCommon(FixedStringAppStringCmn.ID.Easy),
-        Sys.OutingType.Normal => SysString.GetCommon(FixedStringAppStringCmn.ID.Normal),
-        Sys.OutingType.Hard => SysString.GetCommon(FixedStringAppStringCmn.ID.Hard),
-        Sys.OutingType.VeryHard => SysString.GetCommon(FixedStringAppStringCmn.ID.VeryHard),
+        Sys.OutingType.Easy => FixedStringAppStringCmn.ID.Easy.Text(),
+        Sys.OutingType.Normal => FixedStringAppStringCmn.ID.Normal.Text(),
+        Sys.OutingType.Hard => FixedStringAppStringCmn.ID.Hard.Text(),
+        Sys.OutingType.VeryHard => FixedStringAppStringCmn.ID.VeryHard.Text(),
         _ => null,
     } ?? "";
 

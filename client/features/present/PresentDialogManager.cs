@@ -14,7 +14,7 @@ public static class PresentDialogManager
         [.. list.Select(static one => new ItemEventInfoObject { type = one.type, num = one.num, option_id = one.option_id })];
 
     public static UIDialog RewardGet(ItemEventInfoObject reward) =>
-        UIDialogManager.CreateReward(Text(Words.Pr_Dialog_Title01), reward.type, reward.num, reward.option_id, null, App.UI.Front, Tag);
+        UIDialogManager.CreateReward(Words.Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null, App.UI.Front, Tag);
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) => Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
 
@@ -23,9 +23,9 @@ public static class PresentDialogManager
     static UIDialog Listed(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] things)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, icon, Text(title), UIDialogReceiveMany.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, icon, title.Text(), UIDialogReceiveMany.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
             dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(things, Text(text), Tag, PresentString.GetRewardAll(things));
+        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(things, text.Text(), Tag, PresentString.GetRewardAll(things));
         return dialog;
     }
 
@@ -44,37 +44,36 @@ public static class PresentDialogManager
     static UIDialog LimitAll()
     {
         UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(Words.Pr_Dialog_Title05), Text(Words.Pr_Dialog_Text7), _ => dialog.Out(),
+        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Pr_Dialog_Title05.Text(), Words.Pr_Dialog_Text7.Text(),
+            _ => dialog.Out(),
             App.UI.Front, Tag);
     }
 
     static UIDialog LimitDiamond(Action<ScreenType> move) =>
-        Limit(Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, Text(Words.Pr_Scout), ScreenType.Scout_Top, move);
+        Limit(Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, Words.Pr_Scout.Text(), ScreenType.Scout_Top, move);
 
     static UIDialog LimitFriendPoint(Action<ScreenType> move) =>
-        Limit(Words.Pr_Dialog_Title03, Words.Pr_Dialog_Text5, Text(Words.Pr_Scout), ScreenType.Scout_Friend, move);
+        Limit(Words.Pr_Dialog_Title03, Words.Pr_Dialog_Text5, Words.Pr_Scout.Text(), ScreenType.Scout_Friend, move);
 
     /// <summary>For cards that others learn from.</summary>
     static UIDialog LimitCardStock(Action<ScreenType> move) =>
-        Limit(Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text10, SysString.GetCommon(Common.ToMember), ScreenType.Member_Top, move);
+        Limit(Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, move);
 
     /// <summary>More chairs can be bought as long as there is room for them.</summary>
     static UIDialog LimitCard(Action<ScreenType> move)
     {
-        var (title, text, members) = (Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text4, SysString.GetCommon(Common.ToMember));
+        var (title, text, members) = (Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text4, Common.ToMember.Text());
         if (SysUser.CardCountMax >= Sys.CardListCountMax) return Limit(title, text, members, ScreenType.Member_Top, move);
         UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, _ => dialog.Out(),
+        return dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, title.Text(), text.Text(), SysString.Close, _ => dialog.Out(),
             members, _ => dialog.Out(_ => move(ScreenType.Member_Top)),
-            SysString.GetCommon(Common.ToExtend), _ => dialog.Out(_ => move(ScreenType.Menu_Shop_Top)), App.UI.Front, Tag);
+            Common.ToExtend.Text(), _ => dialog.Out(_ => move(ScreenType.Menu_Shop_Top)), App.UI.Front, Tag);
     }
 
     static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move)
     {
         UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, _ => dialog.Out(),
+        return dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, title.Text(), text.Text(), SysString.Close, _ => dialog.Out(),
             way, _ => dialog.Out(_ => move(place)), App.UI.Front, Tag);
     }
-
-    static string Text(Words id) => SysString.GetPresent(id) ?? "";
 }

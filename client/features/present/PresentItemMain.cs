@@ -34,6 +34,6 @@ public sealed class PresentItemMain : Component
     {
         var (number, unit) = left.Days > 0 ? (left.Days, SysString.UnitDay) : left.Hours > 0 ? (left.Hours, SysString.UnitHour)
             : (Math.Max(1, left.Minutes), SysString.UnitMinite);
-        return string.Format(SysString.GetPresent(Words.Pr_InfoSet02) ?? "{0} {1}", number, unit);
+        return Words.Pr_InfoSet02.Text(number, unit);
     }
 }

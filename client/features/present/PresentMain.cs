@@ -32,9 +32,9 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     public void Init(PresentData data)
     {
         m_data = data;
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Pr_Title01), Text(Words.Pr_Title01_FlowText01), Text(Words.Pr_Title01_FlowText02),
-            Text(Words.Pr_Title01_FlowText03));
-        m_page.Show(Text(Words.Pr_ManagerText));
+        StaticMenu.Instance?.SetTitleBarText(Words.Pr_Title01.Text(), Words.Pr_Title01_FlowText01.Text(), Words.Pr_Title01_FlowText02.Text(),
+            Words.Pr_Title01_FlowText03.Text());
+        m_page.Show(Words.Pr_ManagerText.Text());
         m_list.SetUp();
         m_tab.SelectOneButton(0);
         Refresh(fromTop: true);
@@ -71,7 +71,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
         else m_list.UpdateBox(m_data.Box, fromTop);
         m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_data.Box.Count} / {Room}";
-        m_text.Text = Text(m_isHistory ? Words.Pr_Text02 : Words.Pr_Text01);
+        m_text.Text = (m_isHistory ? Words.Pr_Text02 : Words.Pr_Text01).Text();
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
         m_tab.PopSetActive(0, m_data.Box.Count > 0);
@@ -112,6 +112,4 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         // Whoever goes to make room reads no more here.
         if (gone.Length > 0 && !leaves) yield return PresentDialogManager.Expired(gone).InOnce();
     }
-
-    static string Text(Words id) => SysString.GetPresent(id) ?? "";
 }

@@ -32,7 +32,7 @@ public abstract class PresentMainFilterBase
     {
         UIDialog dialog = null!;
         T content = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, SysString.GetPresent(Words.Pr_Dialog_Title07), path, UIDialog.Button.L_Ne_Po,
+        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, Words.Pr_Dialog_Title07.Text(), path, UIDialog.Button.L_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
             {
                 read(content);
@@ -43,10 +43,10 @@ public abstract class PresentMainFilterBase
     }
 
     protected static void Light(UIDialogSortBtnItem row, Kind kind) =>
-        row.Init(SysString.GetPresent(Words.Pr_Filter_Type), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
+        row.Init(Words.Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
 
     protected static string GetString(Term term) =>
-        (term switch { Term.Limit => SysString.GetPresent(Words.Limit_On), Term.Infinite => SysString.GetPresent(Words.Limit_Off), _ => SysString.All }) ?? "";
+        (term switch { Term.Limit => Words.Limit_On.Text(), Term.Infinite => Words.Limit_Off.Text(), _ => SysString.All }) ?? "";
 
     static string GetString(Kind kind) => SysString.GetCommon(kind switch
     {
@@ -67,7 +67,7 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
     public override void InDialog(Action changed) => InDialog<UIDialogPresentListFilterBtnItem>(UIDialog.Window.Large, UIDialogPresentListFilterBtnItem.Path,
         content =>
         {
-            content.gridFilter1.Init(SysString.GetPresent(Words.ItemDeadline), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
+            content.gridFilter1.Init(Words.ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
             Light(content.gridFilter2, m_kind);
         }, content => (m_term, m_kind) = ((Term)content.gridFilter1.Lit, (Kind)content.gridFilter2.Lit), changed);
 }

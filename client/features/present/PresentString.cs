@@ -33,7 +33,7 @@ public static class PresentString
                 RewardGroup.VotePoint => (Common.YellPt_01, Common.UnitPt),
                 _ => (Common.Item, Common.UnitPiece),
             };
-            return string.Format(SysString.GetPresent(Words.Pr_Dialog_Text03) ?? "{0} {1}{2}", SysString.GetCommon(name),
+            return Words.Pr_Dialog_Text03.Text(SysString.GetCommon(name),
                 SysString.CreateSeparatedString(group.Sum(static thing => thing.num)), SysString.GetCommon(unit));
         }));
 }

@@ -65,8 +65,8 @@ public abstract class ScoutItemBase : Component
     {
         var status = SysUser.User.u_status;
         int pearl = (int)Sys.ItemID.Diamond;
-        m_panel[bought].SetInfo(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.PaidDiamomd) ?? "", status?.diamond_purchase ?? 0);
-        if (free >= 0) m_panel[free].SetInfo(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.Diamond) ?? "", status?.diamond_free ?? 0);
+        m_panel[bought].SetInfo(pearl, FixedStringAppStringCmn.ID.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
+        if (free >= 0) m_panel[free].SetInfo(pearl, FixedStringAppStringCmn.ID.Diamond.Text(), status?.diamond_free ?? 0);
     }
 
     protected void ShowThing(int panel, int? item)
@@ -90,14 +90,14 @@ public abstract class ScoutItemBase : Component
     {
         bool done = ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
         Offer(ticket, way, done, info);
-        if (done) m_draw[ticket].SetButton(SysString.GetScout(Words.Sc_StBtnFinish), null);
+        if (done) m_draw[ticket].SetButton(Words.Sc_StBtnFinish.Text(), null);
     }
 
     void inScoutInfoDialog()
     {
         m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL,
             Scout.scout_id, AppSceneScout.TagName);
-        m_scoutDetailDialog.SetTitleText(SysString.GetScout(Words.Sc_Btn02) ?? "");
+        m_scoutDetailDialog.SetTitleText(Words.Sc_Btn02.Text());
         m_scoutDetailDialog.In();
     }
 

@@ -20,7 +20,7 @@ public sealed class ScoutItemEvent : ScoutItemBase
         (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
         int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited);
         Say(days > 0 ? ScoutWords.Text(Words.Sc_EvBtnFree02, days) : "", free ? 80 : 0);
-        m_draw[2].SetButton(SysString.GetScout(Words.Sc_EvBtnFree01), null);
+        m_draw[2].SetButton(Words.Sc_EvBtnFree01.Text(), null);
         m_draw[2].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, days));
     }
 }

@@ -37,8 +37,8 @@ public sealed class ScoutMain : Component
     /// <summary>Makes a page in each frame.</summary>
     public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sc_Title01), Text(Words.Sc_Title01_FlowText01), Text(Words.Sc_Title01_FlowText02),
-            Text(Words.Sc_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Sc_Title01.Text(), Words.Sc_Title01_FlowText01.Text(), Words.Sc_Title01_FlowText02.Text(),
+            Words.Sc_Title01_FlowText03.Text());
         // Unseen until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
@@ -108,11 +108,11 @@ public sealed class ScoutMain : Component
         {
             var rows = SysRequest.Store.ScoutHistory!.body!.u_scout_history ?? [];
             var dialog = _scoutHistoryDialog =
-                UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Sc_Dialog_Title06), "Prefab/UI/Dialog/DialogContL_Scroll_V",
+                UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V",
                     UIDialog.Button.S_Mi,
                 SysString.Close, _ => _scoutHistoryDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
-            list.SetBlankText(rows.Length == 0 ? Text(Words.Sc_Dialog_Text24) : "");
+            list.SetBlankText(rows.Length == 0 ? Words.Sc_Dialog_Text24.Text() : "");
             SysDownload.Then(this, AppSceneScout.TagName, rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
 
             void Open()
@@ -124,7 +124,6 @@ public sealed class ScoutMain : Component
         }));
     }
 
-    static string Text(Words id) => SysString.GetScout(id) ?? "";
 
     void Guide()
     {
@@ -136,8 +135,8 @@ public sealed class ScoutMain : Component
     void BeforeFirstDraw()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Po(UIDialog.Icon.Reward, SysString.GetTutorial(Guidance.Tu_Dialog_Title02),
-            SysString.GetTutorial(Guidance.Tu_Dialog_Text02), SysString.OK, _ =>
+        dialog = UIDialogManager.CreateSimple_Po(UIDialog.Icon.Reward, Guidance.Tu_Dialog_Title02.Text(),
+            Guidance.Tu_Dialog_Text02.Text(), SysString.OK, _ =>
         {
             m_view.DisabledDraggableCamera();
             dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
@@ -148,9 +147,9 @@ public sealed class ScoutMain : Component
     void AfterFirstDraw()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetTutorial(Guidance.Tu_Dialog_Title01),
-            SysString.GetTutorial(Guidance.Tu_Dialog_Text03),
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Skip), _ => dialog.Out(_ => GoOn(false)), SysString.GetTutorial(Guidance.Tu_Read), _ =>
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Guidance.Tu_Dialog_Title01.Text(),
+            Guidance.Tu_Dialog_Text03.Text(),
+            FixedStringAppStringCmn.ID.Skip.Text(), _ => dialog.Out(_ => GoOn(false)), Guidance.Tu_Read.Text(), _ =>
                 dialog.Out(_ => GoOn(true)),
             App.UI.Overlay, AppSceneScout.TagName);
         dialog.InOnce();

@@ -45,7 +45,7 @@ public static class ScoutManager
         {
             { IsShort: true, IsPearls: true } =>
                 UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(Common.BuyDiamond), _ =>
+                SysString.Cancel, _ => dialog.Out(), Common.BuyDiamond.Text(), _ =>
                     dialog.Out(_ => HeaderDialogs.Jewel(bought)), App.UI.Fore, tagName),
             { IsShort: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Mi,
                 SysString.Close, _ => dialog.Out(), App.UI.Fore, tagName),
@@ -60,9 +60,9 @@ public static class ScoutManager
     /// <param name="days">Free days that are left, with today.</param>
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
-        string text = ScoutWords.Text(Words.Sc_Dialog_Text08, 10) + (days > 1 ? "\n" + SysString.GetScout(Words.Sc_Dialog_Text09) : "");
+        string text = ScoutWords.Text(Words.Sc_Dialog_Text08, 10) + (days > 1 ? "\n" + Words.Sc_Dialog_Text09.Text() : "");
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, SysString.GetScout(Words.Sc_Dialog_Title01), text, _ => dialog.Out(),
+        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text, _ => dialog.Out(),
             _ => dialog.Out(_ => ScoutResultCommunication(scout, Consume.FreeContinuous)), App.UI.Fore, AppSceneScout.TagName);
         dialog.InOnce();
     }
@@ -108,9 +108,9 @@ public static class ScoutManager
     public static void HaveScoutLetterDialog(Action<Action?> leave)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Sc_Btn05.Text(), LetterPath, UIDialog.Button.S_Mi_Po,
             SysString.Close, _ => dialog.Out(),
-            SysString.GetCommon(Common.ToExchange), _ =>
+            Common.ToExchange.Text(), _ =>
                 dialog.Out(_ => leave(static () => AppSceneExchange.Next())), App.UI.Fore, AppSceneScout.TagName);
         dialog.ui!.Get<DialogContMConfirmLetter>()!.Show();
         dialog.InOnce();
@@ -121,8 +121,8 @@ public static class ScoutManager
         (string? title, string? text) = status switch
         {
             enStatusCode.NotEnoughItem => (SysString.Error, SysString.GetErrorNetWork(status)),
-            enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), SysString.GetScout(Words.Sc_Dialog_Text15)),
-            enStatusCode.ConsumeLimit or enStatusCode.Used => (SysString.GetD_Scout(scout.scout_name_id), SysString.GetScout(Words.Sc_Dialog_Text12)),
+            enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text15.Text()),
+            enStatusCode.ConsumeLimit or enStatusCode.Used => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text12.Text()),
             _ => (null, null),
         };
         if (title == null)

@@ -20,7 +20,7 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
         return way switch
         {
             Consume.DiamondPurchase when scout.purchase_consume is { } cost =>
-                new(SysString.GetCommon(Common.PaidDiamomd) ?? "", (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),
+                new(Common.PaidDiamomd.Text(), (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),
             Consume.DiamondSingle when scout.consume_once is { } cost => Purse(cost),
             Consume.DiamondContinuous when scout.consume_continuously is { } cost => Purse(cost),
             Consume.Item when scout.scout_type == (int)Sys.ScoutType.Revival => (Sys.Rarity)rarity switch
@@ -36,7 +36,7 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
 
         ScoutPrice Purse(int cost) => friends
             ? new(SysString.GetItemName((int)Sys.ItemID.FriendPt), (int)Sys.ItemID.FriendPt, cost, SysUser.FriendPt)
-            : new(SysString.GetCommon(Common.Diamond) ?? "", (int)Sys.ItemID.Diamond, free ? 0 : cost, SysUser.DiamondCount);
+            : new(Common.Diamond.Text(), (int)Sys.ItemID.Diamond, free ? 0 : cost, SysUser.DiamondCount);
 
         static ScoutPrice? Thing(int? item, int? cost) => item is { } id ? new(SysString.GetItemName(id), id, cost ?? 1, CountOf(id)) : null;
     }

@@ -15,7 +15,7 @@ static class ScoutWords
     {
         var gift = bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
         List<object?> args = [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
-        if (gift != null) args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, SysString.GetCommon(Common.UnitSheet)]);
+        if (gift != null) args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, Common.UnitSheet.Text()]);
         if (freeDays > 0) args.Add(freeDays);
         var text = (gift != null, freeDays > 0) switch
         {

@@ -38,7 +38,7 @@ public sealed class ShopBopJewel : Component
         (m_get.Active, m_use.Active) = (!used, used);
         m_tabGet.EnableTabColor(!used);
         m_tabUse.EnableTabColor(used);
-        m_blank.Text = (used ? m_used.Length : m_got.Length) == 0 ? SysString.GetShop(Words.Sp_BlankText02) ?? "" : "";
+        m_blank.Text = (used ? m_used.Length : m_got.Length) == 0 ? Words.Sp_BlankText02.Text() : "";
     }
 }
 
@@ -53,9 +53,8 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     public void SetParam(string? date, uint price, uint num)
     {
         (m_labelDate.Text, m_labelCount.Text) = (Day(date), $"{num:#,0}");
-        m_labelMoney.Text = price == 0 ? SysString.GetShop(Words.Sp_Log_Free) ?? ""
-            : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}",
-                (price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
+        m_labelMoney.Text = price == 0 ? Words.Sp_Log_Free.Text()
+            : FixedStringAppStringDialog.ID.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 
     internal static string Day(string? date) => SysRequest.StringToDate(date ?? "").ToString("dd/MM/yyyy", CultureInfo.InvariantCulture);

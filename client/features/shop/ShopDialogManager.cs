@@ -25,7 +25,7 @@ public static class ShopDialogManager
         }
         UIDialog dialog = null!;
         ShopExtendConfirm chairs = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title10), ShopExtendConfirm.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), ShopExtendConfirm.Path,
             UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(),
             SysString.OK, _ => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
             {
@@ -40,7 +40,7 @@ public static class ShopDialogManager
     static void InExtendResult(int added)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title11), ShopExtendResult.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Sp_Dialog_Title11.Text(), ShopExtendResult.Path,
             UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, Tag);
         dialog.ui!.First<ShopExtendResult>()!.Init(added);
         dialog.InOnce();
@@ -49,7 +49,7 @@ public static class ShopDialogManager
     static void InExtendMax()
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title12), SysString.GetShop(Words.Sp_Dialog_Text14),
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Words.Sp_Dialog_Title12.Text(), Words.Sp_Dialog_Text14.Text(),
             _ => dialog.Out(), App.UI.Front, Tag);
         dialog.InOnce();
     }
@@ -58,8 +58,8 @@ public static class ShopDialogManager
     public static void InLackJewel(string tagName)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Dialog_Recov_Title05),
-            SysString.GetDialog(Notice.Di_Dialog_Recov_Text08), _ => dialog.Out(),
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
+            Notice.Di_Dialog_Recov_Text08.Text(), _ => dialog.Out(),
             _ => dialog.Out(static _ => HeaderDialogs.Jewel()), App.UI.Fore, tagName);
         dialog.InOnce();
     }
@@ -68,7 +68,7 @@ public static class ShopDialogManager
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(static () =>
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title13), ShopBopJewel.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sp_Dialog_Title13.Text(), ShopBopJewel.Path,
             UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<ShopBopJewel>()!.Init();
         dialog.InOnce();

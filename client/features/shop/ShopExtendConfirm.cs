@@ -47,7 +47,7 @@ public sealed class ShopExtendResult : Component
 
     public void Init(int added)
     {
-        m_text.Text = SysString.GetShop(Words.Sp_Dialog_Text13) ?? "";
+        m_text.Text = Words.Sp_Dialog_Text13.Text();
         (m_chairsBefore.Text, m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
         (m_pearlsBefore.Text, m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →", $"{SysUser.DiamondCount:#,0}");
     }

@@ -18,11 +18,11 @@ public sealed class ShopMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sp_Title01), Text(Words.Sp_Title01_FlowText01), Text(Words.Sp_Title01_FlowText02),
-            Text(Words.Sp_Title01_FlowText03));
-        m_page.Show(Text(Words.Sp_ManagerText));
+        StaticMenu.Instance?.SetTitleBarText(Words.Sp_Title01.Text(), Words.Sp_Title01_FlowText01.Text(), Words.Sp_Title01_FlowText02.Text(),
+            Words.Sp_Title01_FlowText03.Text());
+        m_page.Show(Words.Sp_ManagerText.Text());
         var packs = InAppPurchaseManager.Instance!.Offers();
-        m_buyText.Text = packs.Count == 0 ? "" : string.Format(Text(Words.Sp_Range), packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
+        m_buyText.Text = packs.Count == 0 ? "" : Words.Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
         ResetPop();
         Press(m_buy, static () => HeaderDialogs.Jewel());
         Press(m_lp, HeaderDialogs.Lp);
@@ -57,6 +57,4 @@ public sealed class ShopMain : Component
         sign.Object.GetOrAdd<RowTouch>();
         TouchEvents.Of(sign).Click = _ => open();
     }
-
-    static string Text(Words id) => SysString.GetShop(id) ?? "";
 }

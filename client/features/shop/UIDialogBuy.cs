@@ -35,9 +35,9 @@ public sealed class UIDialogBuy : UIDialog
     void Ask(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         UIDialogSimple choice = null!;
-        choice = UIDialogManager.CreateSimple_Mi_Po(Icon.Info, SysString.GetCommon(Common.CurrencyChooseText01),
-            SysString.GetCommon(Common.CurrencyChooseText02),
-            SysString.GetCommon(Common.NewTaiwanCurrency), _ => choice.Out(_ => Confirm(Currency.Taiwan)), SysString.GetCommon(Common.HongKongCurrency), _ =>
+        choice = UIDialogManager.CreateSimple_Mi_Po(Icon.Info, Common.CurrencyChooseText01.Text(),
+            Common.CurrencyChooseText02.Text(),
+            Common.NewTaiwanCurrency.Text(), _ => choice.Out(_ => Confirm(Currency.Taiwan)), Common.HongKongCurrency.Text(), _ =>
                 choice.Out(_ => Confirm(Currency.HongKong)), App.UI.Front, TagName);
         choice.InOnce();
 
@@ -46,7 +46,7 @@ public sealed class UIDialogBuy : UIDialog
             UIDialogSimple sure = null!;
             sure = UIDialogManager.CreateSimple_NoYes(Icon.Caution,
                 SysString.GetCommon(currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency),
-                SysString.GetCommon(Common.CurrencyChooseText03),
+                Common.CurrencyChooseText03.Text(),
                 _ => sure.Out(_ => Ask(finishDel, updateDel)), _ => sure.Out(_ =>
                 {
                     InAppPurchaseManager.Chosen = currency;

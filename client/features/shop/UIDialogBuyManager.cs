@@ -21,13 +21,13 @@ public static class UIDialogBuyManager
     static void inBirthDay(Action known) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
     {
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
-        InSimpleMi(Text(Words.Di_Dialog_BirthTitle02), string.Format(Text(Words.Di_Dialog_BirthText02), date.Year, date.Month, date.Day), known);
+        InSimpleMi(Words.Di_Dialog_BirthTitle02.Text(), Words.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
     }, static () => InSimpleMi(Words.Di_Dialog_BirthTitle01, Words.Di_Dialog_BirthText01, null));
 
     static void InConfirmMinor(int product_id)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Di_BuyInfo_02), Text(Words.Di_Buy_Text_03),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.Di_BuyInfo_02.Text(), Words.Di_Buy_Text_03.Text(),
             SysString.Cancel, _ => dialog.Out(static _ => InSimpleMi(Words.Di_BuyInfo_03, Words.Di_Buy_Text_04, null)),
             SysString.OK, _ => dialog.Out(_ => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), App.UI.Fore, AppTag.Dynamic);
         dialog.InOnce();
@@ -39,7 +39,7 @@ public static class UIDialogBuyManager
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Text(Words.Di_BuyInfo_01), UIDialogResultJewelMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Words.Di_BuyInfo_01.Text(), UIDialogResultJewelMain.Path,
             UIDialog.Button.S_Mi, SysString.Close,
             _ => dialog.Out(static _ => RefreshBuyDialog()), App.UI.Fore, AppTag.Dynamic);
         dialog.ui!.First<UIDialogResultJewelMain>()!.SetResult(product);
@@ -54,7 +54,7 @@ public static class UIDialogBuyManager
         AppSceneShop.ResetPop();
     }
 
-    public static void InSimpleMi(Words title, Words text, Action? finishDel) => InSimpleMi(Text(title), Text(text), finishDel);
+    public static void InSimpleMi(Words title, Words text, Action? finishDel) => InSimpleMi(title.Text(), text.Text(), finishDel);
 
     public static void InSimpleMi(string title, string text, Action? finishDel)
     {
@@ -63,8 +63,6 @@ public static class UIDialogBuyManager
             dialog.Out(_ => finishDel?.Invoke()), App.UI.Overlay, AppTag.Dynamic);
         dialog.InOnce();
     }
-
-    static string Text(Words id) => SysString.GetDialog(id) ?? "";
 }
 
 /// <summary>That dialog's content.</summary>
@@ -78,7 +76,7 @@ public sealed class UIDialogResultJewelMain : Component
     public void SetResult(MProductObject product)
     {
         m_imgIcon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), AppTag.Dynamic);
-        m_labelText.Text = string.Format(SysString.GetDialog(Words.Di_Buy_Text_01) ?? "{0}", product.num);
+        m_labelText.Text = Words.Di_Buy_Text_01.Text(product.num);
         m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount)) ?? "";
     }
 }

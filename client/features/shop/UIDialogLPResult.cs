@@ -8,7 +8,7 @@ public sealed class UIDialogLPResult : UIDialog
 {
     public void In(UseItemInfo item)
     {
-        SetTitleText(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title03) ?? "", item.typeString));
+        SetTitleText(Words.Di_Dialog_Recov_Title03.Text(item.typeString));
         ui!.First<UIDialogResultItem>()!.Init(item);
         In();
     }
@@ -43,10 +43,10 @@ public sealed class UIDialogResultItem : Component
 
     public void InitEXP(UseItemInfo item)
     {
-        m_labelText.Text = string.Format(SysString.GetDialog(Words.Di_Dialog_Exp_Text04) ?? "", item.itemName);
-        m_labelHave.Text = SysString.GetCommon(Common.HaveNumber) ?? "";
+        m_labelText.Text = Words.Di_Dialog_Exp_Text04.Text(item.itemName);
+        m_labelHave.Text = Common.HaveNumber.Text();
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
-        m_labelRecoverType.Text = SysString.GetCommon(Common.GetExp) ?? "";
+        m_labelRecoverType.Text = Common.GetExp.Text();
         m_labelRecoverNum.Text = $"[FF0099FF]{SysUser.User.u_status!.player_exp:#,0}[323232FF] (+{item.Gain})";
     }
 }

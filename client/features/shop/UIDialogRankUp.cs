@@ -66,10 +66,10 @@ public sealed class UIDialogRankUp : Component
         (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
         m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
         var notices = Chapter(body);
-        if (story && notices.Count == 0) notices.Add((StorySign, Words.Di_Dialog_RankUp_Title01, SysString.GetDialog(Words.Di_Dialog_RankUp_Text01)));
-        if (program) notices.Add(("Ic_Acting", Words.Di_Dialog_RankUp_Title02, SysString.GetDialog(Words.Di_Dialog_RankUp_Text02)));
-        if (spot) notices.Add(("Ic_Arbeit", Words.Di_Dialog_RankUp_Title03, SysString.GetDialog(Words.Di_Dialog_RankUp_Text03)));
-        if (friend) notices.Add(("Ic_Friend", Words.Di_Dialog_RankUp_Title04, SysString.GetDialog(Words.Di_Dialog_RankUp_Text04)));
+        if (story && notices.Count == 0) notices.Add((StorySign, Words.Di_Dialog_RankUp_Title01, Words.Di_Dialog_RankUp_Text01.Text()));
+        if (program) notices.Add(("Ic_Acting", Words.Di_Dialog_RankUp_Title02, Words.Di_Dialog_RankUp_Text02.Text()));
+        if (spot) notices.Add(("Ic_Arbeit", Words.Di_Dialog_RankUp_Title03, Words.Di_Dialog_RankUp_Text03.Text()));
+        if (friend) notices.Add(("Ic_Friend", Words.Di_Dialog_RankUp_Title04, Words.Di_Dialog_RankUp_Text04.Text()));
         Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
@@ -139,10 +139,9 @@ public sealed class UIDialogRankUp : Component
         {
             string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
             yield return Bring("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
-                Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
-                SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? ""
-                    : $" ×{number}",
-                SysString.GetRewardUnit(reward.type, reward.option_id)));
+                Words.Di_Dialog_RankUp_Title05,
+                Words.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
+                    SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}", SysString.GetRewardUnit(reward.type, reward.option_id)));
         }
 
         if (points.After > points.Before)

@@ -18,7 +18,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
-            ? string.Format(SysString.GetDialog(Words.Di_Item_Number) ?? "{0}", name, count) : name,
+            ? Words.Di_Item_Number.Text(name, count) : name,
             // Two buns give more than one.
             effect == Sys.ItemEffectType.SP ? Gain(count * (item?.effect_value ?? 1)) : SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
         Enable(effect, () => manager.PressUseItem(id, count));
@@ -26,20 +26,19 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
 
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)
     {
-        string? what = effect == Sys.ItemEffectType.LP ? SysString.GetDialog(Words.Diamond_Text01) : Gain(num);
-        Show(SysPath.GetItem(1), SysUser.DiamondCount, string.Format(SysString.GetDialog(Words.Diamond_Number) ?? "", num), what, null, manager.TagName);
+        string? what = effect == Sys.ItemEffectType.LP ? Words.Diamond_Text01.Text() : Gain(num);
+        Show(SysPath.GetItem(1), SysUser.DiamondCount, Words.Diamond_Number.Text(num), what, null, manager.TagName);
         Enable(effect, () => manager.PressUseJewel(num, effect));
     }
 
-    static string Gain(int points) => string.Format(SysString.GetDialog(Words.Diamond_Text02) ?? "{0}", SysString.Sp, points);
+    static string Gain(int points) => Words.Diamond_Text02.Text(SysString.Sp, points);
 
     void Show(string picture, int have, string? name, string? info, string? limit, string tagName)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = ($"×{have:#,0}", name ?? "", info ?? "");
         m_labelLimit.Text = string.IsNullOrEmpty(limit) ? ""
-            : string.Format(SysString.GetDialog(Words.Di_Recov_Until) ?? "",
-                SysRequest.StringToDate(limit).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
+            : Words.Di_Recov_Until.Text(SysRequest.StringToDate(limit).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
     }
 
     void Enable(Sys.ItemEffectType effect, Action use)

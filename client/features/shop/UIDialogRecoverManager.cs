@@ -48,8 +48,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         }
         int ranks = SysUser.GetRankUpNum(m_item.value);
         Ask(Words.Di_Dialog_Exp_Title01,
-            string.Format(Text(Words.Di_Dialog_Exp_Text01), m_item.itemName, m_item.unitString, SysString.GetCommon(Common.GetExp), m_item.value,
-            ranks == 0 ? "" : string.Format(Text(Words.Di_Rankup_Text), ranks)), lastCheck);
+            Words.Di_Dialog_Exp_Text01.Text(m_item.itemName, m_item.unitString, Common.GetExp.Text(), m_item.value,
+            ranks == 0 ? "" : Words.Di_Rankup_Text.Text(ranks)), lastCheck);
     }
 
     public void PressUseJewel(int useNum, Sys.ItemEffectType effectType)
@@ -57,10 +57,10 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         m_item = UseItemInfo.Jewels(useNum, effectType);
         bool all = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
         Ask(Words.Di_Dialog_Recov_Title02_02, all
-            ? string.Format(Text(Words.Di_Dialog_Recov_Text02_02), m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
+            ? Words.Di_Dialog_Recov_Text02_02.Text(m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
     }
 
-    string WhatFor() => string.Format(Text(Words.Di_Dialog_Recov_Text02_01), m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
+    string WhatFor() => Words.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
         m_item.Gain);
 
     /// <summary>Stamina may have come back by itself while the question stood there.</summary>
@@ -120,7 +120,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         else if (answer is { rank_exp_story_open_flag: 1 })
         {
             UIDialogSimple notice = null!;
-            notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(), _ =>
+            notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Words.Di_Dialog_RankUp_Title01.Text(), SysString.GetNeedEXPForAct2(), _ =>
                 notice.Out(_ => Points()), App.UI.Front, TagName);
             notice.InOnce();
         }
@@ -136,21 +136,21 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         void Last() => UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
-    void inLackJewel() => Ask(Words.Di_Dialog_Recov_Title05, Text(Words.Di_Dialog_Recov_Text08), () => Close(() =>
+    void inLackJewel() => Ask(Words.Di_Dialog_Recov_Title05, Words.Di_Dialog_Recov_Text08.Text(), () => Close(() =>
     {
         if (BaseDialog is { } list) list.Out(static _ => HeaderDialogs.Jewel());
         else HeaderDialogs.Jewel();
     }));
 
-    void inTimeOut() => Tell(string.Format(Text(Words.Di_Dialog_Recov_Text06), m_item.itemName));
-    void inFull() => Tell(string.Format(Text(Words.Di_Dialog_Recov_Text07), m_item.typeString));
+    void inTimeOut() => Tell(Words.Di_Dialog_Recov_Text06.Text(m_item.itemName));
+    void inFull() => Tell(Words.Di_Dialog_Recov_Text07.Text(m_item.typeString));
 
     /// <summary>Yes leaves the question open: what it does closes it.</summary>
     void Ask(Words title, string text, Action yes)
     {
         uiDialogSimpleNePo ??= UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, "", "", _ => uiDialogSimpleNePo!.Out(), _ =>
             ok?.Invoke(), App.UI.Fore, TagName);
-        uiDialogSimpleNePo.SetTitleText(Text(title));
+        uiDialogSimpleNePo.SetTitleText(title.Text());
         uiDialogSimpleNePo.Text = text;
         ok = yes;
         uiDialogSimpleNePo.In();
@@ -160,12 +160,10 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     void Tell(string text)
     {
-        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(Words.Di_Dialog_Recov_Title04), "", _ =>
+        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Di_Dialog_Recov_Title04.Text(), "", _ =>
             uiDialogSimpleMi!.Out(), App.UI.Fore, TagName);
         uiDialogSimpleMi.Text = text;
         uiDialogSimpleMi.FinishOut = OnRefreshCallBack;
         uiDialogSimpleMi.In();
     }
-
-    static string Text(Words id) => SysString.GetDialog(id) ?? "";
 }

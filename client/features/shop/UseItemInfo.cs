@@ -9,7 +9,7 @@ namespace Quorel.Features.Shop;
 public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType effectType, int? ID, string itemName, string limit, int value, int haveNum,
     int count)
 {
-    public string unitString => SysString.GetCommon(Common.UnitPiece) ?? "";
+    public string unitString => Common.UnitPiece.Text();
     public string typeString => SysString.GetItemTypeString(effectType) ?? "";
 
     /// <summary>What the gauge gains.</summary>

@@ -70,7 +70,7 @@ public sealed partial class StoryEngine
     }
 
     void errorDialogAlreadyFlagged() =>
-        UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_020), nextScene, App.UI.Fore, Tag).InOnce();
+        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), nextScene, App.UI.Fore, Tag).InOnce();
 
     /// <summary>The story told in a lesson is over, and the lesson goes on where it was.</summary>
     void apiStoryLesson() => SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId, SysRequest.Then(apiLessonResume));
@@ -136,8 +136,8 @@ public sealed partial class StoryEngine
     void InNextStory(int act_id, int episode_id)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title02),
-            SysString.GetStoryMain(Texts.Stm_Dialog_Text02),
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title02.Text(),
+            Texts.Stm_Dialog_Text02.Text(),
             _ => dialog.Out(_ => next_StorySelect()), _ => dialog.Out(_ => next_StoryLoad(act_id, episode_id)), App.UI.Front, Tag).InOnce();
     }
 

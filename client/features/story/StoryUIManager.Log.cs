@@ -54,7 +54,7 @@ public sealed partial class StoryUIManager
 
     void MakeLog()
     {
-        _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, SysString.GetStoryMain(Texts.Stm_Dilog_Title02), ListPath,
+        _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Texts.Stm_Dilog_Title02.Text(), ListPath,
             UIDialog.Button.S_Mi,
             UIDialog.ButtonLabel.Close, _ => CloseLog(), App.UI.Front, Tag);
         _uiDialogHistory.Object.Name = "uiDialogHistory";

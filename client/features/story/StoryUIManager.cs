@@ -86,8 +86,8 @@ public sealed partial class StoryUIManager : Component
     {
         autoOff(true);
         if (!chkPlayingScenario()) return;
-        _uiDialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title01),
-            SysString.GetStoryMain(Texts.Stm_Dialog_Text01),
+        _uiDialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(),
+            Texts.Stm_Dialog_Text01.Text(),
             _ => _uiDialog!.Out(), _ => _uiDialog!.Out(_ => Engine.scenarioPlayer.EndCommand()), App.UI.Front, Tag);
         _uiDialog.InOnce();
     }

@@ -5,10 +5,10 @@ public sealed class TitleDialogDownloadData : LoadingRequestDialog
 {
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogDownloadData> created) => TitleDialog.Build(parent,
         () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po,
-            SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Dl_Title01), App.UI.Fore, tagName),
+            FixedStringAppStringDialog.ID.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName),
         static (question, dialog) =>
         {
-            ((UIDialogSimple)dialog).Text = SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Text02_b);
+            ((UIDialogSimple)dialog).Text = FixedStringAppStringTitle.ID.Ti_Text02_b.Text();
             question.SetDialogOkCancel(dialog, null);
         }, created);
 

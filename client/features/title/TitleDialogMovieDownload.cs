@@ -9,11 +9,11 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
     public Action? NextDel { get; set; }
 
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogMovieDownload> created) => TitleDialog.Build(parent,
-        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetDialog(DialogText.Di_Dialog_Dl_Title01),
+        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, DialogText.Di_Dialog_Dl_Title01.Text(),
             App.UI.Fore, tagName),
         static (question, dialog) =>
         {
-            ((UIDialogSimple)dialog).Text = SysString.GetDialog(DialogText.Di_Dialog_Dl_Text01);
+            ((UIDialogSimple)dialog).Text = DialogText.Di_Dialog_Dl_Text01.Text();
             question.SetDialogOkCancel(dialog, null);
         }, created);
 

@@ -9,10 +9,10 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
 
     public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(
         static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
-            SysString.GetTutorial(TutorialText.Tu_Dialog_Title01), App.UI.Fore),
+            TutorialText.Tu_Dialog_Title01.Text(), App.UI.Fore),
         static (question, dialog) =>
         {
-            ((UIDialogSimple)dialog).Text = SysString.GetTutorial(TutorialText.Tu_Dialog_Text01);
+            ((UIDialogSimple)dialog).Text = TutorialText.Tu_Dialog_Text01.Text();
             question.SetDialogReadSkip(dialog, question.finish);
         }, created);
 

@@ -9,14 +9,14 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     UIDialogSimple? m_cancleDialog;
 
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogTermsConfirm>? created) => TitleDialog.Build(parent,
-        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title09),
+        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, TitleText.Ti_Dialog_Title09.Text(),
             "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName),
         (terms, dialog) =>
         {
             terms.m_tagName = tagName;
             terms.SetDialogAgreeDis(dialog, null);
             var content = dialog.ui!.First<TermsWarning>()!;
-            content.Warning.Text = SysString.GetTitle(TitleText.Ti_Dialog_Title10) ?? "";
+            content.Warning.Text = TitleText.Ti_Dialog_Title10.Text();
             TouchEvents.Of(content.Terms).Click = _ => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").InOnce();
         }, created);
 
@@ -37,9 +37,9 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     void Refuse()
     {
-        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, SysString.GetTitle(TitleText.Ti_Dialog_Title09),
-            SysString.GetTitle(TitleText.Ti_Dialog_Title12),
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
+        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, TitleText.Ti_Dialog_Title09.Text(),
+            TitleText.Ti_Dialog_Title12.Text(),
+            FixedStringAppStringCmn.ID.Btn_Close.Text(), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
         m_cancleDialog.In();
     }
 }

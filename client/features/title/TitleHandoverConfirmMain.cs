@@ -17,7 +17,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     bool m_isClose;
 
     public static void CreateIn(Action<TitleHandoverConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title02),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, TitleText.Ti_Dialog_Title02.Text(),
             Content, App.UI.Fore),
         static (confirm, dialog) =>
         {
@@ -26,7 +26,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         }, created);
 
     static void createCloseIn(Action<TitleHandoverConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title03), Content,
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, TitleText.Ti_Dialog_Title03.Text(), Content,
             App.UI.Fore),
         static (done, dialog) =>
         {

@@ -16,7 +16,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
     TitleHandoverConfirmMain? m_dialogConfirm;
 
     public static void CreateIn(Action<TitleHandoverInputMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Btn_InputCode),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, TitleText.Ti_Btn_InputCode.Text(),
             "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
         static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
 

@@ -13,7 +13,7 @@ public sealed class TitleHandoverMain : TitleDialog
     UIDialogWebView? m_dialogTwitter;
 
     public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Ti_Dialog_Title05),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi, TitleText.Ti_Dialog_Title05.Text(),
             "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
         (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
 

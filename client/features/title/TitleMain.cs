@@ -174,7 +174,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         if (Proc.Func != null || m_entering) return;
         if (!AppSaveDataManager.CheckUUID())
         {
-            AppSceneTitle.OpenDialogError(SysString.GetCommon(Common.Error), SysString.GetD_Error(Failure.Error_066), null);
+            AppSceneTitle.OpenDialogError(Common.Error.Text(), Failure.Error_066.Text(), null);
             return;
         }
         if (AppUser.Instance!.IsRequiredPlayerInfo)

@@ -17,7 +17,7 @@ public sealed class TitleMenuMain : TitleDialog
     TitleHandoverMain? m_dialogHandover;
 
     public static void CreateIn(Action<TitleMenuMain> created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Title_Menu),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, TitleText.Title_Menu.Text(),
             "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
         (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
 
@@ -39,7 +39,7 @@ public sealed class TitleMenuMain : TitleDialog
 
     void OnCacheClear()
     {
-        if (!SysUser.TutorialClear) AppSceneTitle.OpenDialogError(SysString.GetCommon(Common.Error), SysString.GetTitle(TitleText.Ti_Dialog_Text06), null);
+        if (!SysUser.TutorialClear) AppSceneTitle.OpenDialogError(Common.Error.Text(), TitleText.Ti_Dialog_Text06.Text(), null);
         else if (m_dialogCacheClear != null) m_dialogCacheClear.Dialog!.In();
         else TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made => m_dialogCacheClear = made);
     }

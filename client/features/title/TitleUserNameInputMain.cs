@@ -15,12 +15,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) => Build(
         static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title07), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front),
+            FixedStringAppStringTitle.ID.Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front),
         (input, dialog) =>
         {
             input.m_user.m_label.Text = "";
             input.m_btnOk = dialog.button;
-            input.SetDialogSingle(dialog, finish, SysString.GetCommon(Common.Registration));
+            input.SetDialogSingle(dialog, finish, Common.Registration.Text());
             input.CheckButton();
         }, created);
 

@@ -16,7 +16,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
     public Action<Action>? HandoverDel { get; set; }
 
     public static void CreateIn(Action<TitleUserPolicyMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title06),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, TitleText.Ti_Dialog_Title06.Text(),
             "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
         static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
 
@@ -57,7 +57,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
             {
                 select.m_parent = parent;
                 Fill(dialog, TitleText.Ti_Dialog_Text04);
-                select.SetDialogDouble(dialog, select.finish, SysString.GetTitle(TitleText.Ti_Takeover), SysString.GetTitle(TitleText.Ti_Start));
+                select.SetDialogDouble(dialog, select.finish, TitleText.Ti_Takeover.Text(), TitleText.Ti_Start.Text());
             }, created);
 
         protected override bool onOk() => m_isStart = true;

@@ -39,8 +39,8 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
         m_list.Out();
         (m_select.Object.Active, m_list.Object.Active) = (true, false);
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Vo_Title01), Text(Words.Vo_Title01_FlowText01), Text(Words.Vo_Title01_FlowText02));
-        m_page.Show(Text(Words.Vo_Title01_FlowText01));
+        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText01.Text(), Words.Vo_Title01_FlowText02.Text());
+        m_page.Show(Words.Vo_Title01_FlowText01.Text());
         m_select.Show(troupe);
     }
 
@@ -49,7 +49,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     void ShowLines(int chara)
     {
         (m_select.Object.Active, m_list.Object.Active) = (false, true);
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Vo_Title01), Text(Words.Vo_Title01_FlowText03), Text(Words.Vo_Title01_FlowText02));
+        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText03.Text(), Words.Vo_Title01_FlowText02.Text());
         StaticMenu.Instance?.AddDelegate(BackSelect);
         m_page.Show("...", chara);
         m_list.SetUp(chara);

@@ -51,7 +51,7 @@ public sealed class MenuVoiceMainList : Component
     {
         int[] lines = m_data.Sort(CharaId).GetSortList(m_data[CharaId]);
         m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
-        m_blank.Text = lines.Length > 0 ? "" : MenuVoiceMain.Text(Words.Vo_BlankText01);
+        m_blank.Text = lines.Length > 0 ? "" : Words.Vo_BlankText01.Text();
     }
 
     public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
@@ -108,8 +108,8 @@ public static class MenuVoiceDialogNotGet
     public static void In()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, MenuVoiceMain.Text(Words.Vo_Dialog_Title02),
-            MenuVoiceMain.Text(Words.Vo_Dialog_Text01), SysString.Close, _ => dialog.Out(), MenuVoiceMain.Text(Words.Vo_ToExchange), _ =>
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, Words.Vo_Dialog_Title02.Text(),
+            Words.Vo_Dialog_Text01.Text(), SysString.Close, _ => dialog.Out(), Words.Vo_ToExchange.Text(), _ =>
                 dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
             App.UI.Front, AppSceneMenuVoice.TagName);
         dialog.InOnce();

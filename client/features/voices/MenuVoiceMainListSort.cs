@@ -49,7 +49,7 @@ public static class MenuVoiceDialogFilter
     {
         UIDialog dialog = null!;
         DialogMenuVoiceFilterMain rows = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, MenuVoiceMain.Text(Words.Vo_Dialog_Title01), DialogMenuVoiceFilterMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.Vo_Dialog_Title01.Text(), DialogMenuVoiceFilterMain.Path,
             UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ =>
             {
                 (int year, var type) = (rows.gridFilter1.Lit == 0 ? 0 : years[rows.gridFilter1.Lit - 1], (Kind)rows.gridFilter2.Lit);
@@ -58,13 +58,13 @@ public static class MenuVoiceDialogFilter
                 change();
             }), App.UI.Front, AppSceneMenuVoice.TagName);
         rows = dialog.ui!.First<DialogMenuVoiceFilterMain>()!;
-        rows.gridFilter1.Init(SysString.GetCommon(Common.ReleaseYear), Array.IndexOf(years, data.OpYear) + 1, [SysString.All, .. years.Select(YearName)]);
-        rows.gridFilter2.Init(MenuVoiceMain.Text(Words.Vo_Heading02), (int)data.Type, SysString.All, MenuVoiceMain.Text(Words.Vo_Mypage_Season),
-            MenuVoiceMain.Text(Words.Vo_Mypage_Bday), SysString.GetCommon(Common.Other));
+        rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1, [SysString.All, .. years.Select(YearName)]);
+        rows.gridFilter2.Init(Words.Vo_Heading02.Text(), (int)data.Type, SysString.All, Words.Vo_Mypage_Season.Text(),
+            Words.Vo_Mypage_Bday.Text(), Common.Other.Text());
         dialog.InOnce();
     }
 
-    public static string YearName(int year) => string.Format(SysString.GetCommon(Common.Year0) ?? "{0}", year);
+    public static string YearName(int year) => Common.Year0.Text(year);
 }
 
 /// <summary>That dialog's content: a row for the years and one for the occasions.</summary>

@@ -22,6 +22,6 @@ public sealed class EventVoteInfoPtManager : CommonAnimatorObject
     public void VoteEventPointUpdate()
     {
         long have = SysUser.GetVoteEventPoint(EventId);
-        m_label.Text = string.Format(SysString.GetCommon(Words.NumPt) ?? "", have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
+        m_label.Text = Words.NumPt.Text(have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
     }
 }

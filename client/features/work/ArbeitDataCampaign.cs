@@ -6,7 +6,7 @@ public sealed class ArbeitDataCampaign
     public enum CampaignType { CoinUp = 1, ItemUp }
 
     public string GetStringBonusCoin() => Find(CampaignType.CoinUp) is { } row
-        ? string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Campaign012) ?? "", row.campaign_effect) : "";
+        ? FixedStringAppStringCmn.ID.Campaign012.Text(row.campaign_effect) : "";
     public string GetStringBonusItem() => Find(CampaignType.ItemUp) != null ? WorkText.Of(FixedStringAppStringArbeitMain.ID.Arm_Campaign01) : "";
 
     static Comm.Core.Api.GenericObjects.Master.MCampaignObject? Find(CampaignType type) => SysMaster.GetCampaignInfoArbeit()

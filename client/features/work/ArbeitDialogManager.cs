@@ -40,7 +40,7 @@ public abstract class ArbeitDialogBase(Words body)
 /// <summary>The place still rests.</summary>
 public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Words.Arm_Dialog_Text02)
 {
-    protected override string? Title => SysString.GetCommon(FixedStringAppStringCmn.ID.Error);
+    protected override string? Title => FixedStringAppStringCmn.ID.Error.Text();
 }
 
 /// <summary>The server doesn't believe the result.</summary>
@@ -52,7 +52,7 @@ public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Words.Arm_Dialog_
 /// <summary>The game was left in the middle.</summary>
 public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Words.Arm_Dialog_Text03)
 {
-    protected override string? Title => SysString.GetDialog(Dialogs.Di_Dialog_Pause_Title01);
+    protected override string? Title => Dialogs.Di_Dialog_Pause_Title01.Text();
 
     protected override UIDialog Create(string text, ObjectDelegate close) =>
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, Title, text, close, App.UI.Front, AppSceneArbeit.TagName);
@@ -64,7 +64,7 @@ public sealed class ArbeitDialogBelt
     UIDialogBelt? m_beltWindow;
 
     public void In(Action finish) => (m_beltWindow ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneArbeit.TagName))
-        .In(SysString.GetDialog(Dialogs.Di_Belt_Reword_Text001), _ => finish());
+        .In(Dialogs.Di_Belt_Reword_Text001.Text(), _ => finish());
 }
 
 /// <summary>Everything that the very first shift has brought.</summary>

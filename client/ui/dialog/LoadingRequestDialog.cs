@@ -42,7 +42,7 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogClose(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Close);
     public void SetDialogOk(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Ok);
     public void SetDialogStartGame(UIDialog dialog, Action? finishDel) =>
-        SetDialogSingle(dialog, finishDel, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_GameStart));
+        SetDialogSingle(dialog, finishDel, FixedStringAppStringTitle.ID.Ti_GameStart.Text());
 
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancel, string? ok)
     {
@@ -57,10 +57,10 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogYesNo(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
 
     public void SetDialogAgreeDis(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
-        SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Disagree), SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Agree));
+        FixedStringAppStringTitle.ID.Ti_Disagree.Text(), FixedStringAppStringTitle.ID.Ti_Agree.Text());
 
     public void SetDialogReadSkip(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
-        SysString.GetCommon(FixedStringAppStringCmn.ID.Skip), SysString.GetTutorial(FixedStringAppStringTutorial.ID.Tu_Read));
+        FixedStringAppStringCmn.ID.Skip.Text(), FixedStringAppStringTutorial.ID.Tu_Read.Text());
 
     public void OnOk()
     {

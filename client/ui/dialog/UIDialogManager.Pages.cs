@@ -24,21 +24,21 @@ public partial class UIDialogManager
             Kind.NewsAll => (pages.newsAllURL, News()),
             Kind.NewsEvent => (pages.newsEventURL, News()),
             Kind.NewsTrouble => (pages.newsTroubleURL, News()),
-            Kind.Specified => (pages.specifiedURL, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Low_02)),
-            Kind.Settlement => (pages.settlementURL, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Low_01)),
-            Kind.BeforeInquiry => (pages.beforeInquiryURL, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn01)),
+            Kind.Specified => (pages.specifiedURL, FixedStringAppStringDialog.ID.Di_Low_02.Text()),
+            Kind.Settlement => (pages.settlementURL, FixedStringAppStringDialog.ID.Di_Low_01.Text()),
+            Kind.BeforeInquiry => (pages.beforeInquiryURL, FixedStringAppStringSupport.ID.Su_Btn01.Text()),
             Kind.Terms => (pages.termsURL, null),
             Kind.Privacypolicy => (pages.privacypolicyURL, null),
             Kind.Right => (pages.rightURL, null),
-            Kind.Help => (pages.helpURL, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Help)),
-            Kind.TermsOnly => (pages.termsURL, SysString.GetCommon(Common.TermsOfService)),
-            Kind.TransferTwitter => (pages.transferTwitterURL, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Btn_Twitter)),
-            Kind.BackupTwitter => (pages.backupTwitterURL, SysString.GetHandover(FixedStringAppStringHandover.ID.Ho_Dialog_Title02)),
-            Kind.dailyLesson => (pages.dailyLessonURL, SysString.GetActing(FixedStringAppStringActing.ID.Ac_LessonSchedule)),
-            Kind.CheerResult => (pages.cheerResultURL, SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Dialog_Title13)),
+            Kind.Help => (pages.helpURL, FixedStringAppStringMenu.ID.Mn_Btn_Help.Text()),
+            Kind.TermsOnly => (pages.termsURL, Common.TermsOfService.Text()),
+            Kind.TransferTwitter => (pages.transferTwitterURL, FixedStringAppStringTitle.ID.Ti_Btn_Twitter.Text()),
+            Kind.BackupTwitter => (pages.backupTwitterURL, FixedStringAppStringHandover.ID.Ho_Dialog_Title02.Text()),
+            Kind.dailyLesson => (pages.dailyLessonURL, FixedStringAppStringActing.ID.Ac_LessonSchedule.Text()),
+            Kind.CheerResult => (pages.cheerResultURL, FixedStringAppStringEvent.ID.Ev_Dialog_Title13.Text()),
             Kind.CheerPointDescription => (pages.cheerPointDescriptionURL,
-                SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Vo_Btn02)?.Replace("\r", "").Replace("\n", "")),
-            Kind.MemberTopHelp => (pages.memberTopHelpURL, SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title24)),
+                FixedStringAppStringEvent.ID.Ev_Vo_Btn02.Text().Replace("\r", "").Replace("\n", "")),
+            Kind.MemberTopHelp => (pages.memberTopHelpURL, FixedStringAppStringMember.ID.Mb_Dialog_Title24.Text()),
             Kind.Other => (url, News()),
             _ => (url, ""),
         };
@@ -52,7 +52,7 @@ public partial class UIDialogManager
                 [Common.TermsOfService, Common.PrivacyPolicy, Common.RightsExpression], tagName);
         return dialog;
 
-        static string? News() => SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_Dialog_Title03);
+        static string? News() => FixedStringAppStringMypage.ID.Mp_Dialog_Title03.Text();
     }
 
     static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed, string? tagName)

@@ -88,7 +88,7 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, string? tagName)
     {
         UIDialogSimple dialog = null!;
-        return dialog = CreateSimple_Mi(UIDialog.Icon.Caution, SysString.GetCommon(Common.Error), text, SysString.GetCommon(Common.Btn_Close),
+        return dialog = CreateSimple_Mi(UIDialog.Icon.Caution, Common.Error.Text(), text, Common.Btn_Close.Text(),
             _ => dialog.Out(_ => animeFinishDel?.Invoke()), ui, tagName);
     }
 

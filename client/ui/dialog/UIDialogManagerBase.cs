@@ -63,12 +63,12 @@ public abstract class UIDialogManagerBase
 
     public static string GetButtonLabel(UIDialog.ButtonLabel label) => label switch
     {
-        UIDialog.ButtonLabel.Ok => SysString.GetCommon(Common.Btn_Ok),
-        UIDialog.ButtonLabel.Cancel => SysString.GetCommon(Common.Btn_Cancel),
-        UIDialog.ButtonLabel.Yes => SysString.GetCommon(Common.Btn_Yes),
-        UIDialog.ButtonLabel.No => SysString.GetCommon(Common.Btn_No),
-        UIDialog.ButtonLabel.Close => SysString.GetCommon(Common.Btn_Close),
-        UIDialog.ButtonLabel.Use => SysString.GetCommon(Common.Btn_Use),
+        UIDialog.ButtonLabel.Ok => Common.Btn_Ok.Text(),
+        UIDialog.ButtonLabel.Cancel => Common.Btn_Cancel.Text(),
+        UIDialog.ButtonLabel.Yes => Common.Btn_Yes.Text(),
+        UIDialog.ButtonLabel.No => Common.Btn_No.Text(),
+        UIDialog.ButtonLabel.Close => Common.Btn_Close.Text(),
+        UIDialog.ButtonLabel.Use => Common.Btn_Use.Text(),
         _ => null,
     } ?? "";
 

@@ -18,7 +18,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
     static EventGachaMain Main => EventGachaMain.Instance;
 
-    public void ChengeBoxTypeDialog(string box) => Tell(Words.Ev_Dialog_Title04, string.Format(Text(Words.Ev_Dialog_Text04), box));
+    public void ChengeBoxTypeDialog(string box) => Tell(Words.Ev_Dialog_Title04, Words.Ev_Dialog_Text04.Text(box));
 
     /// <summary>Draws, unless there is no room for the presents and the player thinks better of it.</summary>
     public void Play(Sys.PebbponBox box, PlayType kind)
@@ -31,9 +31,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title05), Text(Words.Ev_Dialog_Text05),
+        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Ev_Dialog_Title05.Text(), Words.Ev_Dialog_Text05.Text(),
             UIDialog.Button.S_Mi_Ne_Po,
-            SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => CloseResult(pressentSceneNext)), SysString.Cancel, _ => dialog.Out(),
+            Common.ToPresent.Text(), _ => dialog.Out(_ => CloseResult(pressentSceneNext)), SysString.Cancel, _ => dialog.Out(),
             SysString.OK, _ => dialog.Out(_ => PlayGachaConnecting(box, kind)), App.UI.Fore, Tag);
         dialog.InOnce();
     }
@@ -87,9 +87,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         long price = Scene.Price(box);
         int next = price == 0 ? 0 : (int)Math.Min(AppSceneEventGacha.MostAtOnce, Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
         var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
-        var dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title06),
+        var dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Ev_Dialog_Title06.Text(),
             AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, UIDialog.Button.S_Mi_Mi_Po,
-            SysString.GetCommon(Common.ToPresent), _ => CloseResult(pressentSceneNext), string.Format(Text(Words.Ev_Play11), Math.Max(1, next)), _ =>
+            Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), Words.Ev_Play11.Text(Math.Max(1, next)), _ =>
                 Play(box, kind),
             SysString.OK, _ => CloseResult(() =>
             {
@@ -115,7 +115,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         Main.Machine("Cough");
         AppSceneEventGacha.Sound("se_Pebbpon11");
-        Tell(Words.Ev_Dialog_Title07, Text(Words.Ev_Dialog_Text06), () =>
+        Tell(Words.Ev_Dialog_Title07, Words.Ev_Dialog_Text06.Text(), () =>
         {
             if (!Scene.boxAllCompleteFlag) return;
             Scene.boxAllCompleteFlag = false;
@@ -133,16 +133,14 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         AppSceneEventGacha.Sound("se_Pebbpon10");
     }
 
-    static void BoxRevivalDialog() => Tell(Words.Ev_Dialog_Title08, Text(Words.Ev_Dialog_Text07));
+    static void BoxRevivalDialog() => Tell(Words.Ev_Dialog_Title08, Words.Ev_Dialog_Text07.Text());
 
     static void Tell(Words title, string text, Action? read = null)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Text(title), text, _ => dialog.Out(_ => read?.Invoke()), App.UI.Fore, Tag);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, title.Text(), text, _ => dialog.Out(_ => read?.Invoke()), App.UI.Fore, Tag);
         dialog.InOnce();
     }
 
     static void pressentSceneNext() => Main.Leave(ScreenType.Mypage_Pressent_List);
-
-    static string Text(Words text) => SysString.GetEvent(text) ?? "";
 }

@@ -17,7 +17,7 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         if (row.reward?.item_event_info is not [{ } reward, ..]) return;
         int left = AppSceneEventGacha.Instance!.Left(row);
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventGacha.TagName);
-        m_quantity.Text = string.Format(SysString.GetCommon(Common.Quantity) ?? "{0}", reward.num);
+        m_quantity.Text = Common.Quantity.Text(reward.num);
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_oneLine,
             SysString.TitleNameType.OneLine);
         m_name.Shrink();

@@ -41,7 +41,7 @@ public sealed class EventGachaMain : ScreenPage
     /// <summary>Kits name things by the fruit on the slot.</summary>
     public string Fruit => m_selectBox switch { Sys.PebbponBox.Blue => "Blueberry", Sys.PebbponBox.Yellow => "Lemon", _ => "Cherry" };
     public string BoxName =>
-        Text(m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow, _ => Words.Ev_Box_Red });
+        (m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow, _ => Words.Ev_Box_Red }).Text();
     public string Count => $"{Left} / {Total}";
     public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
     public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
@@ -53,8 +53,8 @@ public sealed class EventGachaMain : ScreenPage
     public void OnAwake()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ev_Title04), Text(Words.Ev_Title08_FlowText01), Text(Words.Ev_Title08_FlowText02),
-            Text(Words.Ev_Title08_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title04.Text(), Words.Ev_Title08_FlowText01.Text(), Words.Ev_Title08_FlowText02.Text(),
+            Words.Ev_Title08_FlowText03.Text());
         AppSceneEventGacha.PutPebblo(m_linkPebblo);
         SortSheets(emptyLast: true);
         var stored = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
@@ -119,10 +119,8 @@ public sealed class EventGachaMain : ScreenPage
     {
         (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
         m_machine.Fill(Fruit, Left, Total);
-        m_btnOne.Show(Text(Words.Ev_Play01), Scene.Price(m_selectBox), Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
-        m_btnMany.Show(Text(Words.Ev_Play11, Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
+        m_btnOne.Show(Words.Ev_Play01.Text(), Scene.Price(m_selectBox), Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
+        m_btnMany.Show(Words.Ev_Play11.Text(Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
             Scene.PlayGachaFlag(m_selectBox, PlayType.Multiple));
     }
-
-    static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

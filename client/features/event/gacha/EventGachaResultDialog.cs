@@ -27,7 +27,7 @@ public sealed class EventGachaResultDialog : Component
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEventGacha.TagName);
             m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine);
             m_name.Shrink();
-            m_num.Text = string.Format(SysString.GetCommon(Common.Quantity) ?? "{0}", item.num);
+            m_num.Text = Common.Quantity.Text(item.num);
             m_new.Active = item.new_flag == 1;
             string rarity = s_rarities.ElementAtOrDefault(item.option2_id) ?? "";
             m_rarity.Object.Active = rarity != "";

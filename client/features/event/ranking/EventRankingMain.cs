@@ -43,7 +43,7 @@ public sealed class EventRankingMain : ScreenPage
         m_words = new(m_event);
         m_items = Object.Add<EventRankingItemManager>();
         m_items.Set(m_list, m_data, m_words);
-        StaticMenu.Instance?.SetTitleBarText(EventString.Text(Words.Ev_Title02), m_words.GetFlowText01(), m_words.GetFlowText02(), m_words.GetFlowText03());
+        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(), m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card) AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName).Get<UICardIcon>()!.Show(card,
             AppSceneEventRanking.TagName);
@@ -53,7 +53,7 @@ public sealed class EventRankingMain : ScreenPage
         m_btnRank.SetDelegate(_ => DialogRewardRankingIn());
         m_btnPoint.SetDelegate(_ => DialogRewardPointIn());
         m_btnPoint.SetLabel(m_words.GetUnitTitle());
-        foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank]) rewards.SetLabel2(EventString.Text(Words.Ev_Reward));
+        foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank]) rewards.SetLabel2(Words.Ev_Reward.Text());
         rankSearch(SearchType.Top, ready);
     }
 
@@ -103,7 +103,7 @@ public sealed class EventRankingMain : ScreenPage
     string Away(uint own, long points)
     {
         var better = (SysMaster.GetEventRankingRewardObjectList(m_event!.event_id) ?? []).FindLast(row => own == 0 || row.max_event_ranking < own);
-        if (better == null) return EventString.Text(Words.Ev_First);
+        if (better == null) return Words.Ev_First.Text();
         long border = EventRankingDataManager.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point ?? 0;
         long missing = Math.Max(1, border + 1 - points);
         return EventString.Text(Words.Ev_PlaceAway, better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");

@@ -17,16 +17,16 @@ public sealed class EventString(MEventObject? data)
     /// <summary>What is counted, as the name of a column: "Points".</summary>
     public string GetUnitTitle() => (Sys.EventType?)data?.event_type switch
     {
-        Sys.EventType.Season => Text(Words.Ev_GetNum),
-        Sys.EventType.Camp => SysString.GetCommon(Common.CampPt) ?? "",
-        Sys.EventType.Outing => SysString.GetCommon(Common.OutingPt) ?? "",
-        _ => Text(Words.Ev_EventPt),
+        Sys.EventType.Season => Words.Ev_GetNum.Text(),
+        Sys.EventType.Camp => Common.CampPt.Text(),
+        Sys.EventType.Outing => Common.OutingPt.Text(),
+        _ => Words.Ev_EventPt.Text(),
     };
 
     // They pass by in the title bar.
-    public string GetFlowText01() => IsOuting ? Text(Words.Ev_Title02_FlowText02) : Text(Words.Ev_Title02_FlowText01, ProgramName);
-    public string GetFlowText02() => Text(Words.Ev_Title05_FlowText02, GetUnitName());
-    public string GetFlowText03() => Text(Words.Ev_Title02_FlowText03);
+    public string GetFlowText01() => IsOuting ? Words.Ev_Title02_FlowText02.Text() : Words.Ev_Title02_FlowText01.Text(ProgramName);
+    public string GetFlowText02() => Words.Ev_Title05_FlowText02.Text(GetUnitName());
+    public string GetFlowText03() => Words.Ev_Title02_FlowText03.Text();
 
     string ProgramName => SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play ? SysString.GetD_Program(play.program_name_id) ?? "" : "";
 

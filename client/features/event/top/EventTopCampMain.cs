@@ -6,6 +6,6 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopCampMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) => open
-        ? [Text(Words.Ev_Title08), Text(Words.Ev_Title01_FlowText05), Text(Words.Ev_Title04_FlowText03), Text(Words.Ev_Title04_FlowText04)]
-        : [Text(Words.Ev_Title08), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText03)];
+        ? [Words.Ev_Title08.Text(), Words.Ev_Title01_FlowText05.Text(), Words.Ev_Title04_FlowText03.Text(), Words.Ev_Title04_FlowText04.Text()]
+        : [Words.Ev_Title08.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 }

@@ -13,7 +13,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
     [Authored] EventTopLabelNextRewardPoint m_labelNum = null!;
     [Authored] Sprite m_gauge = null!;
 
-    public virtual void Init(MEventObject row) => Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Text(Words.Ev_NextReward));
+    public virtual void Init(MEventObject row) => Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Words.Ev_NextReward.Text());
 
     protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) => SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
 
@@ -26,7 +26,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
         m_labelTitle.Text = title;
         if (reward == null)
         {
-            m_labelName.Text = Text(Words.Ev_AllRewards);
+            m_labelName.Text = Words.Ev_AllRewards.Text();
             m_labelNum.SetLabel(After(row));
             AllRewardGot(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
             return;
@@ -46,14 +46,14 @@ public class EventTopCtrlNextReward : AutoHierarchy
 
     /// <summary>What comes when all marks are reached: the last rewards go round.</summary>
     protected virtual string After(MEventObject row) =>
-        row.loop_interval_point is > 0 and var loop ? Text(Words.Ev_Loop, $"{loop:#,0} {NameOfPoints(row)}") : "";
+        row.loop_interval_point is > 0 and var loop ? Words.Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
     /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
     protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.SetShowAllRewardGot(row, maxPoint);
 
     /// <summary>What the event counts. Experience has a name of its own.</summary>
     public static string NameOfPoints(MEventObject row, long count = 0) =>
-        row.event_type == (int)Sys.EventType.Petit ? SysString.GetEvent(Words.Ev_EXP)?.ToLowerInvariant() ?? ""
+        row.event_type == (int)Sys.EventType.Petit ? Words.Ev_EXP.Text().ToLowerInvariant()
         : SysString.GetEventPointName(row.event_point_name_id, count);
 
     protected static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);

@@ -18,10 +18,10 @@ public sealed partial class EventTopDialogManager
         if (m_digestLvSelectDialog == null)
         {
             m_digestLvSelectDialog =
-                UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title21), EventTopRevivalCtrlLvSelect.Path,
+                UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Ev_Dialog_Title21.Text(), EventTopRevivalCtrlLvSelect.Path,
                     UIDialog.Button.L_Ne_Po,
-                SysString.GetDialog(Notice.Di_NoChoice), _ => m_digestLvSelectDialog!.Out(_ => InDigestLvConfirmNoDialog(event_revival_id, row, Levels())),
-                SysString.GetDialog(Notice.Di_StartLv), _ =>
+                Notice.Di_NoChoice.Text(), _ => m_digestLvSelectDialog!.Out(_ => InDigestLvConfirmNoDialog(event_revival_id, row, Levels())),
+                Notice.Di_StartLv.Text(), _ =>
                     m_digestLvSelectDialog!.Out(_ => InDigestLvConfirmDialog(event_revival_id, row, Levels())), App.UI.Front, Tag);
             m_digestLvSelectDialog.ui!.First<EventTopRevivalCtrlLvSelect>()!.Init(row.event_id, program);
         }
@@ -32,10 +32,10 @@ public sealed partial class EventTopDialogManager
 
     void InDigestLvConfirmDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        m_digestLvConfirmDialog ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title22),
+        m_digestLvConfirmDialog ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.Ev_Dialog_Title22.Text(),
             EventTopRevivalCtrlLvConfirm.Path, UIDialog.Button.S_Ne_Po,
-            SysString.GetCommon(Common.Btn_No), _ => m_digestLvConfirmDialog!.Out(_ => InDigestLvSelectDialog(event_revival_id, row)),
-            SysString.GetCommon(Common.Btn_Yes), _ =>
+            Common.Btn_No.Text(), _ => m_digestLvConfirmDialog!.Out(_ => InDigestLvSelectDialog(event_revival_id, row)),
+            Common.Btn_Yes.Text(), _ =>
                 EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels, () => m_digestLvConfirmDialog!.Out()), App.UI.Front, Tag);
         m_digestLvConfirmDialog.ui!.First<EventTopRevivalCtrlLvConfirm>()!.SetStartLevel(row.event_id, row.program_id ?? 0, levels);
         m_digestLvConfirmDialog.In();
@@ -46,10 +46,10 @@ public sealed partial class EventTopDialogManager
     {
         PerformanceLevelListObject[] first =
             [.. levels.Select(static one => new PerformanceLevelListObject { performance_id = one.performance_id, performance_level = 1 })];
-        m_digestLvConfirmNoDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title22),
-            Text(Words.Ev_Dialog_Text31), UIDialog.Button.S_Ne_Po,
-            SysString.GetCommon(Common.Btn_No), _ => m_digestLvConfirmNoDialog!.Out(_ => InDigestLvSelectDialog(event_revival_id, row)), null, null,
-            SysString.GetCommon(Common.Btn_Yes), _ =>
+        m_digestLvConfirmNoDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Ev_Dialog_Title22.Text(),
+            Words.Ev_Dialog_Text31.Text(), UIDialog.Button.S_Ne_Po,
+            Common.Btn_No.Text(), _ => m_digestLvConfirmNoDialog!.Out(_ => InDigestLvSelectDialog(event_revival_id, row)), null, null,
+            Common.Btn_Yes.Text(), _ =>
                 EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, first, () => m_digestLvConfirmNoDialog!.Out()), App.UI.Front, Tag);
         m_digestLvConfirmNoDialog.In();
     }
@@ -57,10 +57,10 @@ public sealed partial class EventTopDialogManager
     /// <param name="chosen">The player wants another encore.</param>
     public void InRevivalEvSelectDialog(Action chosen)
     {
-        m_revivalEvSelectDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title20),
-            Text(Words.Ev_Dialog_Text27), UIDialog.Button.L_Ne_Po,
-            SysString.GetCommon(Common.Btn_Cancel), _ => m_revivalEvSelectDialog!.Out(), null, null,
-            SysString.GetCommon(Common.EventChoice), _ => m_revivalEvSelectDialog!.Out(_ => chosen()), App.UI.Front, Tag);
+        m_revivalEvSelectDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Ev_Dialog_Title20.Text(),
+            Words.Ev_Dialog_Text27.Text(), UIDialog.Button.L_Ne_Po,
+            Common.Btn_Cancel.Text(), _ => m_revivalEvSelectDialog!.Out(), null, null,
+            Common.EventChoice.Text(), _ => m_revivalEvSelectDialog!.Out(_ => chosen()), App.UI.Front, Tag);
         m_revivalEvSelectDialog.In();
     }
 }

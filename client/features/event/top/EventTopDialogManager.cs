@@ -23,41 +23,41 @@ public sealed partial class EventTopDialogManager
     public static void DeleteInstance() => s_instance = null;
 
     public void InNextRewardDialog(long points, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), item);
+        NextReward(Words.Ev_Dialog_Title01).In(Words.Ev_Dialog_Text01.Text(Written(points)), item);
 
     /// <summary>A camp's reward may be for the card that is trained there.</summary>
     public void InNextRewardDialogCamp(int event_id, long points, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title01).In(event_id, Text(Words.Ev_Dialog_Text01, Written(points)), item);
+        NextReward(Words.Ev_Dialog_Title01).In(event_id, Words.Ev_Dialog_Text01.Text(Written(points)), item);
 
     public void InNextRewardDialogSeason(long points, int? unitNameId, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title03, Text(Words.Ev_GetNum)).In(Text(Words.Ev_Dialog_Text03, Written(points), SysString.GetEventUnitName(unitNameId)),
-            item);
+        NextReward(Words.Ev_Dialog_Title03, Words.Ev_GetNum.Text())
+            .In(Words.Ev_Dialog_Text03.Text(Written(points), SysString.GetEventUnitName(unitNameId)), item);
 
     public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title14).In(Text(Words.Ev_Dialog_Text14, Written(points)), item);
+        NextReward(Words.Ev_Dialog_Title14).In(Words.Ev_Dialog_Text14.Text(Written(points)), item);
 
     public void InNextRewardDialogOuting(long points, int event_id, int spot, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), event_id, spot, item);
+        NextReward(Words.Ev_Dialog_Title01).In(Words.Ev_Dialog_Text01.Text(Written(points)), event_id, spot, item);
 
     public void InAllRewardGotDialog(int maxPoint, int loop) => InAllRewardGotDialogSeason(maxPoint, loop, null);
 
     public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
-        AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Blank02, Written(maxPoint), unit, Written(loop), unit));
+        AllRewardGot(Words.Ev_Dialog_Title01, Words.Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
     }
 
     public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>
-        AllRewardGot(Words.Ev_Dialog_Title14, Text(Words.Ev_Dialog_Text15, Written(maxPoint), Written(loop)));
-    public void InAllRewardGotDialogOuting() => AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Text17));
-    public void InAllRewardGotDialogRevival() => AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Text26));
+        AllRewardGot(Words.Ev_Dialog_Title14, Words.Ev_Dialog_Text15.Text(Written(maxPoint), Written(loop)));
+    public void InAllRewardGotDialogOuting() => AllRewardGot(Words.Ev_Dialog_Title01, Words.Ev_Dialog_Text17.Text());
+    public void InAllRewardGotDialogRevival() => AllRewardGot(Words.Ev_Dialog_Title01, Words.Ev_Dialog_Text26.Text());
 
     UIDialogEventPtReward NextReward(Words title, params object?[] args) =>
-        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(Text(title, args), null, App.UI.Front, Tag);
+        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(args), null, App.UI.Front, Tag);
 
     void AllRewardGot(Words title, string text)
     {
-        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Text(title), text, _ =>
+        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, title.Text(), text, _ =>
             m_allRewardGotDialog!.Out(), App.UI.Front, Tag);
         m_allRewardGotDialog.In();
     }
@@ -80,5 +80,4 @@ public sealed partial class EventTopDialogManager
     }
 
     static string Written(long points) => SysString.CreateSeparatedString(points);
-    static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

@@ -14,17 +14,15 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
     {
         var box = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
         int left = SysUser.GetPlayGachaCount(id, box);
-        if (left < 1) return Say(s_boxes.All(one => SysUser.GetPlayGachaCount(id, one) < 1) ? Words.Ev_Text07 : box switch
+        if (left < 1) return (s_boxes.All(one => SysUser.GetPlayGachaCount(id, one) < 1) ? Words.Ev_Text07 : box switch
         {
             Sys.PebbponBox.Blue => Words.Ev_Text05,
             Sys.PebbponBox.Yellow => Words.Ev_Text06,
             _ => Words.Ev_Text04,
-        });
+        }).Text();
         if (SysMaster.GetEventPebbponObject(id, box) is not { } kind) return "";
         long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box, true);
         long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(id) / price;
-        return affordable < 1 ? "" : Say(Words.Ev_InfoSet06, Math.Min(MaxGachaCount, Math.Min(affordable, left)));
+        return affordable < 1 ? "" : Words.Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
     }
-
-    static string Say(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

@@ -6,6 +6,6 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopEtudeMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) => open
-        ? [Text(Words.Ev_Title01), Text(Words.Ev_Title01_FlowText01, ProgramName), Text(Words.Ev_Title06_FlowText01), Text(Words.Ev_Title06_FlowText02)]
-        : [Text(Words.Ev_Title01), Text(Words.Ev_Title03_FlowText01, ProgramName), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title07_FlowText01)];
+        ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName), Words.Ev_Title06_FlowText01.Text(), Words.Ev_Title06_FlowText02.Text()]
+        : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title07_FlowText01.Text()];
 }

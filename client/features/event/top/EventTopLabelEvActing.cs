@@ -7,7 +7,7 @@ public class EventTopLabelEvActing : CommonLabelObject
 {
     protected virtual Words Countdown => Words.Ev_Badge03;
 
-    public void SetLabelActing() => SetLabel(SysString.GetEvent(Words.Ev_Badge04) ?? "");
+    public void SetLabelActing() => SetLabel(Words.Ev_Badge04.Text());
 
     /// <param name="ended">The time is up.</param>
     public void SetLabelDigest(DateTime end, Action ended)

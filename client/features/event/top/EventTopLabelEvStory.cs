@@ -12,7 +12,7 @@ public class EventTopLabelEvStory : CommonLabelObject
         var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? []).Find(one => one.story_open_event_point > points && !IsOpened(one));
         if (next == null)
         {
-            SetLabel(SysString.GetEvent(Words.Ev_Badge02) ?? "");
+            SetLabel(Words.Ev_Badge02.Text());
             return;
         }
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
@@ -20,7 +20,7 @@ public class EventTopLabelEvStory : CommonLabelObject
     }
 
     protected virtual string Missing(MEventObject row, string episode, string points) =>
-        string.Format(SysString.GetEvent(Words.Ev_Badge01) ?? "{0}", episode, points);
+        Words.Ev_Badge01.Text(episode, points);
 
     protected virtual bool IsOpened(MStoryEventEpisodeObject episode) => false;
 }

@@ -7,5 +7,5 @@ public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 {
     /// <param name="unit">What is counted.</param>
     public void Init(long points, string unit) =>
-        SetLabel(string.Format(SysString.GetEvent(Words.Ev_InfoSet02) ?? "{0}", $"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
+        SetLabel(Words.Ev_InfoSet02.Text($"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
 }

@@ -15,11 +15,11 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
         m_imgTitle.SetActive(current != null);
         if (current is not { } spot)
         {
-            Show(row, rows, long.MaxValue, Text(Words.Ev_NextReward));
+            Show(row, rows, long.MaxValue, Words.Ev_NextReward.Text());
             return;
         }
         m_imgTitle.Init(row.program_id ?? 0, spot);
         Show(row, rows.FindAll(one => one.spot_id == spot), SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0,
-            Text(Words.Ev_NextReward2, spot));
+            Words.Ev_NextReward2.Text(spot));
     }
 }

@@ -13,7 +13,6 @@ public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
     public void Init(int program, int event_id)
     {
         m_btnOutingMap.Init(program, event_id);
-        m_popInfo.Text = string.Format(SysString.GetEvent(Words.Ev_SpotsDone) ?? "{0}/{1}",
-            EventTopOutingCtrlMain.getCurrentRewardSpot(event_id) ?? OutingMapCount, OutingMapCount);
+        m_popInfo.Text = Words.Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id) ?? OutingMapCount, OutingMapCount);
     }
 }

@@ -7,14 +7,14 @@ public sealed class EventTopOutingMain : EventTopMainBase
 {
     protected override string?[] Title(bool open)
     {
-        string name = Text(Words.Ev_Title09, SysString.GetCommon(m_mEvent.season_type switch
+        string name = Words.Ev_Title09.Text(SysString.GetCommon(m_mEvent.season_type switch
         {
             2 => FixedStringAppStringCmn.ID.Summer,
             3 => FixedStringAppStringCmn.ID.Autumn,
             4 => FixedStringAppStringCmn.ID.Winter,
             _ => FixedStringAppStringCmn.ID.Spring,
         }));
-        return open ? [name, Text(Words.Ev_Title04_FlowText01, ProgramName), Text(Words.Ev_Title01_FlowText06), Text(Words.Ev_Title01_FlowText07)]
-            : [name, Text(Words.Ev_Title03_FlowText01, ProgramName), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText03)];
+        return open ? [name, Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText06.Text(), Words.Ev_Title01_FlowText07.Text()]
+            : [name, Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
     }
 }

@@ -11,7 +11,7 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
     public void Init()
     {
         var next = NextEpisode();
-        m_popInfo.Text = next == null ? "" : SysString.GetEvent(Words.Ev_MainStoryNew) ?? "";
+        m_popInfo.Text = next == null ? "" : Words.Ev_MainStoryNew.Text();
         if (next is { } one) m_btnMainStory.SetMoveToStoryMainStory(one.Act, one.Episode);
         else m_btnMainStory.SetMoveToStoryMainTop();
     }

@@ -12,8 +12,9 @@ public sealed class EventTopPetitMain : EventTopMainBase
     protected override string?[] Title(bool open)
     {
         string? name = SysString.GetD_Event(m_mEvent.event_name_id);
-        return open ? [Text(Words.Ev_Title07), Text(Words.Ev_Title01_FlowText01, name), Text(Words.Ev_Title07_FlowText02), Text(Words.Ev_Title07_FlowText03)]
-            : [Text(Words.Ev_Title07), Text(Words.Ev_Title03_FlowText01, name), Text(Words.Ev_Text08)];
+        return open ? [Words.Ev_Title07.Text(), Words.Ev_Title01_FlowText01.Text(name), Words.Ev_Title07_FlowText02.Text(),
+            Words.Ev_Title07_FlowText03.Text()]
+            : [Words.Ev_Title07.Text(), Words.Ev_Title03_FlowText01.Text(name), Words.Ev_Text08.Text()];
     }
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)

@@ -9,10 +9,10 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
     static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
 
-    protected override string?[] Title(bool open) => !open ? [Text(Words.Ev_Title10), Text(Words.Ev_Title03_FlowText02)]
+    protected override string?[] Title(bool open) => !open ? [Words.Ev_Title10.Text(), Words.Ev_Title03_FlowText02.Text()]
         : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id)
-            ? [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText04), Text(Words.Ev_Title10_FlowText05)]
-        : [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText03, PointName), Text(Words.Ev_Title04_FlowText03)];
+            ? [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText04.Text(), Words.Ev_Title10_FlowText05.Text()]
+        : [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText03.Text(PointName), Words.Ev_Title04_FlowText03.Text()];
 
     /// <summary>The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.</summary>
     protected override void Entered()

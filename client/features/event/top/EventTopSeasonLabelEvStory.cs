@@ -9,5 +9,5 @@ public sealed class EventTopSeasonLabelEvStory : EventTopLabelEvStory
     protected override string Missing(MEventObject row, string episode, string points) => Found(row, episode, points);
 
     public static string Found(MEventObject row, string episode, string count) =>
-        string.Format(SysString.GetEvent(Words.Ev_Badge01_01) ?? "{0}", episode, count, SysString.GetEventUnitName(row.unit_name_id));
+        Words.Ev_Badge01_01.Text(episode, count, SysString.GetEventUnitName(row.unit_name_id));
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopSeasonMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) => open
-        ? [Text(Words.Ev_Title03), Text(Words.Ev_Title04_FlowText01, ProgramName), Text(Words.Ev_Title04_FlowText02, PointName),
-            Text(Words.Ev_Title04_FlowText03)]
-        : [Text(Words.Ev_Title03), Text(Words.Ev_Title03_FlowText01, ProgramName), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText03)];
+        ? [Words.Ev_Title03.Text(), Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title04_FlowText02.Text(PointName),
+            Words.Ev_Title04_FlowText03.Text()]
+        : [Words.Ev_Title03.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 }

@@ -10,8 +10,8 @@ public sealed class EventTopVoteMain : EventTopMainBase
     [Authored] EventTopVoteCtrlChangeBtn m_ctrlChangeBtn = null!;
 
     protected override string?[] Title(bool open) =>
-        open ? [Text(Words.Ev_Title06), Text(Words.Ev_Title01_FlowText02), Text(Words.Ev_Title04_FlowText03), Text(Words.Ev_Title01_FlowText04)]
-        : [Text(Words.Ev_Title06), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText03)];
+        open ? [Words.Ev_Title06.Text(), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title04_FlowText03.Text(), Words.Ev_Title01_FlowText04.Text()]
+        : [Words.Ev_Title06.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {

@@ -44,7 +44,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         UIDialog dialog = null!;
         ScoutResultDialog list = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetScout(Words.Sc_Dialog_Title05), Path, UIDialog.Button.S_Po,
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Sc_Dialog_Title05.Text(), Path, UIDialog.Button.S_Po,
             SysString.OK,
             _ =>
             {
@@ -96,7 +96,7 @@ public sealed class ScoutResultDialog : WindowFit
     }
 
     void SetLetterLabel(string itemName, int num) =>
-        m_labelSLetter.Text = string.Format(SysString.GetScoutMain(FixedStringAppStringScoutMain.ID.Scm_InfoSet01) ?? "", itemName, num);
+        m_labelSLetter.Text = FixedStringAppStringScoutMain.ID.Scm_InfoSet01.Text(itemName, num);
 
     void ShowCard(int place, ScoutResultCardClass card)
     {

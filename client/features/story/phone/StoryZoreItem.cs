@@ -60,8 +60,8 @@ public sealed class StoryZoreItem : Component
     {
         if (m_readLabel == null) return;
         (StoryZoreItemInfo.Read, StoryZoreItemInfo.ReadNum, m_readLabel.Object.Active) = (enable, count, enable);
-        m_readLabel.Text = count == "" ? SysString.GetStoryMain(Texts.Stm_AlreadyRead) ?? ""
-            : string.Format(SysString.GetStoryMain(Texts.Stm_AlreadyRead2) ?? "{0}", count);
+        m_readLabel.Text = count == "" ? Texts.Stm_AlreadyRead.Text()
+            : Texts.Stm_AlreadyRead2.Text(count);
     }
 
     void SetBaseColor(string colour)

@@ -65,10 +65,10 @@ public sealed partial class StorySelectMain
     static void inMainStoryStart(long size, Action<bool> read)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Caution, SysString.GetStory(Words.St_Dialog_Title03),
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Caution, Words.St_Dialog_Title03.Text(),
             "Prefab/UI/Dialog/DialogContS_Text", UIDialog.Button.S_Mi_Mi_Po,
-            SysString.Close, _ => dialog.Out(), SysString.GetStory(Words.Btn_VoiceOff), _ =>
-                dialog.Out(_ => read(false)), SysString.GetStory(Words.Btn_VoiceOn), _ => dialog.Out(_ => read(true)),
+            SysString.Close, _ => dialog.Out(), Words.Btn_VoiceOff.Text(), _ =>
+                dialog.Out(_ => read(false)), Words.Btn_VoiceOn.Text(), _ => dialog.Out(_ => read(true)),
             App.UI.Front, AppSceneStory.TagName);
         dialog.Object.First<UIDialogText>()!.label.Text = StoryUtil.Text(Words.St_Dialog_Text02, FormattableString.Invariant($"{size / 1024f / 1024:0.00}"));
         dialog.InOnce();

@@ -330,7 +330,7 @@ public sealed partial class StorySelectMain : Component
     public void OnStart()
     {
         if (Screen is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
-            UIDialogManager.CreateReward(SysString.GetStory(Words.St_Dialog_Title07), first.type,
+            UIDialogManager.CreateReward(Words.St_Dialog_Title07.Text(), first.type,
                 Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type ? won.num : 0), first.option_id, null,
                     App.UI.Front, AppSceneStory.TagName).InOnce();
         mainPanelIn(Screen.storyPageType, null, true);

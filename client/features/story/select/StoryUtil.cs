@@ -26,11 +26,11 @@ public sealed class StoryUtil : Component
         FilterBtn6Class> FilterBtn6Back { get; } = new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
     public OrderedDictionary<int,
         FilterBtn6Class> FilterBtn6Main { get; } =
-            new() { [1] = new(1, Text(Words.St_Part01), true), [2] = new(2, Text(Words.St_Part02)), [3] = new(3, Text(Words.St_Part03)) };
+            new() { [1] = new(1, Words.St_Part01.Text(), true), [2] = new(2, Words.St_Part02.Text()), [3] = new(3, Words.St_Part03.Text()) };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
-    static FilterBtn6Class All => new(null, SysString.GetCommon(Common.All) ?? "", true);
+    static FilterBtn6Class All => new(null, Common.All.Text(), true);
     static FilterBtn6Class OfRarity(int rarity) => new(rarity, SysString.GetRarityName(rarity));
 
     /// <summary>Events and lessons are chosen by the years in which there were some.</summary>
@@ -115,7 +115,7 @@ public sealed class StoryUtil : Component
     void Open(UIDialog dialog, UIDialogSortBtnItem item, int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title)
     {
         dialog.title!.SetText(Text(title));
-        item.Label.Text = SysString.GetCommon(Common.DispCondition) ?? "";
+        item.Label.Text = Common.DispCondition.Text();
         for (int i = 0; i < item.buttons.Length; i++)
         {
             item.buttons[i].Object.Active = table.TryGetValue(i + 1, out var one);
@@ -136,7 +136,7 @@ public sealed class StoryUtil : Component
     /// <summary>The story so far: every act that can be entered.</summary>
     public void InCompany()
     {
-        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Text(Words.St_CompanyFootstep),
+        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Words.St_CompanyFootstep.Text(),
             AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
             SysString.Close, _ => m_dialogCompany!.Out(), App.UI.Front, AppSceneStory.TagName);
         m_dialogCompany.In();

@@ -63,16 +63,16 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     static string getCastingName(int type, int count) => type switch
     {
-        1 => Text(Words.Sh_MainUnit),
+        1 => Words.Sh_MainUnit.Text(),
         2 or 3 => string.Format(Text(type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit), count <= s_ordinals.Length ? Text(s_ordinals[count - 1]) : count),
         _ => "",
     };
 
-    public string Title => string.Format(SysString.GetCommon(Common.ComboWord01) ?? "{1}",
-        TeamType == (int)Sys.ProgramTeamType.Mix ? SysString.GetCommon(Common.ClassMix) : SysString.GetClassString(TeamType), Synopsis.title);
+    public string Title => Common.ComboWord01.Text(TeamType == (int)Sys.ProgramTeamType.Mix ? Common.ClassMix.Text()
+        : SysString.GetClassString(TeamType), Synopsis.title);
 
     /// <summary>What the player is asked before the curtain goes up.</summary>
-    public string GetPlayConfirmString() => string.Format(Text(Words.Sh_Dialog_Text01), SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
+    public string GetPlayConfirmString() => Words.Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
 
     /// <summary>How many roles know who played them first.</summary>
     public int GetOriCastCnt() => m_castFormalList.Length;

@@ -26,8 +26,9 @@ public sealed class PerformanceDialogManager
         public void In(Action startDel, Action finishDel)
         {
             (m_startDel, m_finishDel) = (startDel, finishDel);
-            m_dialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01),
-                SysString.Cancel, _ => m_dialog!.Out(_ => m_finishDel()), Text(Words.Shm_Btn_Skip), _ => m_dialog!.Out(_ => m_startDel()), App.UI.Front, Tag);
+            m_dialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.Shm_Dialog_Title01.Text(), Words.Shm_Dialog_Text01.Text(),
+                SysString.Cancel, _ => m_dialog!.Out(_ => m_finishDel()), Words.Shm_Btn_Skip.Text(), _ => m_dialog!.Out(_ => m_startDel()),
+                App.UI.Front, Tag);
             m_dialog.In();
         }
     }
@@ -42,8 +43,8 @@ public sealed class PerformanceDialogManager
         {
             IsOpen = true;
             UIDialogSimple dialog = null!;
-            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01),
-                Text(Words.Shm_Dialog_Text02), _ => dialog.Out(_ =>
+            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01.Text(),
+                Words.Shm_Dialog_Text02.Text(), _ => dialog.Out(_ =>
                 {
                     IsOpen = false;
                     okDel();
@@ -59,10 +60,9 @@ public sealed class PerformanceDialogManager
         {
             foreach (var reward in eventRecord.GetPt > 0 ? eventRecord.GetAchievementList() : [])
             {
-                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null,
+                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
-                dialog.In(string.Format(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_InfoSet04) ?? "{0}",
-                    SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(SysString.CreateSeparatedString(reward.min_event_point)), reward);
                 yield return dialog;
                 dialog.Object.Discard();
             }

@@ -41,7 +41,7 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
     void dialogInput()
     {
         m_dialogInput ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, onInput, App.UI.Fore, Tag);
-        m_dialogInput.Title = SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_UseYellPt) ?? "";
+        m_dialogInput.Title = FixedStringAppStringEvent.ID.Ev_UseYellPt.Text();
         m_dialogInput.In(m_inputPt?.ToString() ?? "");
     }
 

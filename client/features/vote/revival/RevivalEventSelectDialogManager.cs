@@ -41,25 +41,25 @@ public static class RevivalEventSelectDialogManager
     public static string? NameOf(Enum filter) => filter switch
     {
         Year.y2018 => SysString.Year2018,
-        Year.y2019 => SysString.GetCommon(FixedStringAppStringCmn.ID.Year2019),
-        Kind.Normal => SysString.GetCommon(FixedStringAppStringCmn.ID.Digest),
-        Kind.Season => SysString.GetCommon(FixedStringAppStringCmn.ID.Season2),
+        Year.y2019 => FixedStringAppStringCmn.ID.Year2019.Text(),
+        Kind.Normal => FixedStringAppStringCmn.ID.Digest.Text(),
+        Kind.Season => FixedStringAppStringCmn.ID.Season2.Text(),
         _ => SysString.All,
     };
 
     public static void Tell(Words text)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, RevivalEventSelectMain.Text(Words.Re_Title01),
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Words.Re_Title01.Text(),
             RevivalEventSelectMain.Text(text), _ => dialog.Out(), App.UI.Front, Tag);
         dialog.InOnce();
     }
 
     public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Dialog_Title19), new(
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, FixedStringAppStringEvent.ID.Ev_Dialog_Title19.Text(), new(
             new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null, Button(Year.All)),
-            new(SysString.GetCommon(FixedStringAppStringCmn.ID.EventFormat) ?? "", 1, true, true,
+            new(FixedStringAppStringCmn.ID.EventFormat.Text(), 1, true, true,
                 Button(Kind.Normal), Button(Kind.Season), null, Button(Kind.All))),
             finish, App.UI.Front, Tag);
         dialog.SetEnumList(chosen);
@@ -72,7 +72,7 @@ public static class RevivalEventSelectDialogManager
     public static void GetMemberDialog(List<RewardClass> cards, Action then)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, RevivalEventSelectMain.Text(Words.Re_Di_Title01),
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Re_Di_Title01.Text(),
             RevivalEventSelectDialogGetMember.Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
                 dialog.Out(_ => then()), App.UI.Front, Tag);
         dialog.ui!.First<RevivalEventSelectDialogGetMember>()!.Initialize(cards);
@@ -82,7 +82,7 @@ public static class RevivalEventSelectDialogManager
     public static void ConfirmationDialog(int event_id, Action then)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, RevivalEventSelectMain.Text(Words.Re_Di_Title02),
+        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(),
             RevivalEventSelectMain.Text(Words.Re_Di_Text03, NameOf(event_id)), UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK, _ => dialog.Out(_ => then()), App.UI.Front, Tag);
         dialog.InOnce();

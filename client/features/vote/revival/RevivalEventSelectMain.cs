@@ -29,9 +29,9 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
 
     public void Initialize()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Re_Title01), Text(Words.Re_Title01_FlowText01), Text(Words.Re_Title01_FlowText02));
-        m_page.Show(Text(Words.Re_NaviText));
-        m_infoLimitLabel.Text = Limit is { } end ? Text(Words.Re_Text01, EventTopLabelEvLimitDate.Written(end)) : "";
+        StaticMenu.Instance?.SetTitleBarText(Words.Re_Title01.Text(), Words.Re_Title01_FlowText01.Text(), Words.Re_Title01_FlowText02.Text());
+        m_page.Show(Words.Re_NaviText.Text());
+        m_infoLimitLabel.Text = Limit is { } end ? Words.Re_Text01.Text(EventTopLabelEvLimitDate.Written(end)) : "";
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
         m_sort.SetDelegateSub(arrow =>

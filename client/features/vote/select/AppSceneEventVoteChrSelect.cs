@@ -18,8 +18,8 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     public sealed record EventString(string FlowText01, string FlowText02, string? FlowText03)
     {
         public static EventString Of(Sys.VoteSection section) => section == Sys.VoteSection.End
-            ? new(EventVoteText.Of(Words.Ev_Title03_FlowText02), EventVoteText.Of(Words.Ev_Title03_FlowText04), null)
-            : new(EventVoteText.Of(Words.Ev_Title09_FlowText01), EventVoteText.Of(Words.Ev_Title09_FlowText02), EventVoteText.Of(Words.Ev_Title09_FlowText03));
+            ? new(Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText04.Text(), null)
+            : new(Words.Ev_Title09_FlowText01.Text(), Words.Ev_Title09_FlowText02.Text(), Words.Ev_Title09_FlowText03.Text());
     }
 
     public EventVoteChrSelectData Data { get; private set; } = null!;
@@ -50,7 +50,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
         StringData = EventString.Of(Data.Section);
-        StaticMenu.Instance?.SetTitleBarText(EventVoteText.Of(Words.Ev_Title05), StringData.FlowText01, StringData.FlowText02, StringData.FlowText03);
+        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02, StringData.FlowText03);
         m_main.SetUp(Data);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }

@@ -24,8 +24,8 @@ public sealed class StoryBack02ItemMain : Component
         StoryRows.Touch(m_row, () =>
         {
             if (info.openFlag) AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId, info.backstageEpisodeId, null);
-            else inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02),
-                StoryUtil.Text(Words.St_Dialog_Text03, rarity, card, SysString.GetCommon(FixedStringAppStringCmn.ID.Closeness), info.openIntimacy));
+            else inDialogSimple(Words.St_Dialog_Title02.Text(),
+                StoryUtil.Text(Words.St_Dialog_Text03, rarity, card, FixedStringAppStringCmn.ID.Closeness.Text(), info.openIntimacy));
         }, AppSound.BasicSeCue.Ok);
     }
 }

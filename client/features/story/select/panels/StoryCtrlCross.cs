@@ -49,7 +49,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
-        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), StoryUtil.Text(Words.St_Title07), stories.Count(static one => one.readFlag),
+        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), Words.St_Title07.Text(), stories.Count(static one => one.readFlag),
             stories.Count);
         SetActiveBlankText(false);
         for (var steps = itemCreate(); steps.MoveNext();) yield return null;
@@ -141,7 +141,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     {
         if (m_uiDialogSortCross == null)
         {
-            m_uiDialogSortCross = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, StoryUtil.Text(Words.St_Dialog_Title04),
+            m_uiDialogSortCross = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Words.St_Dialog_Title04.Text(),
                 AppSceneStory.Folder + "DialogContM_StoryFilter",
                 UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_uiDialogSortCross!.Out(), SysString.OK, _ =>
                     m_uiDialogSortCross!.Out(_ => sortAction(m_pending.Year, m_pending.Type)), App.UI.Front, AppSceneStory.TagName);

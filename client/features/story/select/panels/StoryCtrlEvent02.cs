@@ -79,18 +79,18 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         const int bookmark = 15;
         if (m_uiDialogStoryEventOpenConfirm == null)
         {
-            m_uiDialogStoryEventOpenConfirm = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, StoryUtil.Text(Words.St_Dialog_Title06), "",
+            m_uiDialogStoryEventOpenConfirm = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.St_Dialog_Title06.Text(), "",
                 _ => m_uiDialogStoryEventOpenConfirm!.Out(), _ => m_actionStoryEventOpenConfirm(), App.UI.Front, AppSceneStory.TagName);
             m_uiDialogStoryEventOpenConfirm.Object.Name = "appDialogStoryEventOpenConfirm";
         }
         var dialog = m_uiDialogStoryEventOpenConfirm;
         dialog.button.EnableRight(SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum);
-        dialog.Text = StoryUtil.Text(Words.St_Dialog_Text09, SysString.GetItemName(bookmark), bookmarkConsumeNum, SysString.GetCommon(Common.UnitSheet));
+        dialog.Text = StoryUtil.Text(Words.St_Dialog_Text09, SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text());
         m_actionStoryEventOpenConfirm = () => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
         {
             if (status == enStatusCode.OK) dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
             else if (status == enStatusCode.NotEnoughItem)
-                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () =>
+                UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), () =>
                     dialog.Out(), App.UI.Fore, AppSceneStory.TagName).InOnce();
             else DialogNetworkError.OpenTop(status);
         });
@@ -99,7 +99,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     void inSummary(int event_id)
     {
-        m_dialogSummary ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, StoryUtil.Text(Words.St_StorySummary),
+        m_dialogSummary ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.St_StorySummary.Text(),
             AppSceneStory.Folder + "DialogContL_StorySummary", UIDialog.Button.S_Po,
             SysString.OK, _ => m_dialogSummary!.Out(), App.UI.Front, AppSceneStory.TagName);
         m_dialogSummary.Object.First<DialogContL_StorySummary>()!.Init(event_id);

@@ -33,7 +33,7 @@ public sealed class StoryEvent02ItemMain : CommonButton
                     : SysString.GetD_Event(story.eventNameId ?? 0));
                 if (running == null && story.bookmarkOpenFlag) inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
                     info.bookmarkConsumeNum);
-                else inDialogDelegate(StoryUtil.Text(Words.St_Dialog_Title02), running == null ? StoryUtil.Text(Words.St_Dialog_Text12)
+                else inDialogDelegate(Words.St_Dialog_Title02.Text(), running == null ? Words.St_Dialog_Text12.Text()
                     : StoryUtil.Text(Words.St_Dialog_Text11, running));
             }
         });

@@ -20,7 +20,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
                 AppUICollider.On();
                 Run(setMain02(act_id, static () => AppUICollider.Off()));
             }
-            else inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(act_id, episodes[0].storyOpenRank));
+            else inDialogSimple(Words.St_Dialog_Title02.Text(), WhyLocked(act_id, episodes[0].storyOpenRank));
         });
     }
 

@@ -24,7 +24,7 @@ public sealed class StoryMain02ItemMain : Component
             labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
         StoryRows.Touch(m_row, () =>
         {
-            string title = StoryUtil.Text(Words.St_Dialog_Title02);
+            string title = Words.St_Dialog_Title02.Text();
             if (info.openFlag)
             {
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();

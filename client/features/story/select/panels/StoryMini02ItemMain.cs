@@ -22,7 +22,7 @@ public sealed class StoryMini02ItemMain : Component
         {
             if (!info.openFlag)
             {
-                inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(info));
+                inDialogSimple(Words.St_Dialog_Title02.Text(), WhyLocked(info));
                 return;
             }
             AppGlobalManager.SetInt(AppSceneStory.KeyGlobalStoryCharaId, info.charaId);
@@ -34,14 +34,14 @@ public sealed class StoryMini02ItemMain : Component
     {
         const int show = 8, showMission = 8017, lessonMission = 1033;
         var program = SysMaster.GetProgramObject(info.programId);
-        string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = SysString.GetCommon(Common.Lesson);
+        string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = Common.Lesson.Text();
         string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
             LessonRules.AllMissionsStory => StoryUtil.Text(Words.St_Dialog_Text10, play, kind, lesson,
                 FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission)),
             LessonRules.EventNewsStory => StoryUtil.Text(Words.St_Dialog_Text07, play, kind, lesson),
-            var mark => StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, SysString.GetCommon(Common.Mastery),
+            var mark => StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),
         };
     }

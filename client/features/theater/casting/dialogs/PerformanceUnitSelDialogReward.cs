@@ -13,7 +13,7 @@ public sealed class PerformanceUnitSelDialogReward
         if (rewards is not { Length: > 0 }) yield break;
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
         yield return Wait.Seconds(0.7f);
-        yield return UIDialogManager.ShowRewards(PerformanceUnitSelManager.Text(Words.Sh_Dialog_Title04), rewards.Take(1), App.UI.Front,
+        yield return UIDialogManager.ShowRewards(Words.Sh_Dialog_Title04.Text(), rewards.Take(1), App.UI.Front,
             AppScenePerformanceUnitSel.TagName);
     }
 }

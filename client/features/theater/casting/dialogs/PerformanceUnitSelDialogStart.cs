@@ -6,5 +6,5 @@ namespace Quorel.Features.Theater;
 public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Action>> startDel) : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() =>
-        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Text(Words.Sh_Dialog_Title01), text, _ => Out(), _ => startDel(Out), App.UI.Front, Tag);
+        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.Sh_Dialog_Title01.Text(), text, _ => Out(), _ => startDel(Out), App.UI.Front, Tag);
 }
