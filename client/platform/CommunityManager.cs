@@ -12,14 +12,9 @@ public sealed class CommunityManager : SingletonComponent<CommunityManager>
     public void UpdateUserName() { }
     public void UpdateFriendsList() { }
 
-    public void OpenChat()
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, FixedStringAppStringCmn.ID.Chat_None_Title.Text(),
-            FixedStringAppStringCmn.ID.Chat_None_Text.Text(),
-            _ => dialog.Out(), App.UI.Overlay, AppTag.Static);
-        dialog.InOnce();
-    }
+    public void OpenChat() =>
+        UIDialogManager.Tell(UIDialog.Icon.Info, FixedStringAppStringCmn.ID.Chat_None_Title.Text(), FixedStringAppStringCmn.ID.Chat_None_Text.Text(),
+            AppTag.Static, ui: App.UI.Overlay);
 
     public void UpdateCommunityIcon()
     {

@@ -51,12 +51,8 @@ public static class DigestUnitSelDialogManager
     }
 
     /// <summary>Says something; it goes on when the player has read it.</summary>
-    public static void Tell(string? title, string? text, Action? read = null)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => read?.Invoke()), App.UI.Fore, TagName);
-        dialog.InOnce();
-    }
+    public static void Tell(string? title, string? text, Action? read = null) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, TagName, read, App.UI.Fore);
 
     public static void TellMissing() => Tell(Words.Dg_Dialog_Title04.Text(), Words.Dg_Dialog_Text02.Text());
 
@@ -67,11 +63,6 @@ public static class DigestUnitSelDialogManager
         Ask(Words.Dg_Dialog_Title10.Text(), Words.Dg_Dialog_Text10.Text(current, next), Words.Dg_ActRetire.Text(), retire,
             Words.Dg_ActStart.Text(), start);
 
-    static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, title, text, left, _ => dialog.Out(_ => no?.Invoke()), right, _ =>
-            dialog.Out(_ => yes()), App.UI.Front, TagName);
-        dialog.InOnce();
-    }
+    static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title, text, new(left, no), new(right, yes), TagName);
 }

@@ -11,24 +11,13 @@ public static class ActingDialogManager
     public static void InClosedLesson() => Tell(Words.Ac_Dialog_Title05, Words.Ac_Dialog_Text05);
     public static void InEndEventDialog() => Tell(Words.Ac_Dialog_Title03, Words.Ac_Dialog_Text03);
 
-    static void Tell(Words title, Words text)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetActing(title), SysString.GetActing(text), _ =>
-            dialog.Out(), App.UI.Front, TagName);
-        dialog.InOnce();
-    }
+    static void Tell(Words title, Words text) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);
 
     /// <param name="jump">Leads to the missions that open events.</param>
-    public static void InConditionEventDialog(Action jump)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Words.Ac_Dialog_Title04.Text(),
-            Words.Ac_Dialog_Text04.Text(),
-            SysString.Close, _ => dialog.Out(), FixedStringAppStringCmn.ID.ToRookieChallenge.Text(), _ =>
-                dialog.Out(_ => jump()), App.UI.Front, TagName);
-        dialog.InOnce();
-    }
+    public static void InConditionEventDialog(Action jump) =>
+        UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Ac_Dialog_Title04.Text(), Words.Ac_Dialog_Text04.Text(),
+            new(SysString.Close), new(FixedStringAppStringCmn.ID.ToRookieChallenge.Text(), jump), TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson, string tagName = TagName)

@@ -159,10 +159,7 @@ public sealed partial class DigestMainManager
 
     static IEnumerator LvUpperLimit()
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Notice.Di_Dialog_Result_Title02.Text(),
-            Notice.Di_Dialog_Result_Text06.Text(), _ => dialog.Out(), App.UI.Front, Tag);
-        yield return dialog.InOnce();
+        yield return UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_Dialog_Result_Title02.Text(), Notice.Di_Dialog_Result_Text06.Text(), Tag);
     }
 
     IEnumerator EventEmergencyBelt()

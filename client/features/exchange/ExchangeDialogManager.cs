@@ -108,11 +108,6 @@ public static class ExchangeDialogManager
     /// <summary>A shelf without offers.</summary>
     public static void InCloseLimited(Action? closed) => InSimpleMi(Words.Ec_Dialog_Title04, Words.Ec_Dialog_Text04, closed);
 
-    static void InSimpleMi(Words title, Words text, Action? closed)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title.Text(), text.Text(), _ =>
-            dialog.Out(_ => closed?.Invoke()), App.UI.Front, AppSceneExchange.TagName);
-        dialog.InOnce();
-    }
+    static void InSimpleMi(Words title, Words text, Action? closed) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), AppSceneExchange.TagName, closed);
 }

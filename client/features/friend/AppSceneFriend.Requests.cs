@@ -75,20 +75,11 @@ public sealed partial class AppSceneFriend
         }
     });
 
-    public static void OpenDialogError(string? title, string? text, EventType? next)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ =>
-            dialog.Out(_ => Follow(next)), App.UI.Overlay, FriendData.TagName);
-        dialog.InOnce();
-    }
+    public static void OpenDialogError(string? title, string? text, EventType? next) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => Follow(next), App.UI.Overlay);
 
-    public static void OpenDialogCommon(Words title, string text, EventType? next, UIDialog.Icon icon = UIDialog.Icon.Info)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(icon, Text(title), text, _ => dialog.Out(_ => Follow(next)), App.UI.Fore, FriendData.TagName);
-        dialog.InOnce();
-    }
+    public static void OpenDialogCommon(Words title, string text, EventType? next, UIDialog.Icon icon = UIDialog.Icon.Info) =>
+        UIDialogManager.Tell(icon, Text(title), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
 
     /// <summary>Asks first, then does it.</summary>
     public static void OpenDialogConfirm(FriendData friend, RequestType type) => FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>

@@ -67,11 +67,6 @@ public sealed class FriendDialogInput : Component
         if (friend != null) m_found(friend);
     });
 
-    void TellNobody()
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(),
-            Words.Fr_Dialog_Text16.Text(), _ => dialog.Out(), App.UI.Overlay, m_tagName);
-        dialog.InOnce();
-    }
+    void TellNobody() =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(), Words.Fr_Dialog_Text16.Text(), m_tagName, ui: App.UI.Overlay);
 }

@@ -43,13 +43,8 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
         if (SysUser.Instance.u_mypage_announce is { } news) seen(news);
     }
 
-    protected static void AskAll(Words title, string text, Action yes)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, AppSceneFriend.Text(title), text, _ => dialog.Out(), _ =>
-            dialog.Out(_ => yes()), App.UI.Front, FriendData.TagName);
-        dialog.InOnce();
-    }
+    protected static void AskAll(Words title, string text, Action yes) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, AppSceneFriend.Text(title), text, new(SysString.No), new(SysString.Yes, yes), FriendData.TagName);
 }
 
 /// <summary>Friends, who get flowers once a day.</summary>

@@ -28,12 +28,8 @@ public static class GuestFriendship
                 UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName).In();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
             else
-            {
-                UIDialog dialog = null!;
-                dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Words.Dgm_Dialog_Title02.Text(), Words.Dgm_Dialog_Text02.Text(), _ =>
-                    dialog.Out(_ => read = true), App.UI.Fore, tagName);
-                dialog.InOnce();
-            }
+                UIDialogManager.Tell(UIDialog.Icon.None, Words.Dgm_Dialog_Title02.Text(), Words.Dgm_Dialog_Text02.Text(), tagName, () => read = true,
+                    App.UI.Fore);
         }
     }
 }

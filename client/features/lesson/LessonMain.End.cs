@@ -87,11 +87,8 @@ public sealed partial class LessonMain
 
     static IEnumerator createMainStoryOpenDialog()
     {
-        UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01.Text(),
-            SysString.GetNeedEXPForAct2(),
-            _ => notice.Out(), App.UI.Front, Tag);
-        yield return notice.InOnce();
+        yield return UIDialogManager.Tell(UIDialog.Icon.None, FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01.Text(),
+            SysString.GetNeedEXPForAct2(), Tag);
     }
 
     static IEnumerator createEventPointDialog(long before, long after)

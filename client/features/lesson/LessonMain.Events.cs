@@ -65,22 +65,18 @@ public sealed partial class LessonMain
     void eventPerformanceDialog(string title_, string body_, Action action_)
     {
         _logScrollStopFlag = true;
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ => _logScrollStopFlag = false), _ =>
-            dialog.Out(_ => action_()), App.UI.Front, Tag);
-        dialog.InOnce();
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title_, body_,
+            new(SysString.No, () => _logScrollStopFlag = false), new(SysString.Yes, action_), Tag);
     }
 
     void eventLimitEndDialog(string? title_, string? body_)
     {
         _logScrollStopFlag = true;
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title_, body_, Tag, () =>
         {
             _logScrollStopFlag = false;
             foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
-        }), App.UI.Front, Tag);
-        dialog.InOnce();
+        });
     }
 
     /// <summary>A mark was reached: pearls, and a story. It is read at once, or later under Story when it doesn't lead away.</summary>

@@ -80,13 +80,8 @@ public sealed partial class LessonMain
         return dialog.InOnce();
     }
 
-    static void Ask(Words title, Words question, Action yes)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Info, Text(title), Text(question), _ => dialog.Out(), _ =>
-            dialog.Out(_ => yes()), App.UI.Overlay, Tag);
-        dialog.InOnce();
-    }
+    static void Ask(Words title, Words question, Action yes) =>
+        UIDialogManager.Ask(UIDialog.Icon.Info, Text(title), Text(question), new(SysString.No), new(SysString.Yes, yes), Tag, App.UI.Overlay);
 
     static void GiveUp() => SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
 }

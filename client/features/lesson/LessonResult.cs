@@ -118,10 +118,7 @@ public sealed class LessonResult : Component
 
     static IEnumerator Tell(string tagName)
     {
-        UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Words.Ls_Dialog_Title05.Text(), Words.Lsm_Dialog_Text03.Text(), _ =>
-            notice.Out(), App.UI.Front, tagName);
-        yield return notice.InOnce();
+        yield return UIDialogManager.Confirm(UIDialog.Icon.Reward, Words.Ls_Dialog_Title05.Text(), Words.Lsm_Dialog_Text03.Text(), tagName);
     }
 
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>

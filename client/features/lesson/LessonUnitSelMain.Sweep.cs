@@ -18,11 +18,7 @@ public sealed partial class LessonUnitSelMain
     {
         if (Done?.lesson_clear_flag != 1)
         {
-            UIDialogSimple refusal = null!;
-            refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(),
-                Notice.Di_Sweep_Need.Text(),
-                _ => refusal.Out(), App.UI.Front, AppSceneLessonUnitSel.TagName);
-            refusal.InOnce();
+            UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(), Notice.Di_Sweep_Need.Text(), AppSceneLessonUnitSel.TagName);
             return;
         }
         if (!HasLp(null)) return;

@@ -137,11 +137,8 @@ public sealed partial class LessonUnitSelMain
         }
         Changed(_lessonUnitNumber);
         RefreshIntimacy();
-        UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(),
-            Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")),
-            _ => notice.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
-        notice.InOnce();
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(), Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")),
+            AppSceneLessonUnitSel.TagName, ui: App.UI.Overlay);
     }
 
     void Changed(int number)

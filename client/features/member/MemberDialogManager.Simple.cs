@@ -14,13 +14,8 @@ public sealed partial class MemberDialogManager
     Action<long>? m_selectActDialogDel;
 
 
-    public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel = null)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(iconType, titleText, uiText, _ => dialog.Out(_ => cancelDel?.Invoke()), _ =>
-            dialog.Out(_ => okDel?.Invoke()),
-            App.UI.Front, MemberManager.TagName).InOnce();
-    }
+    public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel = null) =>
+        UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel), new(SysString.Yes, okDel), MemberManager.TagName);
 
     /// <param name="inAnimDel">When it has come.</param>
     public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? miDel = null,
@@ -33,20 +28,12 @@ public sealed partial class MemberDialogManager
         dialog.InOnce();
     }
 
-    public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? okDel = null)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ok(iconType, titleText, uiText, _ => dialog.Out(_ => okDel?.Invoke()), App.UI.Front,
-            MemberManager.TagName).InOnce();
-    }
+    public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? okDel = null) =>
+        UIDialogManager.Confirm(iconType, titleText, uiText, MemberManager.TagName, okDel);
 
     /// <param name="posiText">What the button says that leads on.</param>
-    public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(iconType, titleText, uiText, SysString.Close, _ => dialog.Out(_ => cancelDel?.Invoke()),
-            posiText, _ => dialog.Out(_ => okDel?.Invoke()), App.UI.Front, MemberManager.TagName).InOnce();
-    }
+    public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel) =>
+        UIDialogManager.Offer(iconType, titleText, uiText, new(SysString.Close, cancelDel), new(posiText, okDel), MemberManager.TagName);
 
     /// <summary>No chair is free: the player makes room among the cards, or buys more.</summary>
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)

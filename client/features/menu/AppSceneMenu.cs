@@ -99,14 +99,9 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     }
 
     /// <param name="leave">After OK.</param>
-    public static void InTitleBack(Action leave)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.Op_Dialog_Title06.Text(),
-            Words.Op_Dialog_Text06.Text(),
-            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => leave()), App.UI.Fore, TagName);
-        dialog.InOnce();
-    }
+    public static void InTitleBack(Action leave) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Op_Dialog_Title06.Text(), Words.Op_Dialog_Text06.Text(),
+            new(SysString.Cancel), new(SysString.OK, leave), TagName, App.UI.Fore);
 
     /// <summary>The film starts at once when it is there, else the player is asked before it is fetched.</summary>
     public void InMovieDialog()

@@ -172,11 +172,8 @@ public sealed class DialogContWOptionMain : Component
             Device => (Words.Op_Dialog_Title02, Words.Op_Dialog_Text02),
             _ => (Words.Op_Dialog_Title03, Words.Op_Dialog_Text03),
         };
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(title), SysString.GetOption(text), SysString.Cancel, _ =>
-            dialog.Out(),
-            SysString.Yes, _ => dialog.Out(_ => SetDefaults()), App.UI.Fore, AppSceneMenu.TagName);
-        dialog.InOnce();
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text.Text(),
+            new(SysString.Cancel), new(SysString.Yes, SetDefaults), AppSceneMenu.TagName, App.UI.Fore);
     }
 
     void SetDefaults()

@@ -112,11 +112,6 @@ public sealed class MenuProfileUserInfo : Component
             Cards.StaticDialog.CardDetail_InUserCard(no) : null;
     }
 
-    static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(icon, MenuProfileMain.Text(title), MenuProfileMain.Text(text), _ =>
-            dialog.Out(_ => then?.Invoke()), App.UI.Front, AppSceneMenuProfile.TagName);
-        dialog.InOnce();
-    }
+    static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then) =>
+        UIDialogManager.Tell(icon, MenuProfileMain.Text(title), MenuProfileMain.Text(text), AppSceneMenuProfile.TagName, then);
 }

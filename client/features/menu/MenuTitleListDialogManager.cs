@@ -19,13 +19,8 @@ public static class MenuTitleListDialogManager
     }
 
     /// <summary>It is worn now.</summary>
-    public static void Set(MenuTitleListData title)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Words.Tl_Dialog_Title02.Text(), Words.Tl_Dialog_Text01.Text(title.Name),
-            _ => dialog.Out(), App.UI.Fore, Tag);
-        dialog.InOnce();
-    }
+    public static void Set(MenuTitleListData title) =>
+        UIDialogManager.Tell(UIDialog.Icon.None, Words.Tl_Dialog_Title02.Text(), Words.Tl_Dialog_Text01.Text(title.Name), Tag, ui: App.UI.Fore);
 
     /// <summary>Songs are at the jukebox now, all else among the presents.</summary>
     /// <param name="confirm">Closes, too, when the player goes there.</param>
@@ -35,10 +30,8 @@ public static class MenuTitleListDialogManager
         string text = song ? Words.Tl_Dialog_Text03.Text(SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
             SysString.TitleNameType.TwoLine))
             : Words.Tl_Dialog_Text02.Text(SysString.GetReward(reward.type, reward.num, reward.option_id));
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Words.Tl_Dialog_Title03.Text(), text, SysString.Close, _ => dialog.Out(),
-            song ? Words.ToJukebox.Text() : FixedStringAppStringCmn.ID.ToPresent.Text(), _ => dialog.Out(_ => confirm.Out(_ =>
-                MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), App.UI.Fore, Tag);
-        dialog.InOnce();
+        UIDialogManager.Offer(UIDialog.Icon.Reward, Words.Tl_Dialog_Title03.Text(), text,
+            new(SysString.Close), new(song ? Words.ToJukebox.Text() : FixedStringAppStringCmn.ID.ToPresent.Text(), () => confirm.Out(_ =>
+                MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), Tag, App.UI.Fore);
     }
 }

@@ -68,11 +68,6 @@ public static class ChallengeDialogManager
     }
 
     /// <summary>There are no limited missions now.</summary>
-    public static void InCloseLimit()
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Ch_Dialog_Title03.Text(),
-            Words.Ch_Dialog_Text05.Text(), _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.InOnce();
-    }
+    public static void InCloseLimit() =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ch_Dialog_Title03.Text(), Words.Ch_Dialog_Text05.Text(), Tag);
 }

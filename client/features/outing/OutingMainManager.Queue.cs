@@ -75,9 +75,7 @@ public sealed partial class OutingMainManager
 
     static IEnumerator Tell(Notice title, string text)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(title), text, _ => dialog.Out(), App.UI.Front, Tag);
-        yield return dialog.InOnce();
+        yield return UIDialogManager.Confirm(UIDialog.Icon.Info, title.Text(), text, Tag);
     }
 
     /// <summary>To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map.</summary>

@@ -144,16 +144,10 @@ public sealed class ScoutMain : Component
         dialog.InOnce();
     }
 
-    void AfterFirstDraw()
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Guidance.Tu_Dialog_Title01.Text(),
-            Guidance.Tu_Dialog_Text03.Text(),
-            FixedStringAppStringCmn.ID.Skip.Text(), _ => dialog.Out(_ => GoOn(false)), Guidance.Tu_Read.Text(), _ =>
-                dialog.Out(_ => GoOn(true)),
-            App.UI.Overlay, AppSceneScout.TagName);
-        dialog.InOnce();
-    }
+    void AfterFirstDraw() =>
+        UIDialogManager.Ask(UIDialog.Icon.None, Guidance.Tu_Dialog_Title01.Text(), Guidance.Tu_Dialog_Text03.Text(),
+            new(FixedStringAppStringCmn.ID.Skip.Text(), () => GoOn(false)),
+            new(Guidance.Tu_Read.Text(), () => GoOn(true)), AppSceneScout.TagName, App.UI.Overlay);
 
     /// <param name="read">Whether the story comes next.</param>
     void GoOn(bool read) => SysRequestTutorial.SetMainTutorialID((int)(read ? Step.Story_Episode_4 : Step.Acting_Navi_Before), SysRequest.Then(() =>

@@ -61,10 +61,8 @@ public static class ScoutManager
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
         string text = ScoutWords.Text(Words.Sc_Dialog_Text08, 10) + (days > 1 ? "\n" + Words.Sc_Dialog_Text09.Text() : "");
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text, _ => dialog.Out(),
-            _ => dialog.Out(_ => ScoutResultCommunication(scout, Consume.FreeContinuous)), App.UI.Fore, AppSceneScout.TagName);
-        dialog.InOnce();
+        UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text,
+            new(SysString.Cancel), new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName, App.UI.Fore);
     }
 
     /// <summary>Draws, and goes on to the arrival.</summary>
@@ -130,9 +128,6 @@ public static class ScoutManager
             SysRequest.Then(next)(status);
             return;
         }
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ =>
-            dialog.Out(_ => AppSceneScout.Return(scout.scout_id)), App.UI.Overlay, tagName);
-        dialog.InOnce();
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName, () => AppSceneScout.Return(scout.scout_id), App.UI.Overlay);
     }
 }

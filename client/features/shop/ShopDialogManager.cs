@@ -46,23 +46,13 @@ public static class ShopDialogManager
         dialog.InOnce();
     }
 
-    static void InExtendMax()
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Words.Sp_Dialog_Title12.Text(), Words.Sp_Dialog_Text14.Text(),
-            _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.InOnce();
-    }
+    static void InExtendMax() =>
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title12.Text(), Words.Sp_Dialog_Text14.Text(), Tag);
 
     /// <summary>Asks whether the player would like to buy what is missing.</summary>
-    public static void InLackJewel(string tagName)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
-            Notice.Di_Dialog_Recov_Text08.Text(), _ => dialog.Out(),
-            _ => dialog.Out(static _ => HeaderDialogs.Jewel()), App.UI.Fore, tagName);
-        dialog.InOnce();
-    }
+    public static void InLackJewel(string tagName) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(), Notice.Di_Dialog_Recov_Text08.Text(),
+            new(SysString.No), new(SysString.Yes, static () => HeaderDialogs.Jewel()), tagName, App.UI.Fore);
 
     /// <summary>The server knows where the pearls came from and what they went into.</summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(static () =>

@@ -34,26 +34,20 @@ public sealed class UIDialogBuy : UIDialog
 
     void Ask(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
-        UIDialogSimple choice = null!;
-        choice = UIDialogManager.CreateSimple_Mi_Po(Icon.Info, Common.CurrencyChooseText01.Text(),
-            Common.CurrencyChooseText02.Text(),
-            Common.NewTaiwanCurrency.Text(), _ => choice.Out(_ => Confirm(Currency.Taiwan)), Common.HongKongCurrency.Text(), _ =>
-                choice.Out(_ => Confirm(Currency.HongKong)), App.UI.Front, TagName);
-        choice.InOnce();
+        UIDialogManager.Offer(Icon.Info, Common.CurrencyChooseText01.Text(), Common.CurrencyChooseText02.Text(),
+            new(Common.NewTaiwanCurrency.Text(), () => Confirm(Currency.Taiwan)),
+            new(Common.HongKongCurrency.Text(), () => Confirm(Currency.HongKong)), TagName);
 
         void Confirm(Currency currency)
         {
-            UIDialogSimple sure = null!;
-            sure = UIDialogManager.CreateSimple_NoYes(Icon.Caution,
-                SysString.GetCommon(currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency),
-                Common.CurrencyChooseText03.Text(),
-                _ => sure.Out(_ => Ask(finishDel, updateDel)), _ => sure.Out(_ =>
+            var name = currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency;
+            UIDialogManager.Ask(Icon.Caution, name.Text(), Common.CurrencyChooseText03.Text(),
+                new(SysString.No, () => Ask(finishDel, updateDel)), new(SysString.Yes, () =>
                 {
                     InAppPurchaseManager.Chosen = currency;
                     base.In(finishDel, updateDel);
                     Main.m_list.OnRefresh();
-                }), App.UI.Front, TagName);
-            sure.InOnce();
+                }), TagName);
         }
     }
 

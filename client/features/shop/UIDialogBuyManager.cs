@@ -24,14 +24,10 @@ public static class UIDialogBuyManager
         InSimpleMi(Words.Di_Dialog_BirthTitle02.Text(), Words.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
     }, static () => InSimpleMi(Words.Di_Dialog_BirthTitle01, Words.Di_Dialog_BirthText01, null));
 
-    static void InConfirmMinor(int product_id)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.Di_BuyInfo_02.Text(), Words.Di_Buy_Text_03.Text(),
-            SysString.Cancel, _ => dialog.Out(static _ => InSimpleMi(Words.Di_BuyInfo_03, Words.Di_Buy_Text_04, null)),
-            SysString.OK, _ => dialog.Out(_ => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), App.UI.Fore, AppTag.Dynamic);
-        dialog.InOnce();
-    }
+    static void InConfirmMinor(int product_id) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Di_BuyInfo_02.Text(), Words.Di_Buy_Text_03.Text(),
+            new(SysString.Cancel, static () => InSimpleMi(Words.Di_BuyInfo_03, Words.Di_Buy_Text_04, null)),
+            new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic, App.UI.Fore);
 
     /// <summary>What was bought, and how many pearls there are now.</summary>
     public static void InBuyResult(int product_id)
@@ -56,13 +52,8 @@ public static class UIDialogBuyManager
 
     public static void InSimpleMi(Words title, Words text, Action? finishDel) => InSimpleMi(title.Text(), text.Text(), finishDel);
 
-    public static void InSimpleMi(string title, string text, Action? finishDel)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ =>
-            dialog.Out(_ => finishDel?.Invoke()), App.UI.Overlay, AppTag.Dynamic);
-        dialog.InOnce();
-    }
+    public static void InSimpleMi(string title, string text, Action? finishDel) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, AppTag.Dynamic, finishDel, App.UI.Overlay);
 }
 
 /// <summary>That dialog's content.</summary>

@@ -118,12 +118,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         }
         else if (answer is { loop_rank_up_flag: 1 }) UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
         else if (answer is { rank_exp_story_open_flag: 1 })
-        {
-            UIDialogSimple notice = null!;
-            notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Words.Di_Dialog_RankUp_Title01.Text(), SysString.GetNeedEXPForAct2(), _ =>
-                notice.Out(_ => Points()), App.UI.Front, TagName);
-            notice.InOnce();
-        }
+            UIDialogManager.Tell(UIDialog.Icon.None, Words.Di_Dialog_RankUp_Title01.Text(), SysString.GetNeedEXPForAct2(), TagName, Points);
         else Points();
 
         void Points()

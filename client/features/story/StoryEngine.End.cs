@@ -133,13 +133,9 @@ public sealed partial class StoryEngine
         return true;
     }
 
-    void InNextStory(int act_id, int episode_id)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title02.Text(),
-            Texts.Stm_Dialog_Text02.Text(),
-            _ => dialog.Out(_ => next_StorySelect()), _ => dialog.Out(_ => next_StoryLoad(act_id, episode_id)), App.UI.Front, Tag).InOnce();
-    }
+    void InNextStory(int act_id, int episode_id) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title02.Text(), Texts.Stm_Dialog_Text02.Text(),
+            new(SysString.No, next_StorySelect), new(SysString.Yes, () => next_StoryLoad(act_id, episode_id)), Tag);
 
     void next_StorySelect() =>
         AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType), ("storyId", Screen.storyId),

@@ -105,13 +105,8 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 /// <summary>Leads to where a line can be had.</summary>
 public static class MenuVoiceDialogNotGet
 {
-    public static void In()
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, Words.Vo_Dialog_Title02.Text(),
-            Words.Vo_Dialog_Text01.Text(), SysString.Close, _ => dialog.Out(), Words.Vo_ToExchange.Text(), _ =>
-                dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
-            App.UI.Front, AppSceneMenuVoice.TagName);
-        dialog.InOnce();
-    }
+    public static void In() =>
+        UIDialogManager.Offer(UIDialog.Icon.Info, Words.Vo_Dialog_Title02.Text(), Words.Vo_Dialog_Text01.Text(),
+            new(SysString.Close), new(Words.Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance!.Leave(static () =>
+                Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))), AppSceneMenuVoice.TagName);
 }

@@ -14,13 +14,8 @@ public sealed class SimpleDialogs : Component, ISimpleDialogs
         return false;
     });
 
-    public void Ask(string title, string text, Action ok, string tagName)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => dialog.Out(), _ =>
-            dialog.Out(_ => ok()), App.UI.Overlay, tagName);
-        dialog.InOnce();
-    }
+    public void Ask(string title, string text, Action ok, string tagName) =>
+        UIDialogManager.Offer(UIDialog.Icon.Caution, title, text, new(SysString.Cancel), new(SysString.OK, ok), tagName, App.UI.Overlay);
 
     public void Tell(string title, string text, string button, Action pressed, string tagName)
     {

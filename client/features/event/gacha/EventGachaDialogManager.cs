@@ -135,12 +135,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     static void BoxRevivalDialog() => Tell(Words.Ev_Dialog_Title08, Words.Ev_Dialog_Text07.Text());
 
-    static void Tell(Words title, string text, Action? read = null)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, title.Text(), text, _ => dialog.Out(_ => read?.Invoke()), App.UI.Fore, Tag);
-        dialog.InOnce();
-    }
+    static void Tell(Words title, string text, Action? read = null) =>
+        UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, read, App.UI.Fore);
 
     static void pressentSceneNext() => Main.Leave(ScreenType.Mypage_Pressent_List);
 }

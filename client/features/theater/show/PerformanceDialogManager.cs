@@ -42,14 +42,12 @@ public sealed class PerformanceDialogManager
         public void In(Action okDel)
         {
             IsOpen = true;
-            UIDialogSimple dialog = null!;
-            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01.Text(),
-                Words.Shm_Dialog_Text02.Text(), _ => dialog.Out(_ =>
+            UIDialogManager.Confirm(UIDialog.Icon.Info, FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01.Text(), Words.Shm_Dialog_Text02.Text(), Tag,
+                () =>
                 {
                     IsOpen = false;
                     okDel();
-                }), App.UI.Front, Tag);
-            dialog.InOnce();
+                });
         }
     }
 

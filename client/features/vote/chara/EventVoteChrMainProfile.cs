@@ -107,10 +107,6 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         dialog.InOnce();
     }
 
-    static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? read = null)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(icon, title, text, _ => dialog.Out(_ => read?.Invoke()), layer, Tag);
-        dialog.InOnce();
-    }
+    static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? read = null) =>
+        UIDialogManager.Tell(icon, title, text, Tag, read, layer);
 }

@@ -47,13 +47,8 @@ public static class RevivalEventSelectDialogManager
         _ => SysString.All,
     };
 
-    public static void Tell(Words text)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Words.Re_Title01.Text(),
-            RevivalEventSelectMain.Text(text), _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.InOnce();
-    }
+    public static void Tell(Words text) =>
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Re_Title01.Text(), RevivalEventSelectMain.Text(text), Tag);
 
     public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
     {
