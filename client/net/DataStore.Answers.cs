@@ -121,5 +121,5 @@ public sealed partial class DataStore
     public Root<Api.Version.Resource.Response.Main>? VersionResource => Last(Calls.VersionResource);
     public Root<Api.Network.Config.Response.Main>? NetworkConfig => Last(Calls.NetworkConfig);
 
-    TRoot? Last<TRoot>(Call<TRoot> call) where TRoot : Root, new() => (TRoot?)m_answers[(int)call.Type];
+    internal TRoot? Last<TRoot>(Call<TRoot> call) where TRoot : Root, new() => (TRoot?)m_answers[(int)call.Type];
 }

@@ -34,14 +34,15 @@ public static class SysRequest
         (page.u_loginbonus_rookie?.login_count != null || page.u_loginbonus?.login_count != null);
 
     /// <param name="responseDel">Hears 200 once the answer is merged, and every status that a feature can explain itself.</param>
-    public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)
+    /// <param name="lost">Runs instead when the player is led back to the title.</param>
+    public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null, Action? lost = null)
     {
         var client = Client;
         HoldTouches(client, () =>
         {
             foreach (var hook in client.Hooks.Values) hook.BeforeRequest(apiType);
         });
-        client.Request(apiType, status => Route(client, apiType, status, responseDel), requestBody);
+        client.Request(apiType, status => Route(client, apiType, status, responseDel, lost), requestBody);
     }
 
     /// <summary>Goes on after a success. Anything else is told to the player and leads back to the title.</summary>
@@ -50,6 +51,10 @@ public static class SysRequest
         if (status == enStatusCode.OK) next?.Invoke();
         else Client.Screens?.OpenTop(status);
     };
+
+    /// <summary>Goes on after a success with what the call has brought.</summary>
+    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next) where TBody : class, IMessage, new() =>
+        Then(() => next(Store.Last(call)?.body ?? throw new InvalidOperationException($"{call.Type} brought nothing")));
 
     /// <summary>For callers that handle every outcome themselves.</summary>
     public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)
@@ -98,7 +103,7 @@ public static class SysRequest
         }
     }
 
-    static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel)
+    static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel, Action? lost)
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date) client.Clock?.SaveServerTime(date);
         if (status == enStatusCode.RequiredPlayerInfo) client.Clock?.SuccessHandover();
@@ -116,10 +121,15 @@ public static class SysRequest
         {
             client.Screens?.OpenTop(status, () => client.Screens?.SetUnavailable(false));
         }
+        else if (status == enStatusCode.OK && !IsTaken(client, apiType))
+        {
+            client.Screens?.OpenTop(enStatusCode.ClientParseError);
+        }
         else
         {
-            if (status == enStatusCode.OK && !IsTaken(client, apiType)) client.Screens?.OpenTop(enStatusCode.ClientParseError);
-            else responseDel(status);
+            responseDel(status);
+            return;
         }
+        lost?.Invoke();
     }
 }

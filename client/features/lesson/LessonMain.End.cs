@@ -24,9 +24,8 @@ public sealed partial class LessonMain
     static long PointsOf(int program) => SysMaster.GetEventObject(program) is not { } one ? 0
         : SysUser.GetEventPoint(Sys.IsRevivalEvent(one.event_type) ? SysUser.Instance.u_event_revival_select?.event_id ?? 0 : one.event_id);
 
-    IEnumerator lessonEndAnimation(Before before)
+    IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
     {
-        var answer = ApiCommManager.Instance!.DataStoreReader.LessonEnd?.body;
         AppIdleTimerDisabled.Off();
         TakeDropDown();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");

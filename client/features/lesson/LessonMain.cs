@@ -112,7 +112,8 @@ public sealed partial class LessonMain : Component
         yield return Wait.Seconds(LastLook);
         while (_logScrollStopFlag) yield return null;
         var before = Before.Now(Page.programId);
-        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(() => Run(lessonEndAnimation(before))));
+        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(Api.Calls.LessonEnd, answer =>
+            Run(lessonEndAnimation(before, answer))));
     }
 
     /// <summary>The notebook comes in, and whoever teaches. New players hear first how a turn goes.</summary>

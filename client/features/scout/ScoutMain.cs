@@ -104,9 +104,9 @@ public sealed class ScoutMain : Component
     void ScoutHistory()
     {
         if (_scoutHistoryDialog != null) _scoutHistoryDialog.In();
-        else SysRequestScout.History(SysRequest.Then(() =>
+        else SysRequestScout.History(SysRequest.Then(Api.Calls.ScoutHistory, answer =>
         {
-            var rows = SysRequest.Store.ScoutHistory!.body!.u_scout_history ?? [];
+            var rows = answer.u_scout_history ?? [];
             var dialog = _scoutHistoryDialog =
                 UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V",
                     UIDialog.Button.S_Mi,

@@ -99,7 +99,10 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         else purchaseCheck();
     }
 
-    void purchaseCheck() => SysRequestPurchase.Androidcheck(m_product_id, After(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Pay))));
+    void purchaseCheck() =>
+        SysRequestPurchase.Androidcheck(m_product_id, After(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Pay), Lost)), Lost);
+
+    void Lost() => Hold(false);
 
     /// <summary>The game may have been closed while a payment ran. An order that wasn't paid is forgotten.</summary>
     void VerifyReceiptCheck(Action<bool> then)
@@ -114,7 +117,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
             }
             Pending = "";
             then(status == enStatusCode.OK);
-        });
+        }, Lost);
     }
 
     /// <summary>For the home page: tells of a payment whose end nobody has seen.</summary>
