@@ -2,6 +2,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Desktop.Plays;
 using Quorel.Engine.Widgets;
+using Quorel.Net;
 using Quorel.Platform;
 using Quorel.Server;
 
@@ -9,6 +10,9 @@ namespace Quorel.Desktop;
 
 static class Program
 {
+    // Seconds.
+    const double LongestFarewell = 3;
+
     static int Main(string[] arguments)
     {
         HotPatch.Prepare();
@@ -63,10 +67,19 @@ static class Program
             }
             game.Frame(pace.IsSeen(game));
         }
+        if (play == null) SendRest();
         if (runner?.Report is { } report) Console.WriteLine(report);
         game.Dispose();
         (speaker as IDisposable)?.Dispose();
         return runner?.Result ?? 0;
+
+        // Pages keep changes until they are left.
+        void SendRest()
+        {
+            game.Scene.Pause(true);
+            double latest = Time.Real + LongestFarewell;
+            while (Time.Real < latest && ApiCommManager.Instance?.Screens is { IsConnecting: true }) game.Frame(pace.IsSeen(game));
+        }
 
         LocalGame Begin()
         {

@@ -53,7 +53,8 @@ public sealed class WindowTouches : ITouches
         Wheel = Raylib.GetMouseWheelMove();
 
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
-        m_clicks += m_counted.Read();
+        // One at most is kept for the next frame: later ones would hit what has come in its place.
+        m_clicks = Math.Min(m_clicks + m_counted.Read(), 1);
         if (Pointer == null && !held) m_clicks = 0;
         // A click that was over within a frame takes two of them, one down and one up.
         bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0;

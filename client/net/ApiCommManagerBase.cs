@@ -59,6 +59,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         enApiType.WorkEnd,
     ];
 
+    /// <summary>They are sent again by themselves, and when that didn't help, whenever the player says so: whole casts are at stake.</summary>
+    static readonly HashSet<enApiType> s_neverGivenUp = [enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite];
+
     readonly Queue<Task> m_taskQueue = new();
     IEnumerator? m_work;
     HttpTransfer? m_httpReq;
@@ -172,8 +175,14 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
             ApiType.ServerProduct.CurrentLineErrNo = (int)status;
             Connections.CloseIdle();
-            if (task.Finished == null || !s_networkFailures.Contains(status) || retries >= ApiType.ServerProduct.MaxTotalRetry) break;
-            if (s_retriedByPlayer.Contains(task.Call.Type) && Screens is { } screens)
+            if (task.Finished == null || !s_networkFailures.Contains(status)) break;
+            bool asksPlayer = s_retriedByPlayer.Contains(task.Call.Type);
+            if (!asksPlayer && retries >= ApiType.ServerProduct.MaxTotalRetry)
+            {
+                if (!s_neverGivenUp.Contains(task.Call.Type)) break;
+                asksPlayer = true;
+            }
+            if (asksPlayer && Screens is { } screens)
             {
                 bool again = false;
                 screens.OpenRetry(status, () => again = true);

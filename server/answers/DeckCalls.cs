@@ -10,11 +10,11 @@ static class DeckCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.DeckLesson, Lesson);
-        calls.On(Calls.DeckPerformance, Show);
-        calls.On(Calls.DeckBattle, Battle);
-        calls.On(Calls.DeckFavorite, Favorite);
-        calls.On(Calls.DeckNamechange, Name);
+        calls.On(Calls.DeckLesson, Lesson, ends: true);
+        calls.On(Calls.DeckPerformance, Show, ends: true);
+        calls.On(Calls.DeckBattle, Battle, ends: true);
+        calls.On(Calls.DeckFavorite, Favorite, ends: true);
+        calls.On(Calls.DeckNamechange, Name, ends: true);
     }
 
     /// <summary>The cards of a line-up as they are kept; null when they can't stand there together.</summary>

@@ -9,7 +9,10 @@ using SelectRarity = Quorel.Features.Member.MemberCardDataManager.SelectRarity;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or trained.</summary>
+/// <summary>
+/// Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or trained, nor the last one of
+/// a rare card.
+/// </summary>
 public static class LevelUpRecommended
 {
     static readonly SortType[] s_keys = [SortType.Rarity, SortType.CardLevel, SortType.Total, SortType.CardId];
@@ -32,9 +35,15 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> Materials(MaterialCardType type) => ((bool[])[true, false]).SelectMany(same => allowed
             .SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute, type, rarity, same))).Select(static id => new SelectCardData(null, id));
 
-        IEnumerable<SelectCardData> Members() => MemberCardDataManager.Instance!.memberCardDataList
-            .Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining), null)
-            .Where(one => one.CardNo != card.card_no && !one.grayedOutData.levelUpPertner && allowed.Contains((SelectRarity)one.Rarity))
-            .OrderBy(one => one.mCardData.attr_type != attribute).Select(static one => new SelectCardData(one.uCardObj, one.CardId));
+        IEnumerable<SelectCardData> Members()
+        {
+            var all = MemberCardDataManager.Instance!.memberCardDataList;
+            HashSet<long> best = [.. all.Where(static one => one.Rarity > Sys.Rarity.N).GroupBy(static one => one.CardId)
+                .Select(static same => same.MaxBy(static one => one.uCardObj.card_level)!.CardNo)];
+            return all.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining), null)
+                .Where(one => one.CardNo != card.card_no && !best.Contains(one.CardNo) && !one.grayedOutData.levelUpPertner
+                    && allowed.Contains((SelectRarity)one.Rarity))
+                .OrderBy(one => one.mCardData.attr_type != attribute).Select(static one => new SelectCardData(one.uCardObj, one.CardId));
+        }
     }
 }

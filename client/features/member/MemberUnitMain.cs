@@ -80,6 +80,12 @@ public sealed class MemberUnitMain : MemberCommonBase
         else m_btnEdit.Enable();
     }
 
+    /// <summary>Whoever goes away may not come back.</summary>
+    protected override void Paused(bool away)
+    {
+        if (away && m_current != null) Save(static () => { });
+    }
+
     protected override void Save(Action then)
     {
         var calls = MemberAPIManager.Instance!;

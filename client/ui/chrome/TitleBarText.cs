@@ -39,7 +39,7 @@ public sealed class TitleBarText : Component
     /// <summary>Fits the window between its neighbours; a text that stands in it moves along.</summary>
     public void OpenWindow()
     {
-        const float gap = 18, least = 300;
+        const float gap = 18, least = 200;
         float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap / 2;
         bool upright = WindowFit.IsUpright;
         // The counters hang below the title there.

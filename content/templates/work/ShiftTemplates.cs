@@ -76,7 +76,7 @@ public sealed class ShiftTemplates : ITemplates
             for (int i = 0; i < 2; i++)
             {
                 int side = i * 2 - 1;
-                Balloon(Layer($"Talk{i + 1}", 2).Group("Place", side * 324, -202).Upright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
+                Balloon(Layer($"Talk{i + 1}", 2).Group("Place", side * 324, -236).Upright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
                     i == 0 ? Paint.Curtain : Paint.Night);
             }
             Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Upright(1.5f).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
