@@ -91,7 +91,9 @@ public sealed partial class Visit
             && own.performance_level > 1) == true));
         var own = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
-        (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1, Pick(Attributes), until, 0);
+        // Everyday shows wait until somebody has time.
+        string? limit = show.performance_type == (int)Sys.DigestType.Normal ? null : until;
+        (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1, Pick(Attributes), limit, 0);
         own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, own.performance_level);
         return (ShowKind.Performance, show.performance_id);
     }
@@ -102,7 +104,7 @@ public sealed partial class Visit
     /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
     static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) => [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
-    public bool IsShown(int flag, string? until) => flag == 1 && string.CompareOrdinal(NowText, until) <= 0;
+    public bool IsShown(int flag, string? until) => flag == 1 && (until is null || string.CompareOrdinal(NowText, until) <= 0);
 
     /// <param name="late">What began before the event's end counts, too.</param>
     public Stage StageOf(int program, int attribute, int team, bool late = false) =>

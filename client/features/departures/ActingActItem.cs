@@ -127,6 +127,7 @@ public sealed class ActingActSelectItem2 : ActingActItem
             1 => SysString.GetD_Lesson(today[0].lesson_name_id),
             _ => FixedStringAppStringCmn.ID.DayLesson.Text(),
         } ?? "";
+        m_daily.title.Shrink();
     }
 
     void Show(StatusLesson status, ActingUtil.LessonType type)

@@ -60,7 +60,7 @@ public sealed partial class AppSceneDigestMain()
         SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
-        if (Info.BasicInfo.IsEventVote) SysDownload.Download(TagName, DigestMainResultYell.Picture);
+        if (Info.BasicInfo.IsEventVote) SysDownload.Download(DigestMainResultYell.Picture, TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
 

@@ -25,6 +25,7 @@ public sealed class EtudeMain : Component
 
     DuelScore m_score = null!;
     int m_overActStep;
+    SceneObject? m_bonus;
 
     /// <summary>The first star has startled the rivals.</summary>
     Action m_startled = null!;
@@ -127,8 +128,13 @@ public sealed class EtudeMain : Component
         }
     }
 
-    static void Show(string bonus) =>
-        AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName).First<EtudeMainBonus>()!.In();
+    /// <summary>One at a time: a second star may come within the same second.</summary>
+    void Show(string bonus)
+    {
+        m_bonus.Live()?.Discard();
+        m_bonus = AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName);
+        m_bonus.First<EtudeMainBonus>()!.In();
+    }
 
     IEnumerator Fill(Action<float> set, float to, float seconds)
     {

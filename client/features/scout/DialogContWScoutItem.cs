@@ -28,6 +28,7 @@ public sealed class DialogContWScoutItem : Component
         const string tag = AppSceneScout.TagName;
         var card = SysMaster.GetCardObject(id)!;
         m_name.Text = SysString.GetCardNameFull_oneLine(id);
+        m_name.Shrink();
         (m_comedy.Text, m_action.Text, m_serious.Text) = ($"{card.comedy}", $"{card.action}", $"{card.serious}");
         m_lead.Text = SysMaster.GetStarSkillEffectString(id, 1, tag);
         m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);

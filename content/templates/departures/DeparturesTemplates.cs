@@ -42,9 +42,11 @@ public sealed class DeparturesTemplates : ITemplates
         {
             foreach (string kind in (string[])["Normal", "Daily"])
             {
-                var line = large.Group(kind, 0, kind == "Daily" ? -162 : -140);
-                line.Label("title", "Lessons", Letters.Note, -130, 0, 118, align: TextAlign.Left).Says(Words.Ac_Lesson).Front(2);
-                Progress(line, 30, 0.7f);
+                bool daily = kind == "Daily";
+                var line = large.Group(kind, 0, daily ? -168 : -147);
+                var title = line.Label("title", "Lessons", Letters.Note, -130, 0, 98, 20, TextAlign.Left).Front(2);
+                if (!daily) title.Says(Words.Ac_Lesson);
+                Progress(line, 50, 0.7f);
                 line.Sprite("underWay", "Badge_Dot", -142, 0).Front(4);
                 line.Badge("isNew", BadgeOf.New, -150, 12).Front(4);
             }

@@ -230,10 +230,13 @@ public sealed class ArrivalTemplates : ITemplates
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
-        At(t.Edge(UIAnchor.Side.BottomRight, -46, 84).Rig("Hint", ArrivalMoves.Hint), .3f).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
-        var dots = At(t.Edge(UIAnchor.Side.BottomRight, -292, 28), .3f);
+        At(InColumn(room.Group("HintPlace", 522, -236), 290), .3f).Rig("Hint", ArrivalMoves.Hint).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
+        var dots = At(InColumn(room.Group("Dots", 276, -292), 56), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
     }
+
+    /// <summary>In upright windows at the foot of the street, beside the small figure.</summary>
+    static TemplateMaker InColumn(TemplateMaker thing, float x) => thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, -312)));
 
     internal static TemplateMaker At(TemplateMaker thing, float depth)
     {
