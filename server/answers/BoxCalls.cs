@@ -7,7 +7,11 @@ static class BoxCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.BoxList, visit => new Api.Box.List.Response.Main { expired_list = Expire(visit) });
+        calls.On(Calls.BoxList, visit =>
+        {
+            visit.FinishEvents(); // one may have ended since the player came in, and its page leads here
+            return new Api.Box.List.Response.Main { expired_list = Expire(visit) };
+        });
         calls.On(Calls.BoxGet, Get);
     }
 

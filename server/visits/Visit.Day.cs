@@ -71,7 +71,7 @@ public sealed partial class Visit
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
     }
 
-    /// <summary>Tells the player once that an event has ended in which he took part, and gives him what his place brings.</summary>
+    /// <summary>Gives the player once what his place in an event brings that has ended, and tells him so.</summary>
     public void FinishEvents()
     {
         var round = House.In(Player.Notes.round);
@@ -80,11 +80,14 @@ public sealed partial class Visit
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
                 || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) continue;
-            Announce.event_finish_flag = 1;
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
             var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0 && place <= row.max_event_ranking)
                 .MinBy(row => row.max_event_ranking)?.reward;
-            if (reward is not null) Give(reward, Label("event_place", place), asPresent: true);
+            if (reward is not null)
+            {
+                Give(reward, Label("event_place", place), asPresent: true);
+                Announce.event_finish_flag = 1;
+            }
             if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true) continue;
             Give(House.Reward("camp_end", over.event_id), Label("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;

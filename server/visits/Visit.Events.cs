@@ -66,10 +66,11 @@ public sealed partial class Visit
         {
             foreach (var thing in reward.item_event_info!)
             {
-                // a story is the next episode of the event's own, and there at once
+                // a story is the next episode of the event's own; like the camp's ticket, which counts only until the end, it is there at once
+                bool waits = (ItemType)thing.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
                 var given = new ItemEventInfoObject { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory
                     ? one.event_story_id : thing.option_id, min_event_point = mark };
-                reached.AddRange(Give([given], Label("event_points"), asPresent: thing.type != (int)ItemType.EventStory).item_event_info!);
+                reached.AddRange(Give([given], Label("event_points"), asPresent: waits).item_event_info!);
             }
         }
     }

@@ -6,7 +6,7 @@ namespace Quorel.Tests.Server;
 /// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Ices = 102, Duels = 301;
+    const int Ices = 102, Duels = 301, Camp = 601;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -55,10 +55,28 @@ public sealed class EventTests
         Assert.Equal("2019-12-08 20:00:00", until);
 
         server.Clock.Now = new(2019, 12, 8, 20, 5, 0);
+        await stranger.Get(Calls.BoxList);
+        Check();
         for (int visit = 0; visit < 3; visit++) await stranger.Get(Calls.MypageMypage);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message =>
+        Check();
+
+        void Check() => server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message =>
             message.StartsWith("For place")).Distinct()));
+    }
+
+    /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>
+    [Fact]
+    public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Camp), 4100));
+        server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => Assert.Contains(visit.User.u_box!, present => present.type == (int)ItemType.TrainingCard));
     }
 
     [Fact]

@@ -139,7 +139,9 @@ public sealed class ShowTests
         // an encore ends with its last mark, and only then another can begin
         Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await Choose(801), await Choose(802)]);
         server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801), 10_000_000));
+        server.Change(visit => Assert.NotNull(visit.OpenShow(801)));
         Assert.Equal(200, await Choose(802));
+        server.Change(visit => Assert.DoesNotContain(visit.User.u_program_performance!, show => show is { program_id: 801, showing_flag: 1 }));
 
         // chosen once more, it has nothing left that it gave before
         server.Change(visit => visit.User.u_event_revival_select!.clear_flag = 1);

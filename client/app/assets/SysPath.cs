@@ -40,7 +40,7 @@ public static partial class SysPath
         ItemType.Title => GetItem(TitleItem),
         ItemType.VotePoint => GetItem(VoteItem),
         ItemType.VoiceSet => GetItem(VoiceItem),
-        ItemType.TrainingCard => GetTrainingCardIcon(option_id ?? 0),
+        ItemType.TrainingCard or ItemType.TrainingCardTicket => GetTrainingCardIcon(option_id ?? 0),
         ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem => GetItem(option_id ?? 0),
         _ => "",
     };

@@ -20,7 +20,8 @@ public static partial class SysString
             ? $"{Title}{(nameType == TitleNameType.TwoLine ? "\n" : " ")}“{GetD_Title(title.title_name_id)}”" : "",
         Sys.ItemType.VotePoint => YellPoint,
         Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
-        Sys.ItemType.TrainingCard => SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card ? getCardRewardName(type, card.card_id, cardType) : "",
+        Sys.ItemType.TrainingCard or Sys.ItemType.TrainingCardTicket =>
+            SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card ? getCardRewardName(type, card.card_id, cardType) : "",
         Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem => GetItemName(option_id ?? 0),
         Sys.ItemType.PaidDiamomd => PaidDiamond,
         _ => "",
