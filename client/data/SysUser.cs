@@ -51,7 +51,7 @@ public static partial class SysUser
     public static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
     {
         if (User.u_item is not { Length: > 0 } rows) return null;
-        return [.. rows.Where(row =>
+        return [.. rows.Where(row => row.num > 0 &&
             SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item && item.effect_type == (int)effectType
             && (string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date)))];
     }

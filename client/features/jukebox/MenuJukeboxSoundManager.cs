@@ -50,12 +50,12 @@ public sealed class MenuJukeboxSoundManager : Component
         (Song, IsPaused) = (0, false);
         if (m_sheet.Live() is { } sheet)
         {
-            var others = Object;
             sheet.stop();
             sheet.setPlayEndFunc(cue, () =>
             {
-                if (others.IsDiscarded
-                    || others.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet)) AppCueSheetManager.Instance?.removeCueSheet(name);
+                // Page and dialog may play the same song.
+                if (Scene.Current.Root.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet))
+                    AppCueSheetManager.Instance?.removeCueSheet(name);
             });
         }
         m_sheet = null;

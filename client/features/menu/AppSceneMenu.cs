@@ -78,11 +78,14 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     public void InSupport() => (m_support ??= UIDialogManager.CreateSupport(null, App.UI.Front, TagName)).In();
 
-    /// <summary>Whatever link is pressed in the help, it only closes.</summary>
     public void InHelpDialog()
     {
         m_help ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Help, TagName);
-        AppWebViewManager.SetOnPressCallBack((_, _, _) => m_help.Out(static _ => AppWebViewManager.WebViewHide()));
+        AppWebViewManager.SetOnPressCallBack((screen, type, param) => m_help.Out(_ =>
+        {
+            AppWebViewManager.WebViewHide();
+            Home.AppSceneMypage.ParamSceneNext(screen, type, m_main.Leave, param);
+        }));
         m_help.In();
     }
 

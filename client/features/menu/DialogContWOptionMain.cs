@@ -37,7 +37,10 @@ public sealed class DialogContWOptionMain : Component
         }
     }
 
-    sealed record Volume(ScrollBar Bar, Label Number, string Key, Func<float> Saved);
+    sealed record Volume(ScrollBar Bar, Label Number, string Key, Func<float> Saved)
+    {
+        public void Write() => Number.Text = ((int)(Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
+    }
 
     Volume[] m_volumes = [];
     Pair[] m_pairs = [];
@@ -58,8 +61,7 @@ public sealed class DialogContWOptionMain : Component
             new(m_effects, m_effectsNum, SysOption.localKeyVolumeSe, SysOption.GetOptionVolumeSe),
             new(m_voices, m_voicesNum, SysOption.localKeyVolumeVoice, SysOption.GetOptionVolumeVoice),
         ];
-        foreach (var volume in m_volumes) volume.Bar.Changed += () =>
-            volume.Number.Text = ((int)(volume.Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
+        foreach (var volume in m_volumes) volume.Bar.Changed += volume.Write;
         m_music.Changed += () => AppBgmManager.Instance?.ChangeVolume(m_music.Value);
         OnRelease(m_effects, () => m_basic?.playSeOption("2", m_effects.Value));
         OnRelease(m_voices, SayOne);
@@ -93,7 +95,12 @@ public sealed class DialogContWOptionMain : Component
     /// <summary>Before every showing.</summary>
     public void OnInit()
     {
-        foreach (var volume in m_volumes) volume.Bar.Value = volume.Saved();
+        foreach (var volume in m_volumes)
+        {
+            volume.Bar.Value = volume.Saved();
+            // A bar that hasn't moved says nothing.
+            volume.Write();
+        }
         foreach (var pair in m_pairs) pair.Set(pair.Saved());
         m_oldPush = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());

@@ -110,7 +110,7 @@ public sealed class MenuProfileInput : Component
 
     /// <summary>Told what was typed before the field was clicked.</summary>
     public Action<string>? Edit { get; set; }
-    public string Text { set => m_label.Text = value; }
+    public string Text { set => m_label.Text = Label.AsWritten(value); }
 
     protected override void Made() => AppClickSoundEventClick.Get(m_field.Object).Click += _ => Edit?.Invoke("");
 

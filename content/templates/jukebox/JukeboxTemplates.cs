@@ -24,10 +24,10 @@ public sealed class JukeboxTemplates : ITemplates
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, 224);
             // There is room for five songs below all that stands above them.
             t.Set<GuidedColumn>(static column => column.m_height = 980);
-            guide.Inside("Figure").Object.Place = new(66, 318, 0);
+            guide.Inside("Figure").Object.Place = new(112, 318, 0);
             guide.Inside("Figure").UprightAt(156, -316, 800, 1000);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
-            guide.Inside("Paper").Object.Place = new(286, 474, 0);
+            guide.Inside("Paper").Object.Place = new(328, 474, 0);
             guide.Inside("Paper").UprightAt(462, -84, 330);
             var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
                 .Add<MenuJukeboxInfo>().Front(12);
