@@ -67,8 +67,9 @@ public sealed partial class StoryTextManager : Component
     {
         m_textStatus = TextStatus.Text;
         (m_label, m_labelRuby, m_labelRuby2) = (Window.windowUILabel, Window.windowUILabelRuby, Window.windowUILabelRuby2);
+        SetSize(data);
         var (plain, tags) = SplitTags(data.mText);
-        var (text, ruby, ruby2) = LayRuby(plain);
+        var (text, ruby, ruby2) = LayRuby(Fitted(plain, m_label));
         string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
         m_windowText.Start(WithPlayer($"{colour}{text}[-]"));
         m_windowRubyText.Start($"{colour}{ruby}[-]");
@@ -76,7 +77,22 @@ public sealed partial class StoryTextManager : Component
         m_speed = SysOption.GetOptionTextSpeed();
         Begin(data);
         ShowSpeaker(data);
-        SetSize(data);
+    }
+
+    /// <summary>Pages are broken for wide windows. Where they don't fit, their lines are filled anew before they are typed.</summary>
+    static string Fitted(string text, Label label)
+    {
+        label.Text = WithPlayer(text);
+        if (label.Lines <= text.Count(static letter => letter == '\n') + 1) return text;
+        var (page, line) = ("", "");
+        foreach (string word in text.Replace('\n', ' ').Split(' '))
+        {
+            string longer = line == "" ? word : $"{line} {word}";
+            label.Text = WithPlayer(longer);
+            if (line != "" && label.Lines > 1) (page, line) = ($"{page}{line}\n", word);
+            else line = longer;
+        }
+        return page + line;
     }
 
     /// <param name="uiLabel">Where it is typed.</param>

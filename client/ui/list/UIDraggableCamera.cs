@@ -161,7 +161,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         if (mCam == null || rootForBounds == null || (m_camera == null && rootForBounds.Children.Count == 0)) return default;
         var window = mCam.Viewport;
-        if (m_quorelCamera && (window.X is <= 0 or >= 1 || window.Y is <= 0 or >= 1)) return default;
+        if (m_quorelCamera && (window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1)) return default;
         Vector3 from = mCam.ViewportToScene(default), to = mCam.ViewportToScene(new(1, 1, 0));
         return new(Past(mBounds.X, mBounds.Right, from.X, to.X), Past(mBounds.Y, mBounds.Top, from.Y, to.Y), 0);
 

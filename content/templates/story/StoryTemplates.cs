@@ -156,6 +156,8 @@ public sealed class StoryTemplates : ITemplates
         var stop = open.Group("menuAutoStopAnimator", -208, -40).Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
         stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58).Front(6);
 
+        // Walls and dusk of single scenes lie at the bottom.
+        menu.Front(5);
         bar.Object.Above<StoryMain>()!.menuBtnBackBase = Colours(open, "menuBtnBack");
         bar.Object.Above<StoryMain>()!.menuBtnLogBase = Colours(open, "menuBtnLog");
 
