@@ -38,7 +38,8 @@ public static partial class PiecePictures
         foreach (var (name, thing) in pieces)
         {
             var (_, x, y) = PlaceOf(thing)!.Value;
-            var piece = rest.Descendants().First(one => one.Name.LocalName == "g" && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
+            // Of several at one place, such as the hands of a clock, the uppermost moves.
+            var piece = rest.Descendants().Last(one => one.Name.LocalName == "g" && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
             piece.Remove();
             using var alone = Drawing.Blank(Size, Size);
             using (var canvas = new SKCanvas(alone)) Drawing.DrawDocument(canvas, file.Document(new XElement(rest.Name, piece), x - X, y - Y, Size, Size));

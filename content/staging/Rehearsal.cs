@@ -263,11 +263,7 @@ public sealed class Rehearsal
     {
         foreach (var (name, figure) in m_figures)
         {
-            if (!figure.IsPerson)
-            {
-                figure.Tilts.Add(new(0, 0));
-                continue;
-            }
+            if (!figure.IsPerson) continue;
             bool left = LooksLeft(name, at), busy = m_figures.Values.Any(thing => thing.By == name && thing.Grip == "takes");
             if (figure.Left != left) figure.Switches.Add(new((float)at, State.LooksLeft, left));
             if (figure.Busy != busy) figure.Switches.Add(new((float)at, State.Holds, busy));

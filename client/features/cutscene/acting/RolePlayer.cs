@@ -58,7 +58,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (m_puppet != null) ShowFace(seconds);
         ShowPlace(seconds);
         if (m_prop == null) return;
-        foreach (var tilt in role.Tilts) if (tilt.At <= seconds) m_owner!.TurnDegrees = new(0, 0, tilt.Degrees);
+        // Positive ones turn clockwise.
+        foreach (var tilt in role.Tilts) if (tilt.At <= seconds) m_owner!.TurnDegrees = new(0, 0, -tilt.Degrees);
         float opened = float.NegativeInfinity;
         foreach (float at in role.Opens) if (at <= seconds) opened = at;
         if (role.Opens.Length > 0) m_prop.Open(seconds - opened);
