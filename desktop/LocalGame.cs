@@ -105,6 +105,9 @@ public sealed class LocalGame : IDisposable
     /// <summary>Null before it listens, and when the game plays on another one.</summary>
     public GameServer? Server { get; private set; }
 
+    /// <summary>It can't begin, because of the server or the delivered files.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>Lets the time of the splash pictures fly.</summary>
     public bool SkipsSplash { get; init; }
 
@@ -135,7 +138,11 @@ public sealed class LocalGame : IDisposable
         catch (Exception e)
         {
             var caught = ExceptionDispatchInfo.Capture(e);
-            Scene.Post(caught.Throw);
+            Scene.Post(() =>
+            {
+                HasFailed = true;
+                caught.Throw();
+            });
         }
     }
 

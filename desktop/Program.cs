@@ -15,7 +15,9 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        // Before there is another thread: the patch library's hook into the runtime's compiler doesn't survive one that compiles meanwhile.
         HotPatch.Prepare();
+        HotPatch.WarmUp();
         // Of this one the runtime itself doesn't say where it happened.
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
         {
@@ -44,7 +46,6 @@ static class Program
             Seed = play == null ? null : 1,
             Start = play == null ? GameServerOptions.StartNow : GameServerOptions.Noon,
         }, PictureOnCard.Prepare);
-        _ = Task.Run(HotPatch.WarmUp);
         using var window = new Window("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
@@ -55,7 +56,7 @@ static class Program
 
         var pace = new Pace(window, clock);
         bool away = false;
-        while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
+        while (!window.IsClosing && !device.HasQuit && !game.HasFailed && runner?.Result == null)
         {
             if (away != window.IsAway) game.Scene.Pause(away = !away);
             Window.ReadKeys();
@@ -71,7 +72,7 @@ static class Program
         if (runner?.Report is { } report) Console.WriteLine(report);
         game.Dispose();
         (speaker as IDisposable)?.Dispose();
-        return runner?.Result ?? 0;
+        return runner?.Result ?? (game.HasFailed ? 1 : 0);
 
         // Pages keep changes until they are left.
         void SendRest()

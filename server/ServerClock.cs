@@ -1,23 +1,26 @@
-using System.Diagnostics;
-
 namespace Quorel.Server;
 
-/// <summary>The time of the served world, without a zone. It runs on from whatever it is set to.</summary>
+/// <summary>The time of the served world, without a zone. It runs on from whatever it is set to, also while the computer sleeps, and never back.</summary>
 public sealed class ServerClock(DateTime start)
 {
     readonly Lock m_lock = new();
-    DateTime m_start = start;
-    long m_from = Stopwatch.GetTimestamp();
+    DateTime m_now = start, m_seen = DateTime.UtcNow;
 
     public DateTime Now
     {
         get
         {
-            lock (m_lock) return m_start + Stopwatch.GetElapsedTime(m_from);
+            lock (m_lock)
+            {
+                var seen = DateTime.UtcNow;
+                if (seen > m_seen) m_now += seen - m_seen;
+                m_seen = seen;
+                return m_now;
+            }
         }
         set
         {
-            lock (m_lock) (m_start, m_from) = (value, Stopwatch.GetTimestamp());
+            lock (m_lock) (m_now, m_seen) = (value, DateTime.UtcNow);
         }
     }
 }

@@ -20,7 +20,7 @@ public static class HotPatch
     /// </summary>
     public static void Prepare() => AccessTools.Identifiable(((Action)Nothing).Method);
 
-    /// <summary>Replaces something of no use, so that the first real patch needn't wait for the library to be compiled. From any thread.</summary>
+    /// <summary>Replaces something of no use, so that the first real patch needn't wait for the library to be compiled.</summary>
     public static void WarmUp()
     {
         var nothing = ((Action)Nothing).Method;

@@ -53,7 +53,8 @@ public sealed class Database : IDisposable
         }
         catch
         {
-            Run("ROLLBACK");
+            // On a full disk this has happened already.
+            if (raw.sqlite3_get_autocommit(m_handle) == 0) Run("ROLLBACK");
             throw;
         }
     }
