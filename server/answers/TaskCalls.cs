@@ -13,7 +13,7 @@ static class TaskCalls
                 row is { clear_flag: 1, receipt_flag: 0 } && request.task_daily_id_list!.Contains(row.task_daily_id)).ToList();
             foreach (var row in done) row.receipt_flag = 1;
             return new Api.Task.Daily.Response.Main { task_daily_achievement =
-                Reward(visit, "mission_daily",
+                visit.PayMissions("mission_daily",
                     done.Select(row => visit.House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!)) };
         });
         calls.On(Calls.TaskWeekly, (visit, request) =>
@@ -22,7 +22,7 @@ static class TaskCalls
                 row is { clear_flag: 1, receipt_flag: 0 } && request.task_weekly_id_list!.Contains(row.task_weekly_id)).ToList();
             foreach (var row in done) row.receipt_flag = 1;
             return new Api.Task.Weekly.Response.Main { task_weekly_achievement =
-                Reward(visit, "mission_weekly",
+                visit.PayMissions("mission_weekly",
                     done.Select(row => visit.House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!)) };
         });
         calls.On(Calls.TaskLimited, (visit, request) =>
@@ -31,14 +31,11 @@ static class TaskCalls
                 row is { clear_flag: 1, receipt_flag: 0 } && request.task_limited_id_list!.Contains(row.task_limited_id)).ToList();
             foreach (var row in done) row.receipt_flag = 1;
             return new Api.Task.Limited.Response.Main { task_limited_achievement =
-                Reward(visit, "mission_limited",
+                visit.PayMissions("mission_limited",
                     done.Select(row => visit.House.Master.m_task_limited!.First(task => task.task_limited_id == row.task_limited_id).reward!)) };
         });
         calls.On(Calls.TaskRookie, Board);
     }
-
-    static ItemEventInfoRootObject Reward(Visit visit, string from, IEnumerable<ItemEventInfoRootObject> rewards) =>
-        visit.Give(rewards.SelectMany(reward => reward.item_event_info!), visit.Label(from), asPresent: true);
 
     /// <summary>Pays every finished panel, and the whole board once, in the visit that completes it.</summary>
     static Answer<Api.Task.Rookie.Response.Main> Board(Visit visit)

@@ -30,10 +30,16 @@ public sealed partial class Visit
         var today = Now - House.DayStart;
         if (today - last >= s_longAway && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
+        PayMissions("mission_daily", (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+            .Select(row => House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!));
         User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
-        if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task =>
-            new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
-        if (last.Month != today.Month)
+        if (Week(last) != Week(today))
+        {
+            PayMissions("mission_weekly", (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+                .Select(row => House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!));
+            User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
+        }
+        if ((last.Year, last.Month) != (today.Year, today.Month))
         {
             SealLetters();
             var monthly = House.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1).Select(offer => offer.exchange_id).ToHashSet();
@@ -60,9 +66,17 @@ public sealed partial class Visit
         }
     }
 
+    /// <summary>Rewards for missions go to the presents, also what nobody has fetched before a new day.</summary>
+    public ItemEventInfoRootObject PayMissions(string from, IEnumerable<ItemEventInfoRootObject> rewards) =>
+        Give(rewards.SelectMany(static reward => reward.item_event_info!), Label(from), asPresent: true);
+
     /// <summary>The events come again, and everybody begins them from nothing.</summary>
     void BeginRound()
     {
+        // A camp's card comes as it was trained, which nobody knows after this.
+        foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard).ToList())
+            if (Receive(card.type, card.num, card.option_id, out _)) Rows.Remove(ref User.u_box, present => present == card);
+        Announce.box_count = User.u_box?.Length ?? 0;
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
         (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [], []);

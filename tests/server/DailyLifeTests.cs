@@ -29,7 +29,15 @@ public sealed class DailyLifeTests
         Assert.Equal(1, received.item_save_info!.u_mypage_announce!.box_count);
         Assert.Single((await stranger.Get(Calls.BoxHistory)).u_box_history!);
 
-        server.Clock.Now += TimeSpan.FromDays(31);
+        // What nobody fetches in time comes by itself.
+        server.Clock.Now += TimeSpan.FromDays(1);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.Did(Deed.Lessons));
+        server.Clock.Now += TimeSpan.FromDays(1);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal(3, (await stranger.Get(Calls.BoxList)).u_box!.Count(static present => present.message!.StartsWith("Today's list")));
+
+        server.Clock.Now += TimeSpan.FromDays(28.5);
         await stranger.Get(Calls.InfoBasic);
         Assert.Equal(box[1].box_no, (await stranger.Get(Calls.BoxList)).expired_list!.Single().box_no);
     }

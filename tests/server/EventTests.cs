@@ -73,10 +73,20 @@ public sealed class EventTests
         using var stranger = new Stranger(server.Address, "a");
         server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Camp), 4100));
+        server.Change(visit =>
+        {
+            visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Camp), 4100);
+            visit.User.u_event_training_card!.Single().card_level = 30;
+        });
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Assert.Contains(visit.User.u_box!, present => present.type == (int)ItemType.TrainingCard));
+        // It comes by itself before the next round.
+        server.Clock.Now = new(2020, 1, 7, 12, 0, 0);
+        int level = 0;
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => level = visit.User.u_card![^1].card_level);
+        Assert.Equal(30, level);
     }
 
     [Fact]
