@@ -109,7 +109,9 @@ public sealed partial class StoryWorld
         foreach (var row in master.m_story_program_lesson_episode!) Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}",
             "Mini", row.lesson_episode_name_id);
         foreach (var row in master.m_story_cross_backstage!) Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
-        foreach (var row in master.m_story_camp_backstage!) Add($"camp_{row.camp_backstage_id:000}", "Cross", row.camp_backstage_name_id);
+        foreach (var row in master.m_story_camp_backstage!)
+            foreach (string sample in row.sample_flag == 1 ? (string[])["", "s"] : [""])
+                Add($"camp_{row.camp_backstage_id:000}{sample}", "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)
             if (Words("D_StoryIllust", row.illust_title_id) is [var title, ..])
                 Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{(string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name)}.png",
