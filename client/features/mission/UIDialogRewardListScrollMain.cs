@@ -33,7 +33,7 @@ public sealed class UIDialogRewardListScrollMain : Component
     public void Init(int eventID, string tagName)
     {
         (m_eventID, m_tagName, m_event) = (eventID, tagName, SysMaster.GetEventObjectPassEventId(eventID));
-        m_unitNameID = Is(Sys.EventType.Petit) ? (int)FixedStringAppStringCmn.ID.Exp : m_event?.unit_name_id;
+        m_unitNameID = m_event?.unit_name_id;
         m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];
         if (m_started) return;
         m_started = true;

@@ -51,10 +51,9 @@ public class EventTopCtrlNextReward : AutoHierarchy
     /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
     protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.SetShowAllRewardGot(row, maxPoint);
 
-    /// <summary>What the event counts. Experience has a name of its own.</summary>
+    /// <summary>What the event counts.</summary>
     public static string NameOfPoints(MEventObject row, long count = 0) =>
-        row.event_type == (int)Sys.EventType.Petit ? Words.Ev_EXP.Text().ToLowerInvariant()
-        : SysString.GetEventPointName(row.event_point_name_id, count);
+        SysString.GetEventPointName(row.event_point_name_id, count);
 
     protected static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }
