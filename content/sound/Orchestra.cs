@@ -12,6 +12,7 @@ sealed class Orchestra
     public Orchestra(string content)
     {
         m_folder = Path.Combine(content, "sound");
+        Recordings = new(() => new(Path.Combine(m_folder, "band.sf2")));
         Instruments = Read<Dictionary<string, Instrument>>("instruments.json");
         Effects = Read<Dictionary<string, Effect>>("effects.json");
         var voices = JsonNode.Parse(File.ReadAllText(Path.Combine(m_folder, "voices.json")))!;
@@ -25,6 +26,7 @@ sealed class Orchestra
     }
 
     public IReadOnlyDictionary<string, Instrument> Instruments { get; }
+    public Lazy<Recordings> Recordings { get; }
     public IReadOnlyDictionary<string, Effect> Effects { get; }
 
     /// <summary>Hz of the four resonances of the throat.</summary>

@@ -41,7 +41,8 @@ sealed partial class Performance
             {
                 int moment = (int)Math.Round(note.At * 24);
                 double beat = note.At - BarOf(note.At, lengths), until = Math.Min(note.At + note.Span, end);
-                double late = loose * (Signal.Chance(number, moment) - 0.5) - player.Early;
+                // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
+                double late = loose * (Signal.Chance(number, moment) - 0.5 + 0.9 * Math.Sin(0.37 * note.At + 2.4 * number)) - player.Early;
                 double at = Math.Round((When(clock, note.At) + note.After + late / 1000) * m_rate) / m_rate;
                 Notes[number].Add(note with
                 {
@@ -132,7 +133,9 @@ sealed partial class Performance
     double When(double[] clock, double at)
     {
         at += Math.Min(at % 1, 1 - at % 1) * (m_score.Swing - 1);
-        return Signal.Along(clock, Math.Clamp(at * 24 / (clock.Length - 1), 0, 1));
+        // Nobody plays like a clock: each phrase sets out calmly, flows in its middle and broadens at its end, where all are on time again.
+        double way = at * 24 / (clock.Length - 1), phrases = Math.Max(1, Math.Round((clock.Length - 1) / 24.0 / 16));
+        return Signal.Along(clock, Math.Clamp(way, 0, 1)) + 0.02 * Math.Sin(2 * Math.PI * way * phrases);
     }
 
     [GeneratedRegex(@"[^\s|-]+")]

@@ -3,23 +3,19 @@ using System.Text.Json.Serialization;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>An instrument. What kind of tone it has shows in what is given: a string or modes, a slope, or a kit of drums.</summary>
+/// <summary>An instrument: a recorded one, one drawn by its slope, or a kit of drums.</summary>
 sealed record Instrument
 {
-    /// <summary>Number of sines, where it's plucked, how fast they weaken, stiffness, how fast the high ones die.</summary>
-    public double[]? String { get; init; }
-
-    /// <summary>Each as part of the pitch, dB, seconds.</summary>
-    public double[][]? Modes { get; init; }
-
     /// <summary>dB an octave, played softly and loudly.</summary>
     public double[]? Slope { get; init; }
     public Dictionary<string, Layer[]>? Kit { get; init; }
+
+    /// <summary>Bank, number and highest pitch of recorded instruments, from low to high.</summary>
+    public double[][]? Recorded { get; init; }
+
+    /// <summary>Whether a recorded note swells and sinks as long as somebody blows or bows it.</summary>
+    public bool Held { get; init; }
     public double Dark { get; init; }
-    public double Fall { get; init; }
-    public double Shorter { get; init; }
-    public double Twin { get; init; }
-    public double[][] Knock { get; init; } = [];
     public double? Release { get; init; }
     public double Strum { get; init; }
     public double Even { get; init; }
@@ -46,6 +42,9 @@ sealed record Layer
     public double[][]? Ring { get; init; }
     [JsonConverter(typeof(CurveReader))] public double[]? Tone { get; init; }
     [JsonConverter(typeof(CurveReader))] public double[]? Noise { get; init; }
+
+    /// <summary>A recorded drum: bank, number, key.</summary>
+    public double[]? Struck { get; init; }
     public string? Notes { get; init; }
     public string? On { get; init; }
     public string? Say { get; init; }

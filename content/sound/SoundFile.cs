@@ -28,7 +28,7 @@ static class SoundFile
     /// <summary>What all sounds are made from, and the code that makes them. How people sound belongs to the settings.</summary>
     public static string[] Inputs(string content) =>
     [
-        .. new[] { "instruments.json", "effects.json", "voices.json" }.Select(name => System.IO.Path.Combine(content, "sound", name)),
+        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }.Select(name => System.IO.Path.Combine(content, "sound", name)),
         .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
         .. Directory.GetFiles(System.IO.Path.Combine(content, "..", "engine", "sound"), "Wave*.cs").Order(StringComparer.Ordinal),
     ];

@@ -11,7 +11,7 @@ sealed partial class Studio
         ["touch"] = (-30, null), ["answer"] = (-24, -15), ["moment"] = (-18, -10), ["scene"] = (-22, -13), ["weather"] = (-30, null),
     };
 
-    readonly Dictionary<(string, string), float[]> m_drums = [];
+    readonly Dictionary<(string, string, int, double), float[]> m_drums = [];
 
     /// <summary>An effect, and whether it goes on for ever.</summary>
     public (Stereo Sound, bool Loops) Effect(string name)
@@ -48,7 +48,13 @@ sealed partial class Studio
             int sizes = one.Vary > 0 ? Math.Min(one.Times, 9) : 1;
             var kinds = new float[sizes][];
             for (int size = 0; size < sizes; size++)
-                kinds[size] = Once(one, Math.Pow(2, (Signal.Chance(n, size) - 0.5) * one.Vary / 12), size + 1);
+                kinds[size] = Once(one, Math.Pow(2, ((Signal.Chance(n, size) - 0.5) * one.Vary + 0.25 * m_stroke) / 12), size + 1 + 16 * m_stroke + 64 * n);
+            if (one is { Noise: not null, Times: 1, Wide: > 0 }) // wind and water are at both ears, and never the same
+            {
+                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 32), one.Place - one.Wide, Signal.Gain(one.Level - 3)));
+                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 33), one.Place + one.Wide, Signal.Gain(one.Level - 3)));
+                continue;
+            }
             for (int i = 0; i < one.Times; i++)
             {
                 double loud = Signal.Along(one.Course, one.Times > 1 ? i / (one.Times - 1.0) : 0) + one.Level - one.Uneven * Signal.Chance(n, i, 3);
@@ -70,6 +76,7 @@ sealed partial class Studio
             { Ring: { } ring } => Ring([.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.Gain(mode[1]), mode[2]))], one.Seconds),
             { Tone: { } tone } => Glide(tone, pitch, one.Edge, count),
             { Noise: { } noise } => Band(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], one.Width),
+            { Struck: { } struck } => Record(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 }, struck[2], m_force, one.Seconds, null, seed),
             { Notes: { } notes } => Notes(one.On!, notes, one.Seconds),
             _ => Say(one.Who!, one.Say!),
         };
@@ -106,11 +113,21 @@ sealed partial class Studio
         return Signal.Trim(sound);
     }
 
-    float[] Drum(string name, string letter, double force)
+    /// <summary>Each stroke falls a little elsewhere on the skin: there are four of each, soft and loud.</summary>
+    float[] Drum(string name, string letter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        if (!m_drums.TryGetValue((name, letter), out var drum)) m_drums[(name, letter)] = drum = Layers(instrument.Kit![letter]).Middle();
+        var stroke = (name, letter, (int)(Signal.Chance(seed, 9) * 4), Math.Round(force * 5) / 5);
+        if (!m_drums.TryGetValue(stroke, out var drum))
+        {
+            (m_force, m_stroke) = (stroke.Item4, stroke.Item3);
+            m_drums[stroke] = drum = Layers(instrument.Kit![letter]).Middle();
+            (m_force, m_stroke) = (0.7, 0);
+        }
         float gain = Signal.Gain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
         return [.. drum.Select(value => value * gain)];
     }
+
+    double m_force = 0.7;
+    int m_stroke;
 }

@@ -5,9 +5,31 @@ sealed partial class Studio
 {
     static readonly double[] s_echoes = [0.0234, 0.0301, 0.0345, 0.0424, 0.0466, 0.0524, 0.0576, 0.0636];
 
+    /// <summary>Beams, boards and benches: how much later each of them throws a sound back, for the left and the right ear.</summary>
+    static readonly double[][] s_near = [[0.0047, 0.0036, 0.0127, 0.0093, 0.0171], [0.0053, 0.0031, 0.0117, 0.0101, 0.0163]];
+
+    /// <summary>The sound as it comes from all that stands near it: no louder, no darker, but so often that single echoes can't be heard.</summary>
+    float[] Scatter(float[] sound, double[] near)
+    {
+        var all = sound.ToArray();
+        foreach (double later in near)
+        {
+            var line = new float[Samples(later)];
+            for (int i = 0, place = 0; i < all.Length; i++)
+            {
+                float before = line[place], now = before - 0.62f * all[i];
+                line[place] = all[i] + 0.62f * now;
+                all[i] = now;
+                if (++place == line.Length) place = 0;
+            }
+        }
+        return all;
+    }
+
     /// <summary>Eight echoes that feed one another; wood eats their treble.</summary>
     Stereo Room(Stereo sound, double seconds = 1.3)
     {
+        sound = new(Scatter(sound.Left, s_near[0]), Scatter(sound.Right, s_near[1]));
         var lines = s_echoes.Select(echo => new float[Samples(echo)]).ToArray();
         var keep = lines.Select(line => (float)Math.Pow(10, -3.0 * line.Length / rate / seconds)).ToArray();
         var places = new int[8];
@@ -24,8 +46,8 @@ sealed partial class Studio
                 last[k] = echo;
                 sum += back[k];
             }
-            wet.Left[i] = (back[0] + back[2] + back[4] + back[6]) * 0.5f;
-            wet.Right[i] = (back[1] + back[3] + back[5] + back[7]) * 0.5f;
+            wet.Left[i] = (back[0] + back[2] + back[4] + back[6] + 0.8f * sound.Left[i]) * 0.5f;
+            wet.Right[i] = (back[1] + back[3] + back[5] + back[7] + 0.8f * sound.Right[i]) * 0.5f;
             for (int k = 0; k < 8; k++)
             {
                 lines[k][places[k]] = back[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);

@@ -56,7 +56,7 @@ sealed partial class Studio
         float gain = Signal.Gain(player.Level + note.Loud);
         if (player.Who.Length > 0) // the consonant comes before the beat
             Signal.Add(track, Samples(note.At - 0.06), Sing(player.Who[voice], note, voice), gain / MathF.Sqrt(player.Who.Length));
-        else if (note.Drum != null) Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force), gain);
+        else if (note.Drum != null) Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force, note.Seed), gain);
         else Signal.Add(track, Samples(note.At), Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide, note.Seed), gain);
     }
 }

@@ -8,7 +8,7 @@ namespace Quorel.Content.Sound;
 sealed partial class Studio
 {
     /// <summary>For all studios: the same people speak in every story.</summary>
-    static readonly ConcurrentDictionary<(double, double, char, double, int), float[]> s_throats = [];
+    static readonly ConcurrentDictionary<(double, double, int), float[]> s_throats = [];
 
     /// <summary>Room for the longest line, silent between two of them.</summary>
     float[]? m_speech;
@@ -45,20 +45,23 @@ sealed partial class Studio
         int said = Samples(0.4); // three dots alone are a short silence
         var room = m_speech ??= new float[Samples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
-            .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => Syllables(word.Value)).ToList(),
+            .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => (Parts: Syllables(word.Value), Light: s_light.Contains(word.Value))).ToList(),
                 Mark: match.Groups[2].Value)).ToList();
-        bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Length)) > 15;
+        bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Parts.Length)) > 15;
+        int melody = text.Sum(letter => letter);
         foreach (var (words, marks) in sentences)
         {
             var mark = marks switch { "..." => marks, "" => ".", _ => marks[^1] is ';' or ':' ? "," : marks[^1..] };
             if (mark == ".") mark = person.End ?? mark;
             double? before = null;
-            var line = words.SelectMany(word => (isLong ? word[..1] : word).Select((part, i) => (Part: part, First: i == 0))).ToList();
+            var line = words.SelectMany(word => (isLong ? word.Parts[..1] : word.Parts)
+                .Select((part, i) => (Part: part, First: i == 0 && !word.Light, word.Light))).ToList();
             for (int i = 0; i < line.Count; i++)
             {
-                var (part, first) = line[i];
-                double place = i / (double)line.Count, length = beat * (first ? 1.1 : 0.9);
-                double tone = person.Lilt * (0.2 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(text.Length, i)) + (mark == "!" ? 2
+                var (part, first, light) = line[i];
+                // Small words are passed over, the others dwelt upon.
+                double place = i / (double)line.Count, length = beat * (light ? 0.68 : first ? 1.28 : 0.88) * (0.88 + 0.24 * Signal.Chance(melody, i, 1));
+                double tone = person.Lilt * (-0.3 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(melody, i)) + (mark == "!" ? 1
                     : 0);
                 double[] bend = [-0.6, 0.4, 0];
                 if (i == line.Count - 1)
@@ -74,7 +77,7 @@ sealed partial class Studio
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
                 double sounding = length * (1 - person.Clip);
                 if (i < line.Count - 1 && Stops.Contains(line[i + 1].Part[0])) sounding = Math.Max(0.04, Math.Min(sounding, length - 0.075));
-                var syllable = Utter(person, part, hz, sounding);
+                var syllable = Utter(person, part, hz, sounding, i < line.Count - 1 ? line[i + 1].Part[0] : ' ');
                 Signal.Add(room, Samples(now), syllable, Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
                 said = Math.Max(said, Samples(now) + syllable.Length);
                 now += length;
@@ -90,81 +93,140 @@ sealed partial class Studio
     float[] Sing(string who, Note note, int number)
     {
         var person = orchestra.People[who];
-        double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0) + 0.2 * (Signal.Chance(number, (int)note.Pitch) - 0.5);
-        person = person with { Sway = 0.007, Rough = 0, Breath = Math.Min(person.Breath, -26), Soft = person.Soft * 0.8 };
+        double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0) + 0.3 * (Signal.Chance(number, (int)note.Pitch) - 0.5);
+        person = person with { Sway = 0.011, Rough = 0, Breath = Math.Min(person.Breath, -26), Soft = person.Soft * 0.8 };
         double[] hz = [Signal.Hertz(pitch - 0.3), .. Enumerable.Repeat(Signal.Hertz(pitch), 7)];
         var voice = Utter(person, note.Syllable, hz, note.Span * 0.95);
-        var sound = new float[voice.Length + Samples(0.009 * number)];
-        Signal.Add(sound, sound.Length - voice.Length, voice, Signal.Gain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5));
+        var sound = new float[voice.Length + Samples(0.035 * Signal.Chance(number, note.Seed))];
+        // Open vowels carry further; singers even that out.
+        float power = 0;
+        foreach (float value in voice) power += value * value;
+        Signal.Add(sound, sound.Length - voice.Length, voice,
+            Signal.Gain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5) * MathF.Sqrt((float)(note.Span * 0.95 * rate) / (power + 1)));
         return sound;
     }
 
-    /// <summary>One syllable: its vowel, on a curve of pitch, starts after 0.06 s; its consonant comes just before that.</summary>
-    float[] Utter(Voice person, string text, double[] hz, double seconds)
+    /// <summary>
+    /// One syllable, on a curve of pitch, starts after 0.06 s; a consonant that is a noise comes just before that. The mouth never rests: it comes from the first
+    /// consonant, goes through the vowels and is on its way to what follows when the syllable ends.
+    /// </summary>
+    /// <param name="next">The consonant that follows.</param>
+    float[] Utter(Voice person, string text, double[] hz, double seconds, char next = ' ')
     {
-        int vowelAt = text.AsSpan().IndexOfAny("aeiou");
-        char vowel = vowelAt < 0 ? 'i' : text[vowelAt], mouth = orchestra.Mouths.GetValueOrDefault(text[0], vowel);
+        int vowelAt = text.AsSpan().IndexOfAny("aeiouy");
+        char vowel = vowelAt < 0 ? 'i' : Vowel(text[vowelAt]), glide = vowelAt >= 0 && vowelAt + 1 < text.Length && "aeiouyw".Contains(text[vowelAt + 1])
+            ? Vowel(text[vowelAt + 1]) : vowel;
+        char final = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : next;
+        double[][] shapes = [Place(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide], Place(final, glide)];
+        double opens = Math.Min(0.07, seconds * 0.4), closes = Math.Max(seconds * 0.65, seconds - 0.07), turns = Math.Max(seconds * 0.4, closes - 0.15);
+
         var voice = new float[Samples(seconds + 0.04)];
-        var (first, last) = (Throat(person, mouth, hz[0]), Throat(person, vowel, hz[^1]));
-        double phase = 0;
-        float opening = 1 / (float)Math.Min(0.08, seconds / 2) / rate;
+        var source = Throat(person, hz[0]);
+        // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or stronger than the last.
+        var air = Air(2500, 2, 0.5);
+        int own = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length, turn = -1, from = (int)(Signal.Chance(own) * air.Length);
+        double phase = 0, shake = 0;
+        float strong = 1, breath = Signal.Gain(person.Breath);
+        Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6], one = stackalloc double[6], two = stackalloc double[6];
+        one.Clear();
+        two.Clear();
         for (int at = 0; at < voice.Length; at += Control)
         {
             double t = at / (double)rate, sway = person.Sway == 0 ? 0 : person.Sway * Math.Sin((32 + person.Pitch % 7) * t) * Math.Clamp(t * 4 - 0.6, 0, 1);
-            double step = Signal.Along(hz, at / (double)voice.Length) * (1 + sway) / rate;
+            if ((int)phase != turn)
+            {
+                turn = (int)phase;
+                shake = (0.018 + 0.06 * person.Rough) * (Signal.Chance(own, turn) - 0.5) + 0.004 * (Math.Sin(80 * t + own) + Math.Sin(45 * t + own) + Math.Sin(29 * t));
+                strong = 1 + (float)((0.11 + 1.6 * person.Rough) * (Signal.Chance(own, turn, 1) - 0.5));
+            }
+            double step = Signal.Along(hz, at / (double)voice.Length) * (1 + sway + shake) / rate;
+            double first = Ease(t / opens), second = Ease((t - turns) / Math.Max(0.03, closes - turns)), third = 0.7 * Ease((t - closes) / (seconds + 0.04 - closes));
+            for (int k = 0; k < 6; k++)
+            {
+                // The two highest stand still.
+                double center = k > 3 ? 500 + 1000 * k : shapes[0][k] + first * (shapes[1][k] - shapes[0][k]) + second * (shapes[2][k] - shapes[1][k])
+                    + third * (shapes[3][k] - shapes[2][k]);
+                double narrow = Math.Exp(-Math.PI * s_widths[k] / rate);
+                (b[k], c[k]) = (2 * narrow * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate), -narrow * narrow);
+                a[k] = 1 - b[k] - c[k];
+            }
             for (int i = at, end = Math.Min(at + Control, voice.Length); i < end; i++)
             {
                 phase += step;
-                var (before, after) = Look(first, last, phase);
-                voice[i] = before + MathF.Min(i * opening, 1) * (after - before);
-                if (person.Rough > 0) voice[i] *= (float)(1 + person.Rough * Math.Sin(Math.PI * phase));
+                // Air comes in puffs, while the throat is open.
+                double open = phase - Math.Floor(phase), x = Look(source, source, phase).Item1 * strong + air[(from + i) % air.Length] * breath * (0.4 + 1.2 * open);
+                for (int k = 0; k < 6; k++)
+                {
+                    x = a[k] * x + b[k] * one[k] + c[k] * two[k];
+                    (two[k], one[k]) = (one[k], x);
+                }
+                voice[i] = (float)x;
             }
         }
-        AddAir(voice, Air(Math.Round(orchestra.Vowels[vowel][1] * person.Bright / 100) * 100, 0.5, 0.5), Signal.Gain(person.Breath));
         Signal.Swell(voice, Samples(0.015), Samples(0.04));
 
         int start = Samples(0.06);
-        bool closes = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
-        var sound = new float[start + voice.Length + (closes ? Samples(0.06) : 0)];
+        bool hisses = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
+        var sound = new float[start + voice.Length + (hisses ? Samples(0.06) : 0)];
         voice.CopyTo(sound, start);
         Hiss(text[0], start, 0);
-        if (closes) Hiss(text[^1], sound.Length, -6);
+        if (hisses) Hiss(text[^1], sound.Length, -6);
         return sound;
 
         // A consonant that is a noise, and ends there.
         void Hiss(char letter, int end, double level)
         {
             if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
-            var hiss = Air(noise[0], 0.6, 0.5)[..Samples(noise[1])];
+            var all = Air(noise[0], 0.6, 0.5);
+            int first = (int)(Signal.Chance(own, end) * (all.Length - Samples(noise[1])));
+            var hiss = all[first..(first + Samples(noise[1]))];
             for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
             Signal.Add(sound, end - hiss.Length, hiss, Signal.Gain(noise[2] + level));
         }
     }
 
+    static double Ease(double way) => way <= 0 ? 0 : way >= 1 ? 1 : way * way * (3 - 2 * way);
+    static char Vowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
+
+    /// <summary>The mouth at a consonant: closed lips, the tongue at the teeth or at the palate.</summary>
+    double[] Place(char letter, char vowel) => letter switch
+    {
+        'p' or 'b' or 'm' or 'f' or 'v' => [260, 900, 2200, 3300],
+        't' or 'd' or 'n' or 's' or 'z' or 'j' or 'x' => [300, 1750, 2650, 3500],
+        'k' or 'g' or 'c' or 'q' => [280, vowel is 'o' or 'u' ? 1100 : 2150, 2450, 3400],
+        'r' => [380, 1200, 1650, 3200],
+        'l' => [360, 1150, 2800, 3500],
+        'w' => [300, 700, 2200, 3300],
+        'y' => [270, 2250, 3000, 3600],
+        _ => orchestra.Vowels[vowel],
+    };
+
+    /// <summary>Words without weight.</summary>
+    static readonly HashSet<string> s_light =
+    [
+        .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if by from with " +
+            "me us him her them that this there than can will would have has had do").Split(' '),
+    ];
+
     const string Stops = "ptkbdgqc";
     static bool IsVowel(char letter) => "aeiouy".Contains(letter);
 
-    /// <summary>A turn of the voice, shaped by the four resonances of the throat; a short throat has them higher.</summary>
-    float[] Throat(Voice person, char vowel, double hz)
+    /// <summary>A turn of the voice before the throat shapes it.</summary>
+    float[] Throat(Voice person, double hz)
     {
         hz = Math.Round(hz / 6) * 6;
-        if (s_throats.TryGetValue((person.Bright, person.Soft, vowel, hz, rate), out var turn)) return turn;
+        if (s_throats.TryGetValue((person.Soft, hz, rate), out var turn)) return turn;
         var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, Highest) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
             double at = (i + 1) * hz;
-            // Even up to 250 hz, then less; the lips give some of it back.
-            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft / 2) * Math.Sqrt((1 + Math.Pow(at / 900, 2)) / (1 + Math.Pow(at / 6500, 2)));
-            for (int k = 0; k < 4; k++)
-            {
-                double center = orchestra.Vowels[vowel][k] * person.Bright;
-                harmonics[i] *= center * center / new Complex(center * center - at * at, at * s_widths[k]);
-            }
+            // Even up to 250 hz, then less; the lips give a little of it back.
+            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft * 0.7) * Math.Sqrt((1 + Math.Pow(at / 2000, 2)) / (1 + Math.Pow(at / 6500, 2)));
         }
-        return s_throats[(person.Bright, person.Soft, vowel, hz, rate)] = Turn(harmonics);
+        return s_throats[(person.Soft, hz, rate)] = Turn(harmonics);
     }
 
-    static readonly double[] s_widths = [90, 120, 180, 260];
+    static readonly double[] s_widths = [90, 120, 180, 260, 400, 600];
 
     static string[] Syllables(string word)
     {

@@ -23,8 +23,8 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     float[] Tone(string name, double pitch, double force, double seconds, double? slide = null, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var sound = instrument.Slope != null ? Hold(name, Signal.Hertz(pitch), force, seconds, slide, seed)
-            : Strike(name, pitch, Math.Round(force * 10) / 10, seconds);
+        var sound = instrument.Recorded != null ? Record(instrument, pitch, force, seconds, slide, seed)
+            : Hold(name, Signal.Hertz(pitch), force, seconds, slide, seed);
         float gain = Signal.Gain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;

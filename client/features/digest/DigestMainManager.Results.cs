@@ -106,6 +106,7 @@ public sealed partial class DigestMainManager
     IEnumerator Paper(string path)
     {
         m_view.Board.Go();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var paper = AppUIManager.CreateInstance(path, App.UI.Main, Tag).First<DigestMainResultMain>()!;
         paper.Init(Result, Info, m_scene.GuestInfo, Tag);
         Run(m_view.Lift());

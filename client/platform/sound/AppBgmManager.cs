@@ -22,6 +22,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     /// <summary>What plays, and what played before it.</summary>
     readonly CueSheetInfo[] m_cueSheetInfoArray = [new(), new()];
+
+    /// <summary>Where each piece behind the screens stood when it was stopped: it goes on from there, or its first minute would be heard all evening.</summary>
+    readonly Dictionary<string, float> m_left = [];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
     Action? rePlayAction;
 
@@ -93,6 +96,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         m_cueSheetInfoArray[0] = m_cueSheetInfoArray[1] = new();
         bgmPlayStatus = BgmPlayStatus.None;
+        m_left.Clear();
         jukeboxPlayList.Clear();
         ResetJukeboxPlayNumter();
     }
@@ -113,16 +117,19 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
         bgmPlayStatus = status;
-        Start(cueName, sheet, onFinish);
+        Start(cueName, sheet, onFinish, status == BgmPlayStatus.Basic ? m_left.GetValueOrDefault(cueName) : 0);
         addCueSheetInfo(new(cueName, sheet));
     }
 
-    static void Start(string cueName, AppCueSheet sheet, Action? onFinish)
+    static void Start(string cueName, AppCueSheet sheet, Action? onFinish, float from = 0)
     {
         StartSound.Stop();
         sheet.setLoopFlg(false);
         sheet.setFadeOutTime(fadeOutTime);
+        sheet.setFadeInTime(from > 0 ? 1 : 0);
+        sheet.setSeek(from);
         sheet.playBgm(cueName, onFinish);
+        sheet.resetSeek();
     }
 
     void addCueSheetInfo(CueSheetInfo info)
@@ -135,8 +142,10 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void playStop()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
+        bool basic = bgmPlayStatus == BgmPlayStatus.Basic;
         bgmPlayStatus = BgmPlayStatus.None;
         if (Current.cueSheet.Live() is not { } sheet) return;
+        if (basic) m_left[Current.cueName] = sheet.getTime(Current.cueName) / 1000f;
         var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
         sheet.setPlayEndFunc(Current.cueName, () =>
         {

@@ -1,0 +1,106 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>One recorded note, and how it is played. Places in samples, times in seconds.</summary>
+/// <param name="Key">The pitch at which it was recorded.</param>
+/// <param name="Loops">Whether it goes on while it's held.</param>
+/// <param name="Decay">Seconds for 100 dB, down to <paramref name="Sustain"/> dB; so are those of <paramref name="Release"/>.</param>
+sealed record Take(int Start, int End, int LoopStart, int LoopEnd, int Rate, double Key, bool Loops,
+    double Attack, double Hold, double Decay, double Sustain, double Release, double Dark, double Level)
+{
+    /// <summary>How many samples pass until half of it is heard. Bows take a quarter of a second.</summary>
+    public int Late { get; init; }
+}
+
+/// <summary>Recorded instruments: a SoundFont 2 file.</summary>
+sealed class Recordings
+{
+    readonly short[] m_samples = [];
+    readonly Dictionary<string, byte[]> m_lists = [];
+    readonly ConcurrentDictionary<(int, int, int, int), List<Take>> m_found = [];
+
+    public Recordings(string path)
+    {
+        using var file = new BinaryReader(File.OpenRead(path));
+        file.BaseStream.Position = 12;
+        while (file.BaseStream.Position < file.BaseStream.Length)
+        {
+            var (name, size) = (Encoding.ASCII.GetString(file.ReadBytes(4)), file.ReadUInt32());
+            if (name == "LIST") { file.BaseStream.Position += 4; continue; }
+            if (name == "smpl")
+            {
+                m_samples = new short[size / 2];
+                file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(m_samples.AsSpan()));
+            }
+            else m_lists[name] = file.ReadBytes((int)size);
+            if (size % 2 == 1) file.BaseStream.Position++;
+        }
+    }
+
+    public ReadOnlySpan<short> Samples => m_samples;
+
+    /// <summary>Where a recording first reaches half of what it gives in its first half second.</summary>
+    int Late(Take take)
+    {
+        int step = take.Rate / 200, count = Math.Min(take.End - take.Start, take.Rate / 2) / step;
+        var loud = new double[Math.Max(1, count)];
+        for (int i = 0; i < count; i++)
+            foreach (short value in m_samples.AsSpan(take.Start + i * step, step)) loud[i] += Math.Abs((double)value);
+        return Array.FindIndex(loud, one => one >= loud.Max() / 2) * step;
+    }
+
+    int Word(string list, int at) => BitConverter.ToUInt16(m_lists[list], at);
+
+    /// <summary>What sounds when this key of an instrument is struck. Of a pair for two ears only the left one.</summary>
+    public List<Take> Find(int bank, int program, int key, int velocity) =>
+        m_found.GetOrAdd((bank, program, key, velocity), _ => Look(bank, program, key, velocity));
+
+    List<Take> Look(int bank, int program, int key, int velocity)
+    {
+        var found = new List<Take>();
+        for (int at = 0; at < m_lists["phdr"].Length - 38; at += 38)
+        {
+            if (Word("phdr", at + 20) != program || Word("phdr", at + 22) != bank) continue;
+            foreach (var outer in Zones("pbag", "pgen", Word("phdr", at + 24), Word("phdr", at + 62), 41, key, velocity))
+                foreach (var inner in Zones("ibag", "igen", Word("inst", outer[41] * 22 + 20), Word("inst", outer[41] * 22 + 42), 53, key, velocity))
+                    if (Read(outer, inner, key) is { } take) found.Add(take with { Late = Late(take) });
+            break;
+        }
+        return found.Count > 0 || key == 0 ? found : Look(bank, program, key - 1, velocity); // a gap in the recordings
+    }
+
+    /// <summary>The zones for this key and force, with what all of them share.</summary>
+    IEnumerable<Dictionary<int, short>> Zones(string bags, string settings, int from, int to, int last, int key, int velocity)
+    {
+        Dictionary<int, short> common = [];
+        for (int bag = from; bag < to; bag++)
+        {
+            var zone = new Dictionary<int, short>(common);
+            for (int i = Word(bags, bag * 4); i < Word(bags, bag * 4 + 4); i++) zone[Word(settings, i * 4)] = (short)Word(settings, i * 4 + 2);
+            if (!zone.ContainsKey(last)) { if (bag == from) common = zone; continue; }
+            if (Within(zone, 43, key) && Within(zone, 44, velocity)) yield return zone;
+        }
+
+        static bool Within(Dictionary<int, short> zone, int what, int value) =>
+            !zone.TryGetValue(what, out short range) || value >= (range & 255) && value <= (ushort)range >> 8;
+    }
+
+    Take? Read(Dictionary<int, short> outer, Dictionary<int, short> inner, int key)
+    {
+        int at = inner[53] * 46;
+        int Sum(int what, int usual) => inner.GetValueOrDefault(what, (short)usual) + outer.GetValueOrDefault(what);
+        int Place(int offset) => BitConverter.ToInt32(m_lists["shdr"], at + offset);
+        if (Word("shdr", at + 44) == 2) return null; // the right one of a pair
+        double Seconds(int what) => Math.Pow(2, Sum(what, -12000) / 1200.0);
+        int root = inner.GetValueOrDefault(58, (short)-1) is >= 0 and var given ? given : m_lists["shdr"][at + 40];
+        double cents = Sum(51, 0) * 100 + Sum(52, 0) + (sbyte)m_lists["shdr"][at + 41];
+        return new(Place(20) + inner.GetValueOrDefault(0), Place(24) + inner.GetValueOrDefault(1),
+            Place(28) + inner.GetValueOrDefault(2), Place(32) + inner.GetValueOrDefault(3),
+            Place(36), root - cents / 100, (inner.GetValueOrDefault(54) & 1) == 1, Seconds(34), Seconds(35),
+            Seconds(36) * Math.Pow(2, Sum(40, 0) * (60 - key) / 1200.0), Sum(37, 0) / 10.0, Seconds(38),
+            8.176 * Math.Pow(2, Sum(8, 13500) / 1200.0), -0.4 * Sum(48, 0) / 10.0);
+    }
+}
