@@ -6,7 +6,7 @@ namespace Quorel.Server;
 public static class Rivals
 {
     /// <summary>Points of a whole day for each rank, on a day like any other.</summary>
-    const double PointsOfDay = 42;
+    const double PointsOfDay = 140;
     const int Turns = 5, Smallest = 5;
 
     /// <summary>When people play, and how much of it: before work, at noon, and above all in the evening.</summary>

@@ -159,6 +159,8 @@ static class LessonCalls
         var note = new LessonNote();
         var turns = Enumerable.Range(0, lesson.max_lesson_count).Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
         var result = visit.FinishLesson(lesson, note, unit);
+        // An event's show waits on its page.
+        if (visit.ShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no room of their own for missions, so their pearls are told with the finds.

@@ -20,12 +20,12 @@ public sealed class EventTests
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
             await stranger.Get(Calls.InfoBasic);
-            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Ices), 250));
+            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Ices), 3_000));
             Dictionary<uint, long> now = [];
             for (uint page = 1; page <= 3; page++)
                 foreach (var row in (await stranger.Get(Calls.MypageEventranking,
                     new() { event_id = Ices, page_no = page })).ranking_list!) now[row.player_id] = row.event_point;
-            Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 3_000));
+            Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 10_000));
             Assert.Equal(hour == 5, before.Count > 0
                 && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1); // at night only the player is awake
             overtaken |= before.Count > 0

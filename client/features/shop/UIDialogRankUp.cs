@@ -129,6 +129,8 @@ public sealed class UIDialogRankUp : Component
         }
 
         while (AppResourceManager.IsDownload) yield return null;
+        // Few screens know the names of songs.
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.D_Music]); texts.MoveNext();) yield return null;
         if (notices.Count + rewards.Length > 0)
         {
             m_friends.Play("Out", 0);

@@ -56,7 +56,7 @@ public sealed class EventPageTests
         game.Tap("#Show2/Btn02");
         game.Tap("#Show3/Btn03");
         Picture(game, Deckchair, "levels");
-        Assert.Equal<string[]>(["600", "2,121", "7,949", "1,800"], [.. game.Texts("Border")]);
+        Assert.Equal<string[]>(["10,000", "35,355", "152,875", "35,000"], [.. game.Texts("Border")]);
         game.Tap("Use Wheels");
         game.Drag("#Show1/Drum", 0, 60);
         Picture(game, Deckchair, "wheels");
@@ -85,7 +85,7 @@ public sealed class EventPageTests
         Picture(game, 102, "place-before");
         int before = Place();
 
-        game.Server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 3_500));
+        game.Server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 12_000));
         Arrive(game, 3);
         Open(game, 102);
         Assert.False(game.Sees("150 scoops to go"));

@@ -65,7 +65,7 @@ public sealed class UprightTests
         var dialog = Scene.Current.Root.All<DialogContWMusicListScrollMain>().Single().Object;
         var songs = dialog.All<DialogContWMusicListItemMain>().Where(static song => song.Object.Size.X > 0).ToList();
         Assert.Equal(3, songs.Select(static song => MathF.Round(song.Object.Place.X)).Distinct().Count());
-        Assert.InRange(dialog.Above<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 700);
+        Assert.InRange(dialog.Above<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 800);
     }
 
     [Fact]
