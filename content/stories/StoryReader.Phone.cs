@@ -86,7 +86,7 @@ public sealed partial class StoryReader
         var (place, people) = Cut(value, "; ");
         if (PlaceOf(place) is not { } where) return;
         var seen = new List<PhotoPicture.Sitter>();
-        foreach (string one in people.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        foreach (string one in people == "" ? [] : Parted(people))
         {
             var match = Regex.Match(one, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
             var (who, face, dress) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);

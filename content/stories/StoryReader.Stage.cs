@@ -200,9 +200,12 @@ public sealed partial class StoryReader
         return null;
     }
 
+    /// <summary>Titles of cards have commas, too: only one before somebody or something parts.</summary>
+    string[] Parted(string value) => Regex.Split(value, $", (?=(?:{string.Join('|', m_world.People.Keys.Concat(m_world.Things))})\\b)");
+
     IEnumerable<(string Who, string Where, string Dress)> Company(string value)
     {
-        foreach (string one in value.Split(", "))
+        foreach (string one in Parted(value))
             if (Comer().Match(one) is { Success: true } match) yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
     }
 

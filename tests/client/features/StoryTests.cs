@@ -248,7 +248,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Back, 5, 1);
+        Open(game, StoryType.Back, 5, 2);
         var (feed, view) = (Engine.duzurManager, Engine.storyDuzurMain);
         ReadOn(game, () => feed.DuzurList.Count == 3);
         string last = feed.DuzurList.Keys.Last(), first = feed.DuzurList.Keys.First();
