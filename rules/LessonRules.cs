@@ -5,7 +5,7 @@ namespace Quorel.Rules;
 /// <summary>What a lesson brings beyond its single turns, and when its missions are done.</summary>
 public static class LessonRules
 {
-    public const int FullSteam = 100, StrongTurns = 5, MostLearning = 100, MostFinds = 8;
+    public const int FullSteam = 100, StrongTurns = 5, LastTurns = 2, MostLearning = 100, MostFinds = 8;
 
     /// <summary>What every card of the unit gains in closeness when the lesson is over.</summary>
     public const int EndCloseness = 3;
@@ -41,6 +41,9 @@ public static class LessonRules
         };
     }
 
+    /// <summary>How many of the cast share a genre.</summary>
+    public static int LargestGenre(IEnumerable<MCardObject> cast) => cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
+
     /// <summary>A chorus belongs to the season of its troupe.</summary>
-    static int Season(int team) => team > 5 ? team - 5 : team;
+    public static int Season(int team) => team > 5 ? team - 5 : team;
 }

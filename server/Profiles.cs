@@ -87,7 +87,8 @@ public static class Profiles
         (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen, "Looks after the flowers on deck two.", "1998-4-9");
         user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
-        // Soon at the next rank, and soon at the first mark with Nell.
+        // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
+        visit.Status.tension = 40;
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
         // The first two plays are in the middle of their rehearsals.

@@ -40,9 +40,10 @@ public sealed partial class Visit
         const int acting = 2, drops = 1, exp = 2, closeness = 3, learning = 4;
         var partners = partnerComes ? Partners(lesson) : [];
         bool strong = Status.remaining_actorshigh > 0;
-        var turn = new Turn { Position = partners.Count > 0 && Chance(House.Rule("lesson_partner")) ? Pick(partners) : Random.Next(1, unit.Length + 1) };
+        var turn = new Turn { Position = partners.Count > 0 && Chance(House.Rule("lesson_partner"))
+            ? Pick([.. partners.Keys]) : Random.Next(1, unit.Length + 1) };
 
-        if (partners.Contains(turn.Position) && turn.Position is 0 or > 5) Teach(lesson, note, turn, strong,
+        if (partners.ContainsKey(turn.Position)) Teach(lesson, note, turn, strong,
             (int)(House.Rule("lesson_learning") * Campaign(acting, learning)));
         else
         {
@@ -53,14 +54,23 @@ public sealed partial class Visit
             turn.StrongPoints = grown - turn.Points;
         }
 
+        // Each other one of the same troupe makes the row longer. Nobody spoils it by coming twice.
+        if (TroupeAt(turn.Position) != TroupeAt(note.on_stage)) note.row = 0;
+        else if (turn.Position != note.on_stage) note.row++;
+        note.on_stage = turn.Position;
+
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * House.Rule("lesson_exp")) * Campaign(acting, exp));
-        turn.StrongExp = strong ? (int)House.Rule("lesson_steam_exp") : 0;
+        turn.StrongExp = strong ? (int)House.Rule("lesson_steam_exp") + note.row : 0;
         turn.Growth = GainExp(turn.Exp + turn.StrongExp);
-        Steam(note, turn, strong);
-        if (Chance(House.Rule("lesson_find") * Campaign(acting, drops))) Find(lesson, note, turn);
+        Steam(lesson, note, turn, strong);
+        int alike = LessonRules.LargestGenre(unit.Select(card => House.Card(card.card_id)!));
+        if (Chance((House.Rule("lesson_find") + alike * House.Rule("lesson_find_genre")) * Campaign(acting, drops))) Find(lesson, note, turn);
         if (turn.Position == 10) note.visits++;
         note.turns++;
         return turn;
+
+        int TroupeAt(int place) => partners.TryGetValue(place, out int troupe) ? troupe
+            : place == 0 ? 0 : LessonRules.Season(House.Chara(House.Card(unit[place - 1].card_id)!).team_type);
     }
 
     /// <summary>In half of an event's lessons its show opens, some turns after the beginning.</summary>
@@ -70,17 +80,26 @@ public sealed partial class Visit
     public int? SpotOf(MProgramLessonObject lesson) =>
         House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))?.spot_id;
 
-    /// <summary>The places of those who teach: one actor, two at the vote and the camp, those of the spot on an outing.</summary>
-    List<int> Partners(MProgramLessonObject lesson)
+    /// <summary>The troupes of those who teach, by place: one actor, two at the vote and the camp, those of the spot on an outing.</summary>
+    Dictionary<int, int> Partners(MProgramLessonObject lesson)
     {
-        int type = House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type;
-        var places = new List<int>();
-        if (lesson.pre_filename1 is not null) places.Add(0);
-        if (type is (int)Sys.ProgramType.EventVote or (int)Sys.ProgramType.EventCamp) places.Add(10);
-        if (type == (int)Sys.ProgramType.EventOuting) places.AddRange(House.Master.m_program_lesson_spot!.Where(spot =>
-            (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))
-            .SelectMany(spot => spot.partner_ids!).Where(partner => partner.position_no is not null).Select(partner => partner.position_no!.Value));
-        return places;
+        var type = (Sys.ProgramType)House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type;
+        var troupes = new Dictionary<int, int>();
+        Add(0, lesson.pre_filename1);
+        if (type == Sys.ProgramType.EventVote) Add(10, lesson.pre_filename2);
+        if (type == Sys.ProgramType.EventCamp)
+            Add(10, House.Card(House.Master.m_event!.First(one => one.program_id == lesson.program_id).training_card_id ?? 0)?.chara_id);
+        if (type == Sys.ProgramType.EventOuting) foreach (var partner in House.Master.m_program_lesson_spot!.Where(spot =>
+            (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
+            Add(partner.position_no, partner.pre_filename);
+        return troupes;
+
+        // The number of a picture ends with that of its actor.
+        void Add(int? place, int? picture)
+        {
+            if (place is { } at && picture is { } of)
+                troupes[at] = LessonRules.Season(House.Master.m_chara!.First(chara => chara.chara_id == of % 100).team_type);
+        }
     }
 
     void Teach(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong, int points)
@@ -116,21 +135,27 @@ public sealed partial class Visit
         && Rows.Ensure(ref User.u_story_program_lesson_episode, row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode),
             () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
-    /// <summary>Steam gathers until it is full; then come the strong turns, and it is gone.</summary>
-    void Steam(LessonNote note, Turn turn, bool strong)
+    /// <summary>Steam gathers until it is full; then come the strong turns, and it is gone. Both times a new row begins.</summary>
+    void Steam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong)
     {
         if (strong)
         {
-            turn.StrongTurnsLeft = --Status.remaining_actorshigh;
-            if (Status.remaining_actorshigh == 0) Status.tension = 0;
+            // A lesson that begins at Full Steam has reached it.
+            (turn.StrongTurnsLeft, note.full_steam) = (--Status.remaining_actorshigh, 1);
+            if (Status.remaining_actorshigh == 0) (Status.tension, note.row) = (0, 0);
             return;
         }
-        turn.Steam = Math.Min((int)House.Rule("lesson_steam"), LessonRules.FullSteam - Status.tension);
+        turn.Steam = Math.Min(NewSteam(lesson, note), LessonRules.FullSteam - Status.tension);
         Status.tension += turn.Steam;
         if (Status.tension < LessonRules.FullSteam) return;
         (turn.FullSteam, note.full_steam, turn.StrongTurnsLeft) = (true, 1, LessonRules.StrongTurns);
-        Status.remaining_actorshigh = LessonRules.StrongTurns;
+        (Status.remaining_actorshigh, note.row) = (LessonRules.StrongTurns, 0);
     }
+
+    /// <summary>More in a row of one troupe, and in the last turns. The very first lesson ends before Full Steam.</summary>
+    int NewSteam(MProgramLessonObject lesson, LessonNote note) => lesson.lesson_id == Sys.Tutorial_lesson_id ? (int)House.Rule("lesson_steam_first")
+        : Random.Next((int)House.Rule("lesson_steam_least"), (int)House.Rule("lesson_steam_most") + 1) * (1 + note.row)
+            * (note.turns < lesson.max_lesson_count - LessonRules.LastTurns ? 1 : 2);
 
     /// <summary>Finds are kept until the lesson is over. The result has room for a few kinds.</summary>
     void Find(MProgramLessonObject lesson, LessonNote note, Turn turn)

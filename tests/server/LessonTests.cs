@@ -1,5 +1,9 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Server.Players;
+using Quorel.Server.Visits;
 
 namespace Quorel.Tests.Server;
 
@@ -61,6 +65,35 @@ public sealed class LessonTests
         var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(saved.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
         Assert.Equal((int)enStatusCode.Closed, (await stranger.Ask(Calls.LessonSweep, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
+    }
+
+    /// <summary>The first cast is of the partner's troupe; the second has one genre and three troupes.</summary>
+    [Fact]
+    public async Task One_troupe_learns_more_and_one_genre_finds_more()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            int[] spring = [1, 19, 37, 55, 73], action = [91, 145, 217, 235, 325];
+            Assert.Equal([22, 22, 22, 22], Play(Sys.Tutorial_lesson_id, spring).Select(static turn => turn.Steam));
+            var (troupe, genre) = (Hundred(spring), Hundred(action));
+            Assert.True(troupe.Exp > genre.Exp && troupe.Finds < genre.Finds, $"{troupe} {genre}");
+
+            (int Exp, int Finds) Hundred(int[] cards)
+            {
+                var turns = Enumerable.Range(0, 100).SelectMany(_ => Play(1, cards)).ToList();
+                return (turns.Sum(static turn => turn.StrongExp), turns.Count(static turn => turn.FoundItem || turn.FoundCard));
+            }
+
+            List<Visit.Turn> Play(int id, int[] cards)
+            {
+                var (lesson, note) = (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (1, id)), new LessonNote());
+                UCardObject[] cast = [.. cards.Select(static card => new UCardObject { card_id = card })];
+                return [.. Enumerable.Range(0, lesson.max_lesson_count).Select(_ => visit.TakeTurn(lesson, note, cast, partnerComes: true))];
+            }
+        });
     }
 
     [Theory]
