@@ -59,7 +59,23 @@ public sealed partial class Label
         m_laidOut = true;
         m_lettered = false;
         m_layout.Set(m_text, Font.Of(m_weight), m_size, m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
+        if (m_align == TextAlign.Centre && m_fit != TextFit.FollowText && m_layout.Lines.Length > 1) Balance();
         if (m_fit != TextFit.Fixed) TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
+    }
+
+    /// <summary>Lines of about the same length, but no more of them.</summary>
+    void Balance()
+    {
+        int lines = m_layout.Lines.Length;
+        float least = base.Width / 2, room = base.Width;
+        while (room - least > 4)
+        {
+            float middle = (least + room) / 2;
+            m_layout.Set(m_text, Font.Of(m_weight), m_size, middle);
+            if (m_layout.Lines.Length > lines || m_layout.Width > middle) least = middle;
+            else room = middle;
+        }
+        m_layout.Set(m_text, Font.Of(m_weight), m_size, room);
     }
 
     protected internal override Texture? Source => Canvas.Current.Letters.Texture;
