@@ -1,3 +1,4 @@
+using Quorel.Content.Pictures;
 using Quorel.Content.Sound;
 using Quorel.Content.Staging;
 using Quorel.Content.Templates;
@@ -6,7 +7,7 @@ using Quorel.Content.Tool;
 namespace Quorel.Content;
 
 /// <summary>
-/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like, `strip`
+/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows a template or a picture, `strip`
 /// what happens in a scene, `hear` what a sound is like.
 /// </summary>
 public static class Program
@@ -21,6 +22,7 @@ public static class Program
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts]) return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
+                 | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
                  | hear song|effect|WHO NAME|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
             """);
@@ -43,7 +45,8 @@ public static class Program
         path = path.Split('#')[0];
         var all = TemplateJobs.Written(ProjectFolder.Content);
         var template = all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
-        foreach (string fault in template?.Faults ?? [$"No template is called {path}"]) Console.Error.WriteLine(fault);
+        if (template == null && OnePicture.Draw(ProjectFolder.Content, path, picture)) return 0;
+        foreach (string fault in template?.Faults ?? [$"No template and no picture is called {path}"]) Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
         var size = TemplatePicture.Usual;
         foreach (string one in more)

@@ -8,15 +8,8 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// A moment of a story, kept in the album. Its drawing in `art/album` is as large as the window, and some groups of it stand for what is drawn already:
-/// <code>
-/// data-place="stage, spring night, storm"   a place; data-layers="sky far": not all of it
-/// data-who="Nell"                           somebody by the neck, in a data-face, with a data-dress, or with a data-change as cards have them
-/// data-who="Yawners 3"                      one of a chorus, from 0 to 7
-/// data-thing="duck"                         a thing, or "item.cone", at its origin
-/// </code>
-/// Each has its data-at: x, y and size. With a data-pose people are small, stand on their feet and can carry a data-held. A data-light colours a
-/// group as the hour does.
+/// A moment of a story, kept in the album. Its drawing in `art/album` is as large as the window, and some groups of it stand for what is drawn
+/// already, as art/README.md tells.
 /// </summary>
 public sealed record AlbumPicture : StoryPicture
 {

@@ -137,19 +137,18 @@ public sealed partial class StoryReader
 
     void CheckShape()
     {
-        string kind = m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? "StoryMini" : m_key.Split('_')[0];
         var (of, number, title) = m_world.Episodes[m_key];
         string[] titles = [.. number == 1 ? (string[])[$"[title: {of}]"] : [], number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
         if (!m_titles.SequenceEqual(titles)) Bad($"the titles must be {string.Join(' ', titles)}");
         // The beginning of a story, for those who haven't earned it yet.
         bool isSample = m_key.EndsWith('s');
         string end = isSample || of != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}") ? "to be continued"
-            : kind == "StoryMini" ? "end" : "clear";
+            : Kind == "StoryMini" ? "end" : "clear";
         if (m_ended != end) Bad($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
         foreach (var (picture, _) in m_world.Pictures.Where(one =>
             one.Value.Episode == m_key && !m_shown.Contains(one.Key))) Bad($"the album has a picture from this episode: [picture: {picture}]");
-        var (least, most) = s_lengths[kind];
-        if (!isSample && (m_reads < least || m_reads > most)) Bad($"{m_reads} lines; {kind} stories have {least} to {most}");
+        var (least, most, _) = s_kinds[Kind];
+        if (!isSample && (m_reads < least || m_reads > most)) Bad($"{m_reads} lines; {Kind} stories have {least} to {most}");
         if (m_told * 3 > m_reads) Bad($"{m_told} of {m_reads} lines are told; a third at most, the rest is said");
     }
 }

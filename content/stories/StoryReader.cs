@@ -16,9 +16,13 @@ public sealed partial class StoryReader
     const float PageWidth = 866, TextSize = StorySetting.kDefaultFontSize;
 
     static readonly Font s_font = Font.Of(FontWeight.SemiBold);
-    static readonly Dictionary<string, (int Least, int Most)> s_lengths = new()
+
+    /// <summary>By the beginning of a name: how many lines such an episode has, and the table that lists it.</summary>
+    static readonly Dictionary<string, (int Least, int Most, string Table)> s_kinds = new()
     {
-        ["main"] = (60, 90), ["event"] = (50, 80), ["back"] = (40, 70), ["cross"] = (40, 70), ["camp"] = (40, 70), ["StoryMini"] = (20, 35),
+        ["main"] = (60, 90, "m_story_episode"), ["event"] = (50, 80, "m_story_event_episode"), ["back"] = (40, 70, "m_story_backstage_episode"),
+        ["cross"] = (40, 70, "m_story_cross_backstage"), ["camp"] = (40, 70, "m_story_camp_backstage"),
+        ["StoryMini"] = (20, 35, "m_story_program_lesson_episode"),
     };
 
     /// <summary>How people talk, as far as a machine can hear it.</summary>
@@ -48,11 +52,13 @@ public sealed partial class StoryReader
     public static StoryReader Read(StoryWorld world, string key, IReadOnlyList<string> lines)
     {
         var reader = new StoryReader(world, key);
-        if (!reader.IsTest && !world.Episodes.ContainsKey(key)) reader.Bad("no table knows this episode");
+        if (!reader.IsTest && !world.Episodes.ContainsKey(key)) reader.Bad(s_kinds.TryGetValue(reader.Kind, out var kind)
+            ? $"no row of {kind.Table} is this episode" : $"the name must begin with {string.Join(", ", s_kinds.Keys)} or test");
         else reader.ReadAll(lines);
         return reader;
     }
 
+    string Kind => m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? "StoryMini" : m_key.Split('_')[0];
     bool IsTest => m_key.StartsWith("test", StringComparison.Ordinal);
 
     /// <summary>The folder of its data, which is also that of its voices.</summary>

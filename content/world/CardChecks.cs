@@ -22,6 +22,12 @@ static class CardChecks
             rows.Remove(id);
         }
         foreach (int id in rows.Keys) yield return $"actors.json: nobody is {id}";
+        foreach (int actor in world.Master.m_chara!.Where(row => row.chara_type == 1).Select(row => row.chara_id))
+        {
+            if (!world.Master.m_voice!.Any(row => row.chara_id == actor)) yield return $"m_voice: {actor} says nothing at home";
+            if (!world.Master.m_chara_profile!.Any(row => row.chara_id == actor)) yield return $"m_chara_profile: {actor} is missing";
+            if (!world.Master.m_card!.Any(row => row.chara_id == actor)) yield return $"m_card: {actor} has no card";
+        }
         if (world.Master.m_chara!.Any(row => row.chara_id > 63)) yield return "m_chara: ids stay below 64, for they are bits of a number";
     }
 

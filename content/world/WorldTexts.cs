@@ -23,6 +23,7 @@ public sealed class WorldTexts
                     else texts[number] = row[2];
                 }
             }
+        if (Faults.Count > 0) Faults.Add($"The next free number is {owners.Keys.Max() + 1}");
     }
 
     public IReadOnlyDictionary<int, string> this[string category] => m_texts.TryGetValue(category, out var texts) ? texts : [];

@@ -17,7 +17,7 @@ public sealed partial class Figure
     public SKPoint? Shoulder(string side)
     {
         bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own && own.GetString() == side;
-        return !grips && s_free.Contains(m_cast[side][0].GetString()) ? Place(side == "left" ? 84 : -84, 34) : null;
+        return !grips && s_free.Contains(Arm(side)[0].GetString()) ? Place(side == "left" ? 84 : -84, 34) : null;
     }
 
     SKPoint Place(double x, double y)

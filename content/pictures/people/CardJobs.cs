@@ -54,13 +54,10 @@ public static class CardJobs
             foreach (var card in cards)
             {
                 yield return (card, number++, false);
-                if (Blooms(cards.Key)) yield return (card, number++, true);
+                if (card.Has("bloom")) yield return (card, number++, true);
             }
         }
     }
-
-    /// <summary>Actors and the two of the house who act; not the choruses and those who come as material.</summary>
-    public static bool Blooms(int actor) => actor is <= 21 or 41;
 
     static string[] Frames(string content) => [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
 

@@ -100,10 +100,12 @@ public sealed partial class Figure : Paper, IPerson
         return string.Concat(large.List("pieces").Select(piece => arms.TryGetValue(piece, out var arm) ? arm : Layers(piece, spaces, m_legs)));
     }
 
+    JsonElement Arm(string side) => m_cast.Find(side) ?? m_rules["idle"];
+
     void AddArm(string side, int mirror, Fit fit, Dictionary<string, string> arms)
     {
         // pose, hand, turn of the hand; then the turn of what it carries, and "front" for a hand before its sleeve
-        var arm = m_cast[side].EnumerateArray().ToList();
+        var arm = Arm(side).EnumerateArray().ToList();
         string pose = arm[0].GetString()!, hand = arm[1].GetString() ?? "None";
         double turn = arm[2].GetDouble();
         bool front = arm.Skip(3).Any(one => one.ValueKind == JsonValueKind.String);

@@ -1,0 +1,27 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>One picture of the game by itself, for those who draw it.</summary>
+public static class OnePicture
+{
+    /// <param name="name">That of the packed file, without its ending.</param>
+    /// <returns>False if nothing is called so.</returns>
+    public static bool Draw(string content, string name, string file)
+    {
+        var (job, output) = (from one in Catalogue.Jobs(content)
+                             from made in one.Outputs
+                             where Path.GetExtension(made) is ".png" or ".atlas" && Path.GetFileNameWithoutExtension(made) == name
+                             select (one, made)).FirstOrDefault();
+        if (job == null) return false;
+
+        string folder = Directory.CreateTempSubdirectory("quorel-").FullName, path = Path.Combine(folder, job.Output);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        job.Make(path);
+        var picture = File.ReadAllBytes(Path.Combine(folder, output));
+        // the record of an atlas stands before its picture
+        File.WriteAllBytes(file, Path.GetExtension(output) == ".atlas" ? picture[(4 + BitConverter.ToInt32(picture))..] : picture);
+        Directory.Delete(folder, recursive: true);
+        return true;
+    }
+}
