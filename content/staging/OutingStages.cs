@@ -19,6 +19,15 @@ public sealed class OutingStages : ITemplates
             new("", "Place.Y", true, [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
     ]);
 
+    /// <summary>Before the sea and behind everybody's feet, with a pale edge. High windows show more of it.</summary>
+    public static void PutQuay(TemplateMaker view)
+    {
+        const float top = -190, edge = 12, high = 870;
+        var depth = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
+        view.Sprite("Edge", "White", 0, top - edge / 2, 1720, edge, Colour.Parse("A27FA6")).Object.Place += depth;
+        view.Sprite("Quay", "White", 0, top - edge - high / 2, 1720, high, Colour.Parse("654675")).Object.Place += depth;
+    }
+
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "SpotAll/SpotAll", static t =>
@@ -44,10 +53,7 @@ public sealed class OutingStages : ITemplates
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
             {
                 t.Add<Panel>(static panel => panel.FarToNear = true);
-                var view = t.Group(SequenceTemplates.View);
-                // High windows show more of the quay; the two who talk stand on it.
-                view.Sprite("Quay", "White", 0, -709, 1720, 700, Colour.Parse("654675")).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near"));
-                StageTemplates.WriteSet(view, scene);
+                StageTemplates.WriteSet(t.Group(SequenceTemplates.View), scene);
                 StageRigs.PutWings(t);
                 StageRigs.PutStalls(t, StageRigs.Apron);
             });

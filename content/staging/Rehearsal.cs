@@ -148,7 +148,7 @@ public sealed class Rehearsal
     void Do(Figure figure, double at, string move, double slow, double until)
     {
         (figure.Doing, figure.Since, figure.Slow, figure.Until) = (move, at, slow, until);
-        if (figure.IsPerson) figure.Acts.Add(new((float)at, move, (float)slow));
+        figure.Acts.Add(new((float)at, move, (float)slow));
     }
 
     void Take(Cue cue)

@@ -24,8 +24,8 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>How much taller somebody is with another one on their head.</summary>
     const double WithRider = 1.45;
 
-    /// <summary>Where row A's balloons end, from the middle of the stage.</summary>
-    const float OverRowA = -262;
+    /// <summary>Where row A's balloons end, from the middle of the stage: at the left, where nobody stands behind.</summary>
+    static readonly Vector2 s_overRowA = new(-400, -262);
 
     public void Write(TemplateBook book)
     {
@@ -100,7 +100,8 @@ public sealed class SequenceTemplates : ITemplates
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
                     if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName
                         + "curtain");
-                    if (cue is { Who: "rowA", Text: not "" }) writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), OverRowA);
+                    if (cue is { Who: "rowA", Text: not "" }) writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), s_overRowA,
+                        RigName + "rowA");
                     break;
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
@@ -122,8 +123,8 @@ public sealed class SequenceTemplates : ITemplates
             foreach (var line in songs.Lines.Where(line => line.From >= begin && line.From < begin + end)) writer.Sings(line.From - begin, line.To - begin,
                 songs.Words.IndexOf(line.Words) + 1);
         }
-        if (scene.Folder == "plays"
-            && sequence.Players.Count > 0) foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
+        if (scene.Folder is "plays" or "outings" && sequence.Players.Count > 0)
+            foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
         if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
         if (grounds.Count > 0) writer.Timeline("Ground", Ground).Role("Ground", new() { Ways = [.. grounds] });
 
@@ -139,6 +140,11 @@ public sealed class SequenceTemplates : ITemplates
 
         void Says(Cue cue, double until)
         {
+            if (scene.Voices.ContainsKey(cue.Speakers[0]))
+            {
+                writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), default, VoiceOf(cue.Speakers[0]));
+                return;
+            }
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
             // Who comes forward with a word must not grow into it.
@@ -147,7 +153,7 @@ public sealed class SequenceTemplates : ITemplates
             if (scene.Roles.Any(role => CarrierOf(scene, role, cue.At + begin) == cue.Speakers[0])) size *= WithRider;
             // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
             bool isEtude = scene is { Folder: "duel", Name: "etudes" };
-            writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text), (float)(Tall * size));
+            writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text), new(0, (float)(Tall * size)));
             if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
 
             double SizeAt(double at) => SizeOf(scene, cue.Speakers[0], at + begin, cue.Part);
@@ -182,6 +188,9 @@ public sealed class SequenceTemplates : ITemplates
 
     /// <summary>The object from which a sign hangs over a mark.</summary>
     public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_');
+
+    /// <summary>The object at which the balloons of somebody without a figure end.</summary>
+    public static string VoiceOf(string other) => "Voice_" + other;
 
     /// <summary>On whose head somebody sits, if they do.</summary>
     static string? CarrierOf(StagedScene scene, string who, double at)

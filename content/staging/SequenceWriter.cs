@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates;
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene.Acting;
@@ -50,13 +51,11 @@ public sealed class SequenceWriter : StageWriter
     public override StageWriter Voice(double from, double to, int id) => Event<FCueVoiceEvent>("Voice", from, to, one =>
         (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) =>
+    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "") =>
         Event<FMessageEvent>("Words", from, to, one =>
     {
         (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other, message, type);
-        (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos) = (20, FMessageAction.In_Out, new(0, height));
-        // Whoever shouts from row A sits at the left, where nobody stands behind.
-        if (slot == 0) (one.m_data.m_otherPath, one.m_data.m_localPos.X) = (SequenceTemplates.RigName + "rowA", -400);
+        (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos, one.m_data.m_otherPath) = (20, FMessageAction.In_Out, at, other);
     });
 
     public override void Follows(double from, double to, int[] slots, bool alone)

@@ -45,12 +45,13 @@ public sealed class StageTemplates : ITemplates
 
     internal static void WriteSet(TemplateMaker view, StagedScene scene)
     {
-        if (scene.SetFile!.Contains("scenes"))
+        if (scene.HasScenery)
         {
             var place = view.Group("Scenery").Add<Scenery>();
             for (int i = 0; i < Depth.Layers.Length; i++)
                 place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0, 0, Depth.Of(Depth.Layers[i]));
         }
+        if (scene is { Folder: "outings", Name: "common" }) OutingStages.PutQuay(view);
         if (scene.Cues.Exists(static cue => cue.Who == "ground")) view.Group(SequenceTemplates.Ground).Add<PassingGround>(ground =>
             ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length).Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
@@ -59,6 +60,7 @@ public sealed class StageTemplates : ITemplates
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
                 view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, 84).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front")
                     + 0.01f);
+        foreach (var (other, at) in scene.Voices) view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);
         PutAll(view, scene);
     }
 
@@ -106,9 +108,10 @@ public sealed class StageTemplates : ITemplates
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.First<Picture>()!]);
             return;
         }
-        float size = (float)thing.Size;
-        var picture = prop.Picture("Pictures", ThingPictures.WidthOf(thing.Source.Replace("front ", "")) * size, ThingPictures.Height * size, 0,
-            (ThingPictures.Y - ThingPictures.Height / 2f) * size, PictureOf(scene, player.Role));
+        var (size, source) = ((float)thing.Size, thing.Source.Replace("front ", ""));
+        int above = ThingPictures.AboveOf(source);
+        var picture = prop.Picture("Pictures", ThingPictures.WidthOf(source) * size, (above + ThingPictures.Height) * size, 0,
+            (ThingPictures.Y + (above - ThingPictures.Height) / 2f) * size, PictureOf(scene, player.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }
 }

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// The short lines of plays/voices.tsv, which everybody says in their own way. They stand for what is said in plays: the mark of a line chooses
-/// the kind, its syllables the length. Some moves have a sound of their own.
+/// The short lines of plays/voices.tsv, which everybody says in their own way. They stand for what is said in plays and on outings: the mark of a
+/// line chooses the kind, its syllables the length. Some moves have a sound of their own.
 /// </summary>
 public sealed partial class StageVoices
 {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Services;
 
@@ -27,9 +28,10 @@ public abstract class StageWriter
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter Voice(double from, double to, int id);
 
-    /// <param name="slot">The speaker's, from 1; 0 for row A.</param>
-    /// <param name="height">Of the balloon's foot over the speaker's feet, in units of the interface.</param>
-    public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height);
+    /// <param name="slot">The speaker's, from 1.</param>
+    /// <param name="at">Of the balloon's foot, from the speaker's feet, in units of the interface.</param>
+    /// <param name="other">At slot 0, the object that speaks.</param>
+    public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "");
 
     /// <param name="sign">From 1.</param>
     public abstract StageWriter Mark(double from, double to, int slot, int sign);

@@ -68,7 +68,7 @@ public sealed class StagedPlay : IDisposable
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
-        foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer)) : []) Load(packed,
+        foreach (string picture in scene.HasScenery ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer)) : []) Load(packed,
             picture);
         foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PictureOf(scene, thing));
         var set = Set = Copy(stage, root);

@@ -27,7 +27,7 @@ public sealed partial class StagedScene
                 "head" => (role, Role.Grip.Head, new(x, y - Neck, 1)),
                 "body" => (role, Role.Grip.Body, new(x, y - Hips, 1)),
                 "back" => (role, Role.Grip.Back, new(x, y - Hips, 1)),
-                _ => (role, Role.Grip.Arm, new Vector3(x, y, 1)),
+                _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
             });
             // wings come in pairs
             if (on == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - Hips, -1)));

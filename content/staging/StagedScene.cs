@@ -106,6 +106,9 @@ public sealed partial class StagedScene
 
     /// <summary>Where the place is drawn.</summary>
     public string? SetFile { get; private set; }
+
+    /// <summary>The place is one that the whole game shows, with all its layers.</summary>
+    public bool HasScenery => Path.GetFileName(Path.GetDirectoryName(SetFile)) == "scenes";
     public double Seconds => m_end;
 
     void Fault(string text) => Faults.Add($"{m_file}:{m_line}: {text}");

@@ -14,7 +14,50 @@ public static class StagingChecks
     [
         new("every sequence ends, finds whom it moves, and plays states that are there", () => Sequences(content)),
         new("every sound of a scene is in its table", () => Sounds(content)),
+        new("whatever is written for a scene is played", () => Lost(content)),
     ];
+
+    static IEnumerable<string> Lost(string content)
+    {
+        var company = new Company(content);
+        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
+        {
+            var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(company, scene));
+            var played = new List<(StagedSequence Sequence, StageNotes Notes)>();
+            foreach (var sequence in SequenceList.Of(scene))
+            {
+                var notes = new StageNotes();
+                SequenceTemplates.Write(notes, company, sequence, texts, sounds);
+                played.Add((sequence, notes));
+            }
+            foreach (var cue in scene.Cues)
+                foreach (string what in Expected(scene, cue, texts))
+                    if (!played.Exists(one => Plays(one.Sequence, one.Notes, cue, what)))
+                        yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.Part].Names[0]}, "
+                            + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: no \"{what}\"";
+            foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(thing))))
+                yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
+        }
+
+        static bool Plays(StagedSequence sequence, StageNotes notes, Cue cue, string what)
+        {
+            foreach (var (part, at) in sequence.Parts)
+                if (part == sequence.Scene.Parts[cue.Part] && notes.Has(cue.At - part.Begins + at - sequence.From, what)) return true;
+            return false;
+        }
+    }
+
+    static IEnumerable<string> Expected(StagedScene scene, Cue cue, SceneTexts texts)
+    {
+        bool isThing = scene.Things.ContainsKey(cue.Who);
+        if (cue.What == "says")
+        {
+            yield return StageNotes.Line(texts.Message(cue.Text));
+            if (cue.Speakers.Any(scene.Roles.Contains)) yield return StageNotes.AnyVoice;
+        }
+        if (cue.What == "tilt") yield return StageNotes.Tilt(cue.Who, cue.Number);
+        if (cue.What == "moves" && isThing) yield return StageNotes.Move(cue.Who, cue.Text);
+    }
 
     static IEnumerable<string> Sounds(string content)
     {

@@ -34,10 +34,11 @@ public static class StagingJobs
 
         yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));
         yield return Text(EtudeDataSet.PathOf(301), AroundDuels(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
-        yield return Text(StageVoicesPath,
-            Numbered(Enumerable.Range(1, 6).SelectMany(slot => new StageVoices(content).Lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
+        var lines = new StageVoices(content).Lines;
+        string voices = Numbered(Enumerable.Range(1, 6).SelectMany(slot => lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
             static (_, one) => new ReelVoiceScriptableData { id = one.slot * StageVoices.Slot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
-                cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue }));
+                cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue });
+        foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"]) yield return Text(path, voices);
 
         var company = new Company(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Folder is "plays" or "outings" or "shifts"))

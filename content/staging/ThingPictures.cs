@@ -16,6 +16,9 @@ public static partial class ThingPictures
     /// <summary>Where the thing is held, from the upper left.</summary>
     public const int X = Width / 2, Y = 330;
 
+    /// <summary>So much more is above it: kites fly on a long string.</summary>
+    public static int AboveOf(string source) => source == "item.kite" ? 300 : 0;
+
     /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
     public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860, "prop.plank" => 600, _ => Width };
 
@@ -37,9 +40,9 @@ public static partial class ThingPictures
             .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {
-                using var bitmap = Drawing.Blank(WidthOf(source), Height);
+                using var bitmap = Drawing.Blank(WidthOf(source), AboveOf(source) + Height);
                 using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                canvas.Translate(WidthOf(source) / 2f, Y);
+                canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
                 Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
                 canvas.Flush();
                 Drawing.WritePng(bitmap, path);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Timelines;
@@ -39,17 +40,19 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     public override StageWriter Voice(double from, double to, int id) => Clip(m_voices, from, to,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) => Clip(m_words, from, to, new()
-    {
-        behaviour = new()
+    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "") =>
+        Clip(m_words, from, to, new()
         {
-            data = new()
+            behaviour = new()
             {
-                target = (CustomMessageCommentBehaviour.MsgOwner)(slot - 1), messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type,
-                fontSize = 20, action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = new(0, height),
+                data = new()
+                {
+                    target = slot > 0 ? (CustomMessageCommentBehaviour.MsgOwner)(slot - 1) : CustomMessageCommentBehaviour.MsgOwner.Other,
+                    otherPath = other, messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type, fontSize = 20,
+                    action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = at,
+                },
             },
-        },
-    });
+        });
 
     public override StageWriter Mark(double from, double to, int slot, int sign) =>
         Clip(m_marks, from, to, new()

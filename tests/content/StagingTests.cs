@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json;
 using Quorel.Content.Staging;
 using Quorel.Content.Tool;
+using Quorel.Core;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
@@ -83,6 +84,7 @@ public sealed class StagingTests
         var scene = s_scenes.Find(scene => scene.Name == name)!;
         using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], (426, 240));
         var faults = new List<string>();
+        var service = Scene.Current.Root.First<ReelMessageManager>()!;
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
@@ -90,6 +92,12 @@ public sealed class StagingTests
             var papers = Scene.Current.Root.All<BalloonScript>().Where(static one =>
                 one.Object.ActiveInScene && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 }).Select(one =>
                     (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
+            foreach (var figure in Scene.Current.Root.All<CharactorSdScript>().Where(figure => service.Speaks(figure.Object)))
+            {
+                var nose = play.Set.Parent!.FromScene(figure.ctrlAngleObj!.ToScenePoint(new(0, 300, 0)));
+                if (papers.Find(one => one.Paper.Contains(new(nose.X, nose.Y))) is { Text: { } over })
+                    faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {figure.Object.Name}");
+            }
             foreach (var (text, paper) in papers)
             {
                 if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > 320) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");

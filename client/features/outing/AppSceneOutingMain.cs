@@ -90,7 +90,16 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath),
             .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
             .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? [])
-                .SelectMany(static row => row.Files()).Distinct()], TagName);
+                .SelectMany(static row => row.Files()).Distinct(), .. VoiceFiles()], TagName);
+    }
+
+    /// <summary>Everybody brings their own.</summary>
+    IEnumerable<string> VoiceFiles()
+    {
+        int[] charas = CharaIds;
+        return (Table<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? []).Where(row => row.charaNumber > 0 && row.charaNumber <= charas.Length)
+            .SelectMany(row => row.Files().Select(file =>
+                string.Format(System.Globalization.CultureInfo.InvariantCulture, file, charas[row.charaNumber - 1]))).Distinct();
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);

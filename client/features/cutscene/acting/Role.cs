@@ -33,8 +33,8 @@ public sealed class Role
 
     public record struct Switch(float At, State State, bool On);
 
-    /// <summary>Where somebody has a thing, or another person.</summary>
-    public enum Grip { Hand, Head, Arm, Body, Back }
+    /// <summary>Where somebody has a thing, or another person. What is around somebody turns and jumps along.</summary>
+    public enum Grip { Hand, Head, Arm, Body, Back, Around }
 
     /// <summary>Somebody has it from now on.</summary>
     /// <param name="Ends">When it has arrived there; until then it flies from its last place.</param>

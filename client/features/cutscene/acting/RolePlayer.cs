@@ -58,11 +58,22 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (m_puppet != null) ShowFace(seconds);
         ShowPlace(seconds);
         if (m_prop == null) return;
+        float turn = SwingAt(seconds);
         // Positive ones turn clockwise.
-        foreach (var tilt in role.Tilts) if (tilt.At <= seconds) m_owner!.TurnDegrees = new(0, 0, -tilt.Degrees);
+        int tilted = Last(role.Tilts, seconds, static (one, at) => one.At <= at);
+        if (tilted >= 0) turn -= role.Tilts[tilted].Degrees;
+        m_owner!.TurnDegrees = new(0, 0, turn);
         float opened = float.NegativeInfinity;
         foreach (float at in role.Opens) if (at <= seconds) opened = at;
         if (role.Opens.Length > 0) m_prop.Open(seconds - opened);
+    }
+
+    /// <summary>Of a move, things have only the turn.</summary>
+    float SwingAt(float seconds)
+    {
+        int last = Last(role.Acts, seconds, static (one, at) => one.At <= at);
+        return last >= 0 && MoveBook.Current.Find(role.Acts[last].Move) is { } move
+            ? move.At((seconds - role.Acts[last].At) / role.Acts[last].Slow, Pose.Rest).Of(Joint.Turn) : 0;
     }
 
     void ShowSwitches(float seconds)
@@ -188,6 +199,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
             Role.Grip.Hand => puppet.Hand,
             Role.Grip.Head => puppet.Head,
             Role.Grip.Body or Role.Grip.Back => puppet.Hips,
+            Role.Grip.Around => puppet.Object,
             _ => puppet.Figure,
         };
         var at = new Vector3(held.At.X, held.At.Y, 0);

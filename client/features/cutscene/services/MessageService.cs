@@ -36,8 +36,8 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.</summary>
     const float Side = 8, Top = 88, Gap = 6;
 
-    /// <summary>From the feet to above the hair.</summary>
-    const float Tall = 424;
+    /// <summary>From the feet to above the hair, to the brows and to the chin; and from the nose to an ear.</summary>
+    const float Tall = 424, Brows = 370, Chin = 230, Cheek = 100;
 
     /// <summary>In upright windows, which have fewer pixels from side to side.</summary>
     const float Larger = 1.45f;
@@ -46,7 +46,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj, float Height)
     {
         public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
-        public Area Paper;
+        public Area Paper, Face;
     }
 
     readonly RowTable<string, ReelMessageInfoScriptableData> m_messageInfo = new(static row => row.messageType);
@@ -121,7 +121,10 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
 
     string getSerif(int messageId) => m_messageData[messageId]?.message ?? "";
 
-    /// <summary>Keeps a balloon in the window and off those that were there before it: above them or, where there is no room, beside them.</summary>
+    /// <summary>
+    /// Keeps a balloon in the window, off its speaker's face and off those that were there before it: above them or, where there is no room,
+    /// beside them.
+    /// </summary>
     void Hang(int index)
     {
         var (monitor, script) = (m_monitorList[index], m_monitorList[index].messageObj);
@@ -129,6 +132,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         float size = balloon.Size.Y;
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, balloon.Place);
+        monitor.Face = FaceOf(monitor, layer);
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
         Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size),
             usual = Within(room, over + new Vector2(0, Lift(monitor, layer, size)), paper);
@@ -148,33 +152,49 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         return Math.Max(0, head - balloon.Place.Y - monitor.Height * size);
     }
 
+    static Area FaceOf(ReelMessageMonitorObject monitor, SceneObject layer)
+    {
+        if (!monitor.Figure.IsLive()) return default;
+        Vector3 chin = At(Chin), brows = At(Brows);
+        float size = (brows.Y - chin.Y) / (Brows - Chin);
+        return new(chin.X - Cheek * size, chin.Y, 2 * Cheek * size, brows.Y - chin.Y);
+
+        Vector3 At(float height) =>
+            layer.FromScene(Seen(monitor.Figure.ToScenePoint(new(0, height, 0)), monitor.charactorObj, monitor.messageObj.Object));
+    }
+
     static Vector2 Within(Area room, Vector2 place, Vector2 paper) => new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
         Math.Min(place.Y, room.Top - paper.Y));
 
+    /// <summary>What a balloon keeps off: those before it, and its speaker's face.</summary>
+    Area Obstacle(int number, int index) => number < index ? m_monitorList[number].Paper : m_monitorList[index].Face;
+
     bool IsTaken(Vector2 place, Vector2 paper, int index)
     {
-        for (int i = 0; i < index; i++)
+        for (int i = 0; i <= index; i++)
         {
-            var other = m_monitorList[i].Paper;
-            if (place.X < other.X + other.Width + Gap - 1 && other.X < place.X + paper.X + Gap - 1 && place.Y < other.Top + Gap - 1
+            var other = Obstacle(i, index);
+            if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paper.X + Gap - 1 && place.Y < other.Top + Gap - 1
                 && other.Y < place.Y + paper.Y + Gap - 1) return true;
         }
         return false;
     }
 
-    /// <summary>The nearest place around the others; without any, the usual one.</summary>
+    /// <summary>The nearest place around all that, rather towards the middle; without any, the usual one.</summary>
     Vector2 Free(Area room, Vector2 usual, Vector2 paper, int index)
     {
         var (best, least) = (usual, float.MaxValue);
-        for (int i = 0; i < index; i++)
+        for (int i = 0; i <= index; i++)
         {
-            var other = m_monitorList[i].Paper;
-            float left = other.X - Gap - paper.X, right = other.X + other.Width + Gap;
-            foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(left, usual.Y), new(right, usual.Y), new(left, other.Y),
-                new(right, other.Y)])
+            var other = Obstacle(i, index);
+            if (other.Width == 0) continue;
+            float inner = other.X - Gap - paper.X, outer = other.Right + Gap;
+            if (other.Centre.X < room.Centre.X) (inner, outer) = (outer, inner);
+            foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(inner, usual.Y), new(outer, usual.Y), new(inner, other.Y),
+                new(outer, other.Y)])
             {
                 float way = Vector2.Distance(place, usual);
-                if (way >= least || Within(room, place, paper) != place || IsTaken(place, paper, index)) continue;
+                if (way > least - 1 || Within(room, place, paper) != place || IsTaken(place, paper, index)) continue;
                 (best, least) = (place, way);
             }
         }
