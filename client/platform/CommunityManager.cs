@@ -13,7 +13,7 @@ public sealed class CommunityManager : SingletonComponent<CommunityManager>
     public void UpdateFriendsList() { }
 
     public void OpenChat() =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, FixedStringAppStringCmn.ID.Chat_None_Title.Text(), FixedStringAppStringCmn.ID.Chat_None_Text.Text(),
+        UIDialogManager.Tell(UIDialog.Icon.Info, Common.Chat_None_Title.Text(), Common.Chat_None_Text.Text(),
             AppTag.Static, ui: App.UI.Overlay);
 
     public void UpdateCommunityIcon()

@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Quorel.Engine.Net;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Platform;
 
@@ -98,9 +97,9 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     {
         var bill = JsonSerializer.Deserialize<Bill>(answer)!;
         string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
-        PaymentWindow.Open(bill.subject, Words.Di_Price.Text(price), pays =>
+        PaymentWindow.Open(bill.subject, Notice.Di_Price.Text(price), pays =>
         {
-            if (!pays) Fail(order, Words.Di_Buy_Text_18);
+            if (!pays) Fail(order, Notice.Di_Buy_Text_18);
             else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
             {
                 order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}", game_money = $"{bill.num}",
@@ -115,11 +114,11 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             Heard = answer =>
             {
                 if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
-                else if (answer.Status == OfferGone) Fail(order, Words.Di_Buy_Text_16);
-                else Fail(order, Words.Di_Buy_Text_14);
+                else if (answer.Status == OfferGone) Fail(order, Notice.Di_Buy_Text_16);
+                else Fail(order, Notice.Di_Buy_Text_14);
             },
         }.Send();
 
-    void Fail(Order order, Words why) => Answer(WkCallbackListerner.CALLBACKTYPE_Pay,
+    void Fail(Order order, Notice why) => Answer(WkCallbackListerner.CALLBACKTYPE_Pay,
         JsonSerializer.Serialize(new { message = SysString.GetDialog(why), order.out_trade_no }), Cancelled);
 }

@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Core;
 
 public sealed partial class AppAndroidBackManager
@@ -10,13 +8,11 @@ public sealed partial class AppAndroidBackManager
 
     /// <summary>Asks whether the player wants to leave the game.</summary>
     public static void InAppKillDialog() =>
-        Dialogs?.Ask(Text(FixedStringAppCategory.ID.Dialog, 7606), Text(FixedStringAppCategory.ID.Dialog, 7607), Scene.Current.Device.Quit, TagName);
+        Dialogs?.Ask(Notice.Di_Dialog_End_Title01.Text(), Notice.Di_Dialog_End_Text01.Text(), Scene.Current.Device.Quit, TagName);
 
     static ISimpleDialogs? Dialogs => AppSceneManager.Instance?.Object.Get<ISimpleDialogs>();
 
     /// <summary>The title screen's own way to leave is a button in a dialog.</summary>
     static bool AsksToQuit(IDialogButtonBar bar) =>
-        AppSceneManager.CurrentScene == AppSceneType.SceneType.Title && bar.Offers(Text(FixedStringAppCategory.ID.Title, 2387));
-
-    static string Text(FixedStringAppCategory.ID category, int number) => FixedStringManager.Instance?.GetString(category, number) ?? "";
+        AppSceneManager.CurrentScene == AppSceneType.SceneType.Title && bar.Offers(FixedStringAppStringTitle.ID.Ti_Start.Text());
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using TesselLib;
 
 namespace Quorel.Download;
 
@@ -80,9 +79,8 @@ public sealed partial class DownloadShort : Component
     }
 
     static void inVersionUp() => AppSceneManager.Instance!.Object.Get<ISimpleDialogs>()?.Tell(
-        Text(3524), Text(3525), Text(3527), ApiCommManager.Instance!.Go2Store, AppTag.Dynamic);
-
-    static string Text(int number) => FixedStringManager.Instance?.GetString(FixedStringAppCategory.ID.Dialog, number) ?? "";
+        Notice.Di_Dialog_VerupTitle01.Text(), Notice.Di_Dialog_VerupText01.Text(), Notice.Di_Store.Text(),
+        ApiCommManager.Instance!.Go2Store, AppTag.Dynamic);
 
     void downloadManifest()
     {

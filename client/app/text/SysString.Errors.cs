@@ -1,5 +1,4 @@
 using Code = Comm.Api.enStatusCode;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Message = Quorel.Text.FixedStringAppStringD_Error.ID;
 
 namespace Quorel.Text;

@@ -1,5 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-
 namespace Quorel.Text;
 
 /// <remarks>Texts that stand on many screens.</remarks>

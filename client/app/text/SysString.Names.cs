@@ -1,5 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-
 namespace Quorel.Text;
 
 // Names of people, cards, items and voices, as screens show them.

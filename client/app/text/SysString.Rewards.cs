@@ -1,5 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using DialogText = Quorel.Text.FixedStringAppStringDialog.ID;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Text;
@@ -107,7 +105,7 @@ public static partial class SysString
     public static string GetNeedEXPForAct2()
     {
         long need = SysUser.GetNeedExp_2ndStory();
-        return need == 0 ? GetDialog(DialogText.Di_Dialog_RankUp_Text07) ?? "" : string.Format(GetDialog(DialogText.Di_Dialog_RankUp_Text06) ?? "{0}", need);
+        return need == 0 ? GetDialog(Notice.Di_Dialog_RankUp_Text07) ?? "" : string.Format(GetDialog(Notice.Di_Dialog_RankUp_Text06) ?? "{0}", need);
     }
 
     public static List<string> GetLineList(string text) => [.. text.Split('\n')];

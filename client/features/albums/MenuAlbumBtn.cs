@@ -1,5 +1,4 @@
 using Quorel.Features.Cards;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
 
 namespace Quorel.Features.Albums;

@@ -41,8 +41,6 @@ public sealed class MenuAlbumMain : ScreenPage
         if (seen.Length == 0) then();
         else SysRequestCardAlbum.CardAlbumRead(seen, SysRequest.Then(then));
     }
-
-    public static string Text(Words id) => SysString.GetAlbum(id) ?? "";
 }
 
 /// <summary>A place in the album, with its card or with the name of whoever is missing.</summary>

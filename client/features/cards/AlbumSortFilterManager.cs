@@ -63,9 +63,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     public static string SortFilterLabel(SortType sortType) => sortType switch
     {
-        SortType.Rarity => FixedStringAppStringCmn.ID.Rarity.Text(),
-        SortType.TeamType => FixedStringAppStringCmn.ID.Class.Text(),
-        SortType.AttrType => FixedStringAppStringCmn.ID.Attribute.Text(),
+        SortType.Rarity => Common.Rarity.Text(),
+        SortType.TeamType => Common.Class.Text(),
+        SortType.AttrType => Common.Attribute.Text(),
         _ => null,
     } ?? "";
 

@@ -12,7 +12,7 @@ public static class CardDialogs
         {
             UIDialogCardDetail dialog = null!;
             dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                FixedStringAppStringDialog.ID.Di_Dialog_Info_Title001.Text(),
+                Notice.Di_Dialog_Info_Title001.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo", UIDialog.Button.S_Mi, null, null,
                 SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
             dialog.Additional();
@@ -47,7 +47,7 @@ public static class CardDialogs
         {
             UIDialogCompareActor dialog = null!;
             dialog = create<UIDialogCompareActor>(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01.Text(),
+                Notice.Di_Dialog_Cont_Title01.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon_Info", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => animeFinishDel?.Invoke()), null, null,
                 SysString.OK, _ => dialog.Out(_ =>
@@ -66,7 +66,7 @@ public static class CardDialogs
         {
             UIDialogSort dialog = null!;
             return dialog = create<UIDialogSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
-                FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001.Text(),
+                Notice.Di_Dialog_Sort_Title001.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_SortBtn10_FilterBtn10", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
                 SysString.OK, _ => dialog.Out(_ =>
@@ -84,7 +84,7 @@ public static class CardDialogs
         {
             UIDialogCardSort dialog = null!;
             dialog = create<UIDialogCardSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
-                FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001.Text(),
+                Notice.Di_Dialog_Sort_Title001.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_CommonSortFilter", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
                 SysString.OK, _ => dialog.Out(_ =>
@@ -100,7 +100,7 @@ public static class CardDialogs
     static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new()
     {
         T dialog = null!;
-        return dialog = create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01.Text(),
+        return dialog = create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
             UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, null, null,
             SysString.Close, _ => dialog.Out(_ => closed?.Invoke()), null, null, ui, tagName);
     }

@@ -6,18 +6,18 @@ public partial class SortFilterCommon
     /// <summary>Empty where no list offers it.</summary>
     public static string NameOf(SortType type) => type switch
     {
-        SortType.CharaId => FixedStringAppStringCmn.ID.Character.Text(),
-        SortType.Rarity => FixedStringAppStringCmn.ID.Rarity.Text(),
-        SortType.CardIntimacy => FixedStringAppStringCmn.ID.Closeness.Text(),
-        SortType.CardLevel => FixedStringAppStringCmn.ID.Level.Text(),
-        SortType.GetDate => FixedStringAppStringCmn.ID.Join.Text(),
-        SortType.BloomCount => FixedStringAppStringCmn.ID.Blooming.Text(),
-        SortType.SpecialTrainingLevel => FixedStringAppStringCmn.ID.TrainingCount.Text(),
-        SortType.Comedy => FixedStringAppStringCmn.ID.Co.Text(),
-        SortType.Action => FixedStringAppStringCmn.ID.Ac.Text(),
-        SortType.Serious => FixedStringAppStringCmn.ID.Sr.Text(),
-        SortType.Total => FixedStringAppStringCmn.ID.TotalActing.Text(),
-        SortType.StarSkillLevel => FixedStringAppStringCmn.ID.Skill.Text(),
+        SortType.CharaId => Common.Character.Text(),
+        SortType.Rarity => Common.Rarity.Text(),
+        SortType.CardIntimacy => Common.Closeness.Text(),
+        SortType.CardLevel => Common.Level.Text(),
+        SortType.GetDate => Common.Join.Text(),
+        SortType.BloomCount => Common.Blooming.Text(),
+        SortType.SpecialTrainingLevel => Common.TrainingCount.Text(),
+        SortType.Comedy => Common.Co.Text(),
+        SortType.Action => Common.Ac.Text(),
+        SortType.Serious => Common.Sr.Text(),
+        SortType.Total => Common.TotalActing.Text(),
+        SortType.StarSkillLevel => Common.Skill.Text(),
         _ => null,
     } ?? "";
 
@@ -25,14 +25,14 @@ public partial class SortFilterCommon
     public static string NameOf(FilterType type) => type switch
     {
         FilterType.None => SysString.All,
-        FilterType.Comedy => FixedStringAppStringCmn.ID.Category_Co.Text(),
-        FilterType.Action => FixedStringAppStringCmn.ID.Category_Ac.Text(),
-        FilterType.Serious => FixedStringAppStringCmn.ID.Category_Sr.Text(),
+        FilterType.Comedy => Common.Category_Co.Text(),
+        FilterType.Action => Common.Category_Ac.Text(),
+        FilterType.Serious => Common.Category_Sr.Text(),
         FilterType.Spring => SysString.ClassSpring,
         FilterType.Summer => SysString.ClassSummer,
         FilterType.Autumn => SysString.ClassAutumn,
         FilterType.Winter => SysString.ClassWinter,
-        FilterType.TeamTypeOthers => FixedStringAppStringCmn.ID.Other.Text(),
+        FilterType.TeamTypeOthers => Common.Other.Text(),
         _ => null,
     } ?? "";
 

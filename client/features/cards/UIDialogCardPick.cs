@@ -26,7 +26,7 @@ public abstract class UIDialogCardPick : UIDialog
         m_scrollView = ui!.Get<UIDialogSelectActorMain>()!;
         m_scrollView.TagName = tagName;
         m_scrollView.scrollViewCamera!.FastScrollView();
-        m_scrollView.SetBlankText(FixedStringAppStringDialog.ID.Di_BlankText_Member.Text());
+        m_scrollView.SetBlankText(Notice.Di_BlankText_Member.Text());
         AppClickSoundEventClick.Get(m_scrollView.SortCollider.Object).Click += _ => pressSort();
         AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => pressUpDown();
     }

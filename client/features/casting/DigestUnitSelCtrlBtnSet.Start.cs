@@ -4,7 +4,6 @@ using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Duel;
 using Quorel.Features.Outing;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;

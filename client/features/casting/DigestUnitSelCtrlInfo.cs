@@ -45,7 +45,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
 
 
     static string? KindOf(DigestData.Info data) => data.BasicInfo.IsEventEtude ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-        : data.BasicInfo.IsEventOuting ? Words.Dg_Spot.Text(data.Digest.spot_id) : FixedStringAppStringCmn.ID.Digest.Text();
+        : data.BasicInfo.IsEventOuting ? Words.Dg_Spot.Text(data.Digest.spot_id) : Common.Digest.Text();
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
     static string Level(DigestData.BasicInfo basic)

@@ -58,7 +58,7 @@ public class ActingActItem : Component
     /// <summary>The day of a weekday play, the spots of an outing, and else how its show stands.</summary>
     string SecondLine(uint week_bit)
     {
-        if (IsClosed) return string.Format(CultureInfo.InvariantCulture, Words.Ac_OpensOn.Text(), NextDay(week_bit));
+        if (IsClosed) return Words.Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Words.Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting) return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
@@ -125,7 +125,7 @@ public sealed class ActingActSelectItem2 : ActingActItem
         {
             0 => Words.Ac_LessonOff.Text(),
             1 => SysString.GetD_Lesson(today[0].lesson_name_id),
-            _ => FixedStringAppStringCmn.ID.DayLesson.Text(),
+            _ => Common.DayLesson.Text(),
         } ?? "";
         m_daily.title.Shrink();
     }

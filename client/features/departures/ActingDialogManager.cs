@@ -17,7 +17,7 @@ public static class ActingDialogManager
     /// <param name="jump">Leads to the missions that open events.</param>
     public static void InConditionEventDialog(Action jump) =>
         UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Ac_Dialog_Title04.Text(), Words.Ac_Dialog_Text04.Text(),
-            new(SysString.Close), new(FixedStringAppStringCmn.ID.ToRookieChallenge.Text(), jump), TagName);
+            new(SysString.Close), new(Common.ToRookieChallenge.Text(), jump), TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson, string tagName = TagName)

@@ -31,10 +31,10 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), tagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
-        m_kind.Text = SysString.GetCommon(daily ? FixedStringAppStringCmn.ID.DayLesson : FixedStringAppStringCmn.ID.Lesson) ?? "";
+        m_kind.Text = SysString.GetCommon(daily ? Common.DayLesson : Common.Lesson) ?? "";
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
-            : string.Format(CultureInfo.InvariantCulture, Words.Ac_Until.Text(), SysRequest.StringToDate(lesson.ed_date));
+            : Words.Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
         int[] missions = [own?.mission1_clear_flag ?? 0, own?.mission2_clear_flag ?? 0, own?.mission3_clear_flag ?? 0];
         for (int i = 0; i < missions.Length; i++)
         {

@@ -81,7 +81,7 @@ public sealed class DigestMain : Component
         {
             var role = data.Basic($"chr0{i + 1}");
             // The lead speaks; of the others somebody tells something.
-            string? line = i == m_link.Length ? FixedStringAppStringCmn.ID.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
+            string? line = i == m_link.Length ? Common.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
                 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
             m_actor[i].OnAwake(scene.CardIds[i], Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
             if (i >= m_link.Length) continue;

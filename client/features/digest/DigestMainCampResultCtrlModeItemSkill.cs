@@ -16,7 +16,7 @@ public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResult
 
     protected override void ShowBefore()
     {
-        m_skillNum.Text = $"{FixedStringAppStringCmn.ID.Skill.Text()}, {SysString.Level} {Before.star_level}";
+        m_skillNum.Text = $"{Common.Skill.Text()}, {SysString.Level} {Before.star_level}";
         m_lvNumAfter.Text = After.star_level.ToString();
         m_arrow.Active = m_lvNumAfter.Object.Active = false;
     }

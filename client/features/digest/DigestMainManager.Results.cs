@@ -7,7 +7,6 @@ using Quorel.Features.Event;
 using Quorel.Features.Friend;
 using Quorel.Features.Mission;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Digest;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorel.Features.Casting;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Digest;

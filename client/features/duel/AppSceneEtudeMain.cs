@@ -46,7 +46,7 @@ public sealed class AppSceneEtudeMain()
     public EtudeChanceManager Chance { get; private set; } = null!;
 
     public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
-    public static string QuorelName => FixedStringAppStringCmn.ID.Quorel.Text();
+    public static string QuorelName => Common.Quorel.Text();
     public string RivalName => FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
     public EtudeBgmData? Music => m_dataSet.Duel;
 
@@ -55,7 +55,6 @@ public sealed class AppSceneEtudeMain()
     public static AppCueSheet? Se => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeSe().cueSheetName);
     public static string NameOfSe(int number) => $"se_Etude{number:00}";
     public static void PlaySe(int number, int priority = 0) => Se?.playSe(NameOfSe(number), priority);
-    public static string Say(FixedStringAppStringEtudeMain.ID text) => FixedStringManager.Instance!.GetString(Texts.EtudeMain, (int)text) ?? "";
 
     /// <summary>After the server has started the duel.</summary>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest) =>

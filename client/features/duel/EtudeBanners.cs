@@ -27,7 +27,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion, (int)scene.Emotion.emotion_name_id) ?? "");
-        m_etudeTurn.SetLabelTeam(string.Format(AppSceneEtudeMain.Say(ours ? Words.Etm_After : Words.Etm_First), ours ? AppSceneEtudeMain.QuorelName
+        m_etudeTurn.SetLabelTeam((ours ? Words.Etm_After : Words.Etm_First).Text(ours ? AppSceneEtudeMain.QuorelName
             : scene.RivalName));
     }
 

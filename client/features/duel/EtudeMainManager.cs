@@ -4,7 +4,6 @@ using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
 using Quorel.Features.Mission;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Words = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Features.Duel;
 
@@ -22,9 +21,9 @@ public class EtudeMainResult : Component
         (m_total, m_have, m_get) = (total, have, have.After - have.Before);
         string[] lines =
         [
-            .. boost > 0 ? [Words.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
+            .. boost > 0 ? [Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
                 SysString.GetEventUnitName(unit_name_id))] : (string[])[],
-            .. factor != null ? [Words.ResultBoost_2.Text(factor)] : (string[])[],
+            .. factor != null ? [Common.ResultBoost_2.Text(factor)] : (string[])[],
         ];
         for (int i = 0; i < m_ctrlInfo.Length; i++)
         {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Event;
 
@@ -10,10 +9,10 @@ public partial class UIDialogManagerEvent : UIDialogManagerBase
     public static UIDialogSimple CreateGetEventPt(long getNum, long? bonusPoint, long beforNum, long afterNum, Action? outFinishDel, App.UI ui, string? tagName)
     {
         string text = bonusPoint is null or 0
-            ? string.Format(CultureInfo.InvariantCulture, Words.Di_Dialog_EventText01.Text(), getNum, beforNum, afterNum)
-            : string.Format(CultureInfo.InvariantCulture, Words.Di_Dialog_EventText02.Text(), getNum, bonusPoint, beforNum, afterNum);
+            ? Notice.Di_Dialog_EventText01.Text(getNum, beforNum, afterNum)
+            : Notice.Di_Dialog_EventText02.Text(getNum, bonusPoint, beforNum, afterNum);
         UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.None, Words.Di_Dialog_EventTitle01.Text(), text,
+        return dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.None, Notice.Di_Dialog_EventTitle01.Text(), text,
             _ => dialog.Out(_ => outFinishDel?.Invoke()), ui, tagName);
     }
 

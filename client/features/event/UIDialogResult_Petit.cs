@@ -33,7 +33,7 @@ public sealed class UIDialogResult_Petit : Component
         m_point.SetColorContainer(0);
         m_point.SetNumPt(after - before, before);
         m_rootInfo.Active = bonus != 0;
-        m_labelBonus.Text = FixedStringAppStringCmn.ID.ResultBoost_4.Text(bonus, "");
+        m_labelBonus.Text = Common.ResultBoost_4.Text(bonus, "");
         m_tapHint.Active = false;
         m_anime.Play("In", 0);
         yield return Wait.Seconds(m_anime.Length);
@@ -51,11 +51,11 @@ public sealed class UIDialogResult_Petit : Component
         if (rewards.Length > 0)
         {
             yield return SysDownload.Gained(rewards, m_tagName);
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(FixedStringAppStringDialog.ID.Di_Result_Petit_Title01.Text(), null,
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Result_Petit_Title01.Text(), null,
                 App.UI.Overlay, m_tagName);
             foreach (var reward in rewards)
             {
-                dialog.In(FixedStringAppStringDialog.ID.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point)), reward);
                 yield return dialog;
             }
             dialog.Object.Discard();

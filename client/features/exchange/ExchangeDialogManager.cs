@@ -4,7 +4,6 @@ using Quorel.Features.Mission;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
 using System.Collections;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using FilterRow = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
 using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 

@@ -20,7 +20,7 @@ public sealed record Offer(MExchangeObject Row)
 
     /// <summary>The year of the game in which a set of voices was new.</summary>
     public static string YearOf(int voiceSet) => SysMaster.GetVoiceObjectList(voiceSet) is [{ op_date: { } date }, ..]
-        ? FixedStringAppStringCmn.ID.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
+        ? Common.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
 
     /// <summary>How many are left for the player; null for as many as he likes.</summary>
     public int? Left => Row.max_count == 0 ? null : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));

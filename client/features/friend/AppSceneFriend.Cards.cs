@@ -40,7 +40,7 @@ public sealed partial class AppSceneFriend
         public void Setup(FriendData friend, string tagName)
         {
             Setup(friend.CardLeader, tagName);
-            (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{FixedStringAppStringCmn.ID.Rank.Text()} {friend.rank}");
+            (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{Common.Rank.Text()} {friend.rank}");
             SetLoginTimeLabel(m_time, friend.dateLogin);
         }
     }
@@ -54,6 +54,6 @@ public sealed partial class AppSceneFriend
         var span = AppUser.Date - date;
         var (count, unit) = span.Days >= LonginDayOver ? (LonginDayOver, Words.DayOver) : span.Days > 0 ? (span.Days, Words.DayBefore) : span.Hours > 0
             ? (span.Hours, Words.HourBefore) : (Math.Max(span.Minutes, 0), Words.MinuteBefore);
-        label.Text = Sys.GetFixedString(label, count, Text(unit)) ?? $"{count}{Text(unit)}";
+        label.Text = Sys.GetFixedString(label, count, unit.Text()) ?? $"{count}{unit.Text()}";
     }
 }

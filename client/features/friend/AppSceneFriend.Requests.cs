@@ -79,7 +79,7 @@ public sealed partial class AppSceneFriend
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => Follow(next), App.UI.Overlay);
 
     public static void OpenDialogCommon(Words title, string text, EventType? next, UIDialog.Icon icon = UIDialog.Icon.Info) =>
-        UIDialogManager.Tell(icon, Text(title), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
+        UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
 
     /// <summary>Asks first, then does it.</summary>
     public static void OpenDialogConfirm(FriendData friend, RequestType type) => FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>
@@ -113,7 +113,7 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Wait);
-            OpenDialogCommon(title, Text(text), EventType.Renew);
+            OpenDialogCommon(title, text.Text(), EventType.Renew);
         }
         else Gone(status);
     }

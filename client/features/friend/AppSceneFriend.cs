@@ -71,6 +71,4 @@ public sealed partial class AppSceneFriend() : AppScene<AppSceneFriend>(FriendDa
     }
 
     public static void OpenChat() => CommunityManager.Instance?.OpenChat();
-
-    public static string Text(Words id) => SysString.GetFriend(id) ?? "";
 }

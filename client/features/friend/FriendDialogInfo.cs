@@ -67,7 +67,7 @@ public sealed class FriendDialogInfo : Component
                 FriendData.TagName);
         LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => AppSceneFriend.OpenDialogProfile(leader);
         for (int i = 0; i < m_line.Length; i++) m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
-        m_rank.Text = $"{FixedStringAppStringCmn.ID.Rank.Text()} {friend.rank}";
+        m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_profile.Text = Label.AsWritten(friend.profile);
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);

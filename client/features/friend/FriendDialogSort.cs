@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 

@@ -44,7 +44,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     }
 
     protected static void AskAll(Words title, string text, Action yes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, AppSceneFriend.Text(title), text, new(SysString.No), new(SysString.Yes, yes), FriendData.TagName);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, yes), FriendData.TagName);
 }
 
 /// <summary>Friends, who get flowers once a day.</summary>

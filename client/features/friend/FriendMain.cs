@@ -72,7 +72,7 @@ public sealed class FriendMain : ScreenPage
     {
         var button = positive ? m_btn2 : m_btn1;
         button.Object.Active = true;
-        button.SetLabel(AppSceneFriend.Text(caption));
+        button.SetLabel(caption.Text());
         if (awake) button.Enable();
         else button.Disable();
         if (awake && greyed) button.SetGreyedOut(true);
@@ -92,9 +92,9 @@ public sealed class FriendMain : ScreenPage
         m_sort.SetLabel(FriendDialogSort.SortName);
         m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
-        m_blank.Text = m_shown.Count > 0 ? "" : AppSceneFriend.Text(Item.Blank);
-        m_count.Text = Item.Counter is var (caption, most) ? $"{AppSceneFriend.Text(caption)} {m_shown.Count} / {most}" : "";
-        m_hint.Text = AppSceneFriend.Text(Item.Hint);
+        m_blank.Text = m_shown.Count > 0 ? "" : Item.Blank.Text();
+        m_count.Text = Item.Counter is var (caption, most) ? $"{caption.Text()} {m_shown.Count} / {most}" : "";
+        m_hint.Text = Item.Hint.Text();
         foreach (var item in m_items)
         {
             int news = item.News;

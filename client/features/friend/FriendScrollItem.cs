@@ -42,7 +42,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_first.Object.Active = tab.Type == ItemType.Wait;
         main.SetDelegate(_ => tab.onItemMain(friend, this));
         sub.SetDelegate(_ => tab.onItemSub(friend, this));
-        m_second.SetLabel(AppSceneFriend.Text(!friends ? tab.MainText : friend.hadFlowers ? Words.Fr_Tomorrow : Words.Fr_Flowers));
+        m_second.SetLabel((!friends ? tab.MainText : friend.hadFlowers ? Words.Fr_Tomorrow : Words.Fr_Flowers).Text());
         if (friends && friend.hadFlowers) m_second.Disable();
         else m_second.Enable();
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 
 namespace Quorel.Features.Handover;
@@ -49,7 +48,7 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     {
         m_dialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Info, "", null, UIDialog.Button.L_Mi, null, null,
             Common.Btn_Close.Text(), _ => Out(m_dialog!, null), null, null, App.UI.Front, Tag);
-        In(m_dialog, Words.Ho_Dialog_Title08, string.Format(CultureInfo.InvariantCulture, Words.Ho_Dialog_Text05.Text(), oldCode, newCode), closed);
+        In(m_dialog, Words.Ho_Dialog_Title08, Words.Ho_Dialog_Text05.Text(oldCode, newCode), closed);
     }
 
     void Tell(Words title, string text, Action? closed)

@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
 using Bar = Quorel.Ui.Dialog.UIDialog.Button;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;
 using Icon = Quorel.Ui.Dialog.UIDialog.Icon;
 using Lessons = Quorel.Text.FixedStringAppStringTutorial.ID;
@@ -18,19 +17,19 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     Action? m_webviewAction;
 
     public void CreateStoryOpenDialog(Action closeAction) =>
-        Notice(Icon.None, Bar.S_Mi, FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01.Text(),
-        FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Text01.Text(), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
+        Announce(Icon.None, Bar.S_Mi, Notice.Di_Dialog_RankUp_Title01.Text(),
+        Notice.Di_Dialog_RankUp_Text01.Text(), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
-        Notice(Icon.None, Bar.S_Mi, Words.Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank), SysRequestAnnounce.RankReplaceAnnounceDown,
+        Announce(Icon.None, Bar.S_Mi, Words.Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank), SysRequestAnnounce.RankReplaceAnnounceDown,
         closeAction);
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
-        Notice(Icon.Reward, Bar.L_Mi, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
+        Announce(Icon.Reward, Bar.L_Mi, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
         closeAction);
 
     public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
-        Notice(Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
+        Announce(Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
         closeAction,
             ToPresent, toPresentAction);
 
@@ -46,12 +45,12 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
-        Notice(Icon.Reward, Bar.S_Ne_Po, Words.Mp_Dialog_Title04.Text(), Words.Mp_Dialog_Text03.Text(),
+        Announce(Icon.Reward, Bar.S_Ne_Po, Words.Mp_Dialog_Title04.Text(), Words.Mp_Dialog_Text03.Text(),
         SysRequestAnnounce.RookieAnnounceDown, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     /// <summary>Other missions open when the first steps are done.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
-        Notice(Icon.Caution, Bar.S_Ne_Po, Words.Mp_Dialog_Title06.Text(), Words.Mp_Dialog_Text05.Text(),
+        Announce(Icon.Caution, Bar.S_Ne_Po, Words.Mp_Dialog_Title06.Text(), Words.Mp_Dialog_Text05.Text(),
         null, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) => Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
@@ -71,7 +70,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         var page = AppSceneMypage.Instance!;
         string title = page.BlogAsset?.Title ?? "";
         string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie ? Words.Mp_Dialog_Text10.Text(title)
-            : string.Format(Words.Mp_Dialog_Text09.Text(), [title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
+            : Words.Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(Window.Small, Icon.Caution, Words.Mp_Dialog_Title10.Text(), "Prefab/UI/Dialog/DialogContS_Text", Bar.L_Po,
             Common.Btn_Ok.Text(), _ => dialog.Out(), App.UI.Front, Tag);
@@ -103,7 +102,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         dialog.ui!.First<UIDialogEventPtRewardMain>()!.SetupItem((int)Sys.ItemType.Card, card, Words.Mp_Dialog_Text11.Text(), Tag);
     }
 
-    void Notice(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null,
+    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null,
         Action? go = null) =>
         Show(Window.Small, icon, bar, title, "Prefab/UI/Dialog/DialogContS_Text", seen, close, other, go).ui!.First<UIDialogText>()!.label.Text = text ?? "";
 
@@ -138,13 +137,12 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         int rank = AppUser.Rank;
         int pearls = Sum(Sys.ItemType.FreeDiamond), buttons = Sum(Sys.ItemType.OthersItem);
-        string? Common(Common id) => SysString.GetCommon(id);
         return (pearls, buttons) switch
         {
-            ( > 0, > 0) => Fill(Words.Mp_Dialog_Text14, Common(FixedStringAppStringCmn.ID.Diamond), pearls, Common(FixedStringAppStringCmn.ID.UnitPiece),
-                Common(FixedStringAppStringCmn.ID.PremiumMedal), buttons, Common(FixedStringAppStringCmn.ID.UnitSheet)),
-            ( > 0, _) => Fill(Words.Mp_Dialog_Text13, Common(FixedStringAppStringCmn.ID.Diamond), pearls, Common(FixedStringAppStringCmn.ID.UnitPiece)),
-            (_, > 0) => Fill(Words.Mp_Dialog_Text13, Common(FixedStringAppStringCmn.ID.PremiumMedal), buttons, Common(FixedStringAppStringCmn.ID.UnitSheet)),
+            ( > 0, > 0) => Fill(Words.Mp_Dialog_Text14, Common.Diamond.Text(), pearls, Common.UnitPiece.Text(),
+                Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
+            ( > 0, _) => Fill(Words.Mp_Dialog_Text13, Common.Diamond.Text(), pearls, Common.UnitPiece.Text()),
+            (_, > 0) => Fill(Words.Mp_Dialog_Text13, Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
             _ => Fill(Words.Mp_Dialog_Text12),
         };
 

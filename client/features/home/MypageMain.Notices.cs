@@ -2,7 +2,6 @@ using Quorel.Features.Menu;
 using Quorel.Features.Mission;
 using Quorel.Features.Shop;
 using Quorel.Features.Tutorial;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Home;
 
@@ -50,12 +49,12 @@ public sealed partial class MypageMain
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when home is { total_friend_point: > 0 }:
-                Belt(Words.Di_Belt_Friend_Text001.Text(Words.Di_Belt_Friend_Text002.Text(home.friend_support_count),
-                    Words.Di_Belt_Friend_Text003.Text(home.friend_flower_count), home.total_friend_point));
+                Belt(Notice.Di_Belt_Friend_Text001.Text(Notice.Di_Belt_Friend_Text002.Text(home.friend_support_count),
+                    Notice.Di_Belt_Friend_Text003.Text(home.friend_flower_count), home.total_friend_point));
                 return true;
-            case Step.PresentBox when home?.box_alert_flag == 1: Belt(Words.Di_Belt_Present_Text001.Text()); return true;
+            case Step.PresentBox when home?.box_alert_flag == 1: Belt(Notice.Di_Belt_Present_Text001.Text()); return true;
             case Step.Purchase when InAppPurchaseManager.IsPending: InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation); return true;
-            case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Words.Di_Belt_UseBy_Text001.Text()); return true;
+            case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Notice.Di_Belt_UseBy_Text001.Text()); return true;
         }
         if (_mypageAnnounce is not { } news) return false;
         bool changed = news.change_item?.Any(static item => item.change_type == 1) == true;

@@ -19,7 +19,7 @@ public sealed partial class MypageMain
             HidePop();
             return;
         }
-        m_popLabelInfo.Text = SysString.GetCommon(running ? FixedStringAppStringCmn.ID.InSession : FixedStringAppStringCmn.ID.Finish) ?? "";
+        m_popLabelInfo.Text = SysString.GetCommon(running ? Common.InSession : Common.Finish) ?? "";
         if (m_popLabelBase != null) m_popLabelBase.ApplyColorIndex = running ? 0 : 1;
         if (!m_popShown) m_popInfoAnimation.Restart("In", null);
         m_popShown = true;

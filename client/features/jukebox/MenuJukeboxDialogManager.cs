@@ -70,7 +70,7 @@ public static class MenuJukeboxDialogManager
         DialogContWMusicListScrollMain choice = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), DialogContWMusicListScrollMain.Path,
             UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), FixedStringAppStringCmn.ID.Decision.Text(), _ =>
+            SysString.Cancel, _ => dialog.Out(), Common.Decision.Text(), _ =>
                 dialog.Out(_ => chosen(choice.CurrentMusicId)), App.UI.Fore, Tag);
         choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
         choice.Init(dialog, favourites);

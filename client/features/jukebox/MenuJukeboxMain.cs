@@ -50,8 +50,6 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
         if (seen.Length == 0) then();
         else SysRequestMusic.Read(seen, SysRequest.Then(then));
     }
-
-    public static string Text(Words id) => SysString.GetJukebox(id) ?? "";
 }
 
 /// <summary>The songs that the player has, all or of one kind.</summary>

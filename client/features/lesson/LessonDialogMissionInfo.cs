@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using MissionName = Quorel.Text.FixedStringAppStringD_Mission.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
@@ -37,7 +36,7 @@ public sealed class LessonDialogMissionInfo : Component
             Words.Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
         return (Name(MissionName.Mission005),
-            string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));
+            (outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04).Text(Math.Max(0, value - GetClearCount(program, lesson))));
     }
 
     public static int GetClearCount(int program_id, int lesson_id) => (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);

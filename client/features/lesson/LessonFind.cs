@@ -24,7 +24,7 @@ public sealed class LessonFind : Component
             places[i].Object.Active = i < sums.Count;
             if (i >= sums.Count) continue;
             places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type, sums[i].option_id), tagName);
-            places[i].m_labelNum.Text = FixedStringAppStringCmn.ID.Quantity.Text(sums[i].num);
+            places[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
             places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
             places[i].m_chest.Play(open ? "After" : "Before");
         }

@@ -65,7 +65,7 @@ public static class LessonLog
         if (isLast) Add(PerformanceType.kLessonEnd, Words.Lsm_Log_Message015);
         return lines;
 
-        void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, string.Format(LessonText.Of(text), value)));
+        void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, text.Text(value)));
     }
 
 }

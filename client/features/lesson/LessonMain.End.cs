@@ -86,7 +86,7 @@ public sealed partial class LessonMain
 
     static IEnumerator createMainStoryOpenDialog()
     {
-        yield return UIDialogManager.Tell(UIDialog.Icon.None, FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01.Text(),
+        yield return UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
             SysString.GetNeedEXPForAct2(), Tag);
     }
 

@@ -2,8 +2,6 @@ using System.Collections;
 using Quorel.Features.Shop;
 using Quorel.Features.Story;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
@@ -33,7 +31,7 @@ public sealed partial class LessonMain
         if (left is { lesson_adv_flag: 1, lesson_adv_event_info: not null }) (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Words.Lsm_Message021);
         else if (left is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
             (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv, Page.IsOutingEvent ? Words.Lsm_Message027 : Words.Lsm_Message022);
-        ClearMemo(Text(words));
+        ClearMemo(words.Text());
     }
 
     void InitTags()
@@ -56,7 +54,7 @@ public sealed partial class LessonMain
             m_ctrlMemoTag[which].Object.Active = true;
             m_ctrlMemoTag[which].SetDelegate(_ =>
             {
-                if (Page.PerformanceLimitedFlag()) eventPerformanceDialog(Words.Lsm_Dialog_Title09.Text(), Text(question), go);
+                if (Page.PerformanceLimitedFlag()) eventPerformanceDialog(Words.Lsm_Dialog_Title09.Text(), question.Text(), go);
                 else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(over));
             });
         }
@@ -119,7 +117,7 @@ public sealed partial class LessonMain
     void ShowCutin(EventSceneNextType next, Words words)
     {
         _eventSceneType = next;
-        m_eventCutinText.Text = Text(words);
+        m_eventCutinText.Text = words.Text();
         m_eventCutin.Play("Cutin_In", 0);
         Page.PlaySe(13);
     }
@@ -131,8 +129,8 @@ public sealed partial class LessonMain
         yield return Wait.Seconds(m_eventCutin.Length);
         if (SysMaster.GetMProgramEtudeObject(Page.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel) yield break;
         m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalOf(duel), Tag);
-        m_rivalName.Text = LessonText.Of(FixedStringAppCategory.ID.D_Rival, SysMaster.GetEventObject(Page.programId)?.rival_name_id ?? 0);
-        m_rivalText.Text = LessonText.Of(FixedStringAppCategory.ID.D_RivalText, duel.appearance_serif_id ?? 0);
+        m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Page.programId)?.rival_name_id ?? 0) ?? "";
+        m_rivalText.Text = SysString.GetD_RivalText(duel.appearance_serif_id ?? 0) ?? "";
         m_rival.Play("In", 0);
         yield return Wait.Seconds(m_rival.Length);
     }

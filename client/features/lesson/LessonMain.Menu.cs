@@ -1,5 +1,4 @@
 using Quorel.Ui.List;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
@@ -81,7 +80,7 @@ public sealed partial class LessonMain
     }
 
     static void Ask(Words title, Words question, Action yes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Info, Text(title), Text(question), new(SysString.No), new(SysString.Yes, yes), Tag, App.UI.Overlay);
+        UIDialogManager.Ask(UIDialog.Icon.Info, title.Text(), question.Text(), new(SysString.No), new(SysString.Yes, yes), Tag, App.UI.Overlay);
 
     static void GiveUp() => SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
 }

@@ -35,11 +35,11 @@ public sealed partial class LessonMain : Component
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.lesson_name_id ?? 0) ?? "";
         _lessonEndValue = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.max_lesson_count ?? 0;
         m_ctrlTitleLabelTitle.Text =
-            Text(Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
+            (Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
                 or Sys.ProgramType.EventOuting
-            ? Words.Lsm_Title02 : Words.Lsm_Title01);
+            ? Words.Lsm_Title02 : Words.Lsm_Title01).Text();
         m_ctrlStartLabelTitle.Text = Words.Lsm_Start.Text();
-        m_ctrlStartLabelName.Text = Words.Lsm_InfoSet01.Text(FixedStringAppStringCmn.ID.Lesson.Text(), name);
+        m_ctrlStartLabelName.Text = Words.Lsm_InfoSet01.Text(Common.Lesson.Text(), name);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
         m_ctrlInfoBtnAuto.SetDelegate(_ =>
         {
@@ -66,8 +66,6 @@ public sealed partial class LessonMain : Component
     public void ComeIn() => Run(Enter());
 
     public void Begins() => Run(Play());
-
-    static string Text(Words id) => LessonText.Of(id);
 
     void SetAuto(bool on)
     {

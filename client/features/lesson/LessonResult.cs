@@ -2,7 +2,6 @@ using System.Collections;
 using Quorel.Ui.People;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
@@ -185,7 +184,7 @@ public sealed class LessonResult : Component
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001.Text(), _ =>
+        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(Notice.Di_Belt_Reword_Text001.Text(), _ =>
             gone = true);
         while (!gone && !m_tapped) yield return null;
 
@@ -207,7 +206,7 @@ public sealed class LessonResult : Component
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls)
     {
         if (pearls.Length == 0) yield break;
-        yield return UIDialogManager.ShowReward(LessonText.Of(title), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), null,
+        yield return UIDialogManager.ShowReward(title.Text(), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), null,
             App.UI.Front, AppSceneLesson.TagName);
     }
 }

@@ -1,7 +1,6 @@
 using System.Collections;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
@@ -84,7 +83,7 @@ public sealed partial class LessonUnitSelMain
         LessonSweepReward reward = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(),
             "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            FixedStringAppStringCmn.ID.Btn_Close.Text(), _ =>
+            Common.Btn_Close.Text(), _ =>
             {
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");

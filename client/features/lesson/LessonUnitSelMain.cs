@@ -35,7 +35,7 @@ public sealed partial class LessonUnitSelMain : Component
     {
         StaticMenu.Instance?.SetTitleBarText(Words.Ls_Title01.Text(), Words.Ls_Title01_FlowText01.Text(),
             Words.Ls_Title01_FlowText02.Text(),
-            LessonText.Of(Page.GetProgramType() == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03));
+            (Page.GetProgramType() == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03).Text());
         ShowLesson();
         MakeUnits();
         m_btnInfo.SetDelegate(static _ => OpenMissions());
@@ -139,7 +139,7 @@ public sealed partial class LessonUnitSelMain : Component
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Ls_Dialog_Title01.Text(), LessonDialogMissionInfo.Path,
             UIDialog.Button.S_Mi,
-            FixedStringAppStringCmn.ID.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
+            Common.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         dialog.ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
         dialog.InOnce();
     }

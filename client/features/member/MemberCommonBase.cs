@@ -47,11 +47,10 @@ public abstract class MemberCommonBase : Component
     protected static MemberCardDataManager Data => MemberCardDataManager.Instance!;
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
     protected static CardIconManager Icons => CardIconManager.Instance!;
-    protected static string Text(Words word) => SysString.GetMember(word) ?? "";
 
-    protected static void Tell(Words title, Words text) => Dialogs.SimpleMiDialogOpen(Text(title), Text(text));
+    protected static void Tell(Words title, Words text) => Dialogs.SimpleMiDialogOpen(title.Text(), text.Text());
     protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) =>
-        Dialogs.SimpleNoYesDialogOpen(Text(title), Text(text), icon, yes, no);
+        Dialogs.SimpleNoYesDialogOpen(title.Text(), text.Text(), icon, yes, no);
 
     /// <summary>Says why somebody who is busy, or dear, can't be given away.</summary>
     protected static void TellWhy(Words title, UCardObject card)
@@ -104,7 +103,7 @@ public abstract class MemberCommonBase : Component
     }
 
     protected static void SetTitle(Words title, Words first, Words second, Words third) =>
-        StaticMenu.Instance?.SetTitleBarText(Text(title), Text(first), Text(second), Text(third));
+        StaticMenu.Instance?.SetTitleBarText(title.Text(), first.Text(), second.Text(), third.Text());
 
     /// <summary>The page comes, and from then on can be touched.</summary>
     protected void In(TutorialSubDef.ScreenType? help = null)

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Cards;
-using DialogWords = Quorel.Text.FixedStringAppStringDialog.ID;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
@@ -39,11 +38,11 @@ public sealed partial class MemberDialogManager
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, DialogWords.Di_Dialog_Get_Title01.Text(),
-            DialogWords.Di_Dialog_Get_Text01.Text(),
-            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), FixedStringAppStringCmn.ID.ToMember.Text(), _ =>
+        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(),
+            Notice.Di_Dialog_Get_Text01.Text(),
+            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), Common.ToMember.Text(), _ =>
                 dialog.Out(_ => centerDel?.Invoke()),
-            FixedStringAppStringCmn.ID.ToExtend.Text(), _ => dialog.Out(_ => rightDel?.Invoke()), App.UI.Front, MemberManager.TagName);
+            Common.ToExtend.Text(), _ => dialog.Out(_ => rightDel?.Invoke()), App.UI.Front, MemberManager.TagName);
         dialog.button.EnableRight(MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax);
         dialog.InOnce();
     }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringCmn.ID;
-
 namespace Quorel.Features.Member;
 
 /// <summary>The six casts for shows. The first three are for one genre each.</summary>
@@ -82,7 +80,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         public void Show(long? leadCardNum)
         {
             m_leadCardNum = leadCardNum;
-            m_skillType.Text = SysString.GetCommon(m_activeSkill == ActiveSkill.Adlib ? Words.Adlib : Words.LeadSkill) ?? "";
+            m_skillType.Text = SysString.GetCommon(m_activeSkill == ActiveSkill.Adlib ? Common.Adlib : Common.LeadSkill) ?? "";
             var lead = SysUser.GetCardObject(leadCardNum ?? UICard.NoNumber);
             var card = SysMaster.GetCardObject(lead?.card_id ?? 0);
             (m_skillName.Text, m_skillInfo.Text) = ("", "");

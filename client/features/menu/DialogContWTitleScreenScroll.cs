@@ -18,7 +18,7 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
         UIDialog dialog = null!;
         DialogContWTitleScreenScroll choice = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), Path, UIDialog.Button.L_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), FixedStringAppStringCmn.ID.Decision.Text(), _ =>
+            SysString.Cancel, _ => dialog.Out(), Common.Decision.Text(), _ =>
                 dialog.Out(_ => decided(choice.Chosen)), App.UI.Fore, AppSceneMenu.TagName);
         choice = dialog.ui!.First<DialogContWTitleScreenScroll>()!;
         choice.Chosen = chosen;

@@ -2,7 +2,6 @@ using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
 using System.Globalization;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Features.Menu;
 
@@ -22,7 +21,7 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
             ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
         (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
         m_limit.Text = string.IsNullOrEmpty(end) ? ""
-            : FixedStringAppStringDialog.ID.Di_Recov_Until.Text(end[..Math.Min(end.Length, DateLetters)].Replace('-', '/'));
+            : Notice.Di_Recov_Until.Text(end[..Math.Min(end.Length, DateLetters)].Replace('-', '/'));
     }
 
     public override void OutsideCallBack(int id) { }

@@ -93,8 +93,8 @@ public sealed class MenuProfileDialogManager
     public static void AskBirthday(string tagName, Action known, Action? refused = null) => UIDialogManager.CreateBirthDay(date =>
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, FixedStringAppStringDialog.ID.Tu_Dialog_Title04.Text(),
-            FixedStringAppStringDialog.ID.Tu_Dialog_Text04.Text(date.year, date.month, date.day),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
+            Notice.Tu_Dialog_Text04.Text(date.year, date.month, date.day),
             SysString.Cancel, _ => dialog.Out(_ => AskBirthday(tagName, known, refused)),
             SysString.OK, _ => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known()))),
                 App.UI.Fore, tagName);

@@ -29,6 +29,4 @@ public sealed class MenuProfileMain : ScreenPage
     }
 
     void EnableSetting(bool userInfo) => (m_userInfo.Object.Active, m_playData.Object.Active) = (userInfo, !userInfo);
-
-    public static string Text(Words id) => SysString.GetProfile(id) ?? "";
 }

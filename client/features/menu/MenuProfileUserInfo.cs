@@ -1,5 +1,4 @@
 using System.Globalization;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 
 namespace Quorel.Features.Menu;
@@ -113,5 +112,5 @@ public sealed class MenuProfileUserInfo : Component
     }
 
     static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then) =>
-        UIDialogManager.Tell(icon, MenuProfileMain.Text(title), MenuProfileMain.Text(text), AppSceneMenuProfile.TagName, then);
+        UIDialogManager.Tell(icon, title.Text(), text.Text(), AppSceneMenuProfile.TagName, then);
 }

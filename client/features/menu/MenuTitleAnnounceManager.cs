@@ -1,6 +1,5 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;
 
@@ -51,7 +50,7 @@ public sealed class MenuTitleAnnounceManager : Component
             : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes,
                 Press(close),
                 Words.Mp_ToTitle.Text(), Press(move), App.UI.Front, tag);
-        string text = FixedStringAppStringDialog.ID.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
+        string text = Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
         dialog.ui!.First<UIDialogRewardItem>()!.Init(Reward, text, tag);
         dialog.InOnce();
     }

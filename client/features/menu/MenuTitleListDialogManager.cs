@@ -31,7 +31,7 @@ public static class MenuTitleListDialogManager
             SysString.TitleNameType.TwoLine))
             : Words.Tl_Dialog_Text02.Text(SysString.GetReward(reward.type, reward.num, reward.option_id));
         UIDialogManager.Offer(UIDialog.Icon.Reward, Words.Tl_Dialog_Title03.Text(), text,
-            new(SysString.Close), new(song ? Words.ToJukebox.Text() : FixedStringAppStringCmn.ID.ToPresent.Text(), () => confirm.Out(_ =>
+            new(SysString.Close), new(song ? Words.ToJukebox.Text() : Common.ToPresent.Text(), () => confirm.Out(_ =>
                 MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), Tag, App.UI.Fore);
     }
 }

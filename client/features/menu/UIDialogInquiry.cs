@@ -44,7 +44,7 @@ public sealed class UIDialogInquiry : UIDialog
     {
         var (device, player) = (Scene.Current.Device, SysUser.Instance);
         string body = Words.Su_Mail_Text01.Text()
-            + string.Format(CultureInfo.InvariantCulture, Words.Su_Mail_Text02.Text(), player.player_name, player.public_id,
+            + Words.Su_Mail_Text02.Text(player.player_name, player.public_id,
                 device.Model, device.System);
         device.Open($"mailto:{Sys.MailAddress}?subject={Uri.EscapeDataString(m_currentTitle)}&body={Uri.EscapeDataString(body)}");
     }

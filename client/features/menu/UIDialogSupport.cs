@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Page = Quorel.Platform.AppWebViewManager.webViewType;
 using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 

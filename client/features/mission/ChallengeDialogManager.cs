@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;

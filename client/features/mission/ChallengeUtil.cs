@@ -61,7 +61,7 @@ public static class ChallengeUtil
     static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, string tagName)
     {
         if (Cleared() is not { } done) return false;
-        string text = FixedStringAppStringDialog.ID.Di_Dialog_ChText01.Text(done.Text);
+        string text = Notice.Di_Dialog_ChText01.Text(done.Text);
         ChallengeDialogManager.inClearDialog(finishDel, rightButton, rightDel, done.Rewards, text, ui, tagName);
         return true;
     }

@@ -3,7 +3,6 @@ using Quorel.Features.Event;
 using System.Collections;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Mission;
 
@@ -48,7 +47,7 @@ public static class RewardDialogs
         /// <summary>The links of a cast.</summary>
         public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Di_Dialog_LinkSkill_Title01.Text(),
+            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, Notice.Di_Dialog_LinkSkill_Title01.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
                 UIDialog.Button.S_Mi, SysString.Close, finishDel, ui, tagName);
             dialog.Additional(tagName);

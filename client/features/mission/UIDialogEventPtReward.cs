@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Mission;
 
@@ -41,7 +40,7 @@ public sealed class UIDialogEventPtRewardMain : Component
         var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard
             ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
         Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id, card == null, tagName);
-        m_caution.Text = card == null ? "" : SysString.GetDialog(card.get_flag == 1 ? Words.Di_JoinedText01 : Words.Di_JoinedText02) ?? "";
+        m_caution.Text = card == null ? "" : SysString.GetDialog(card.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02) ?? "";
     }
 
     public void SetupOuting(string uiText, int event_id, int spot, ItemEventInfoObject info, string tagName)

@@ -15,7 +15,7 @@ public sealed class UIDialogLinkSkill : UIDialog
     public void Additional(string tagName)
     {
         m_scrollView = ui!.First<UIDialogScrollView>()!;
-        m_scrollView.SetBlankText(FixedStringAppStringDialog.ID.Di_BlankText_Skill.Text());
+        m_scrollView.SetBlankText(Notice.Di_BlankText_Skill.Text());
         m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName, (index, row) =>
             row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
     }

@@ -36,12 +36,12 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             (true, _) => (reached, ended) switch
             {
                 (true, true) => Words.Ev_Text09.Text(),
-                (true, _) => FixedStringAppStringDialog.ID.Di_Dialog_Result_Text05.Text(),
+                (true, _) => Notice.Di_Dialog_Result_Text05.Text(),
                 (_, true) => "",
-                _ => FixedStringAppStringDialog.ID.Di_Dialog_Result_Text04.Text(),
+                _ => Notice.Di_Dialog_Result_Text04.Text(),
             },
             (_, { IsRewardEnd: true, spot_id: > 0 }) =>
-                FixedStringAppStringCmn.ID.SharpNumRelease.Text(row.spot_id + 1),
+                Common.SharpNumRelease.Text(row.spot_id + 1),
             (_, { IsloopReardPt: true }) =>
                 Words.Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
             _ => "",

@@ -28,13 +28,13 @@ public sealed class UIDialogRewardStatusMain : Component
         m_nameType.Name = $"Icon_Type0{card.attr_type}";
         m_nameAct.Text = Sys.GetFixedString(m_nameAct, card.section_id) ?? "";
         m_name.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        m_nameCaution.Text = SysString.GetDialog(trained.get_flag == 1 ? FixedStringAppStringDialog.ID.Di_JoinedText01
-            : FixedStringAppStringDialog.ID.Di_JoinedText02) ?? "";
+        m_nameCaution.Text = SysString.GetDialog(trained.get_flag == 1 ? Notice.Di_JoinedText01
+            : Notice.Di_JoinedText02) ?? "";
 
         long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0, have = Math.Min(need, SysUser.GetEventPoint(event_id));
         m_getNum.Text = $"{have:#,0}/{need:#,0}";
         m_getText.Text = have < need
-            ? FixedStringAppStringDialog.ID.Di_GainText01.Text(SysString.CreateSeparatedString(need - have)) : "";
+            ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(need - have)) : "";
 
         int most = SysMaster.GetEventCardMaxLevel(event_id);
         m_levelNum.Text = $"{trained.card_level}/{most}";

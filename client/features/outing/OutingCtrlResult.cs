@@ -1,7 +1,6 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
 using System.Collections;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Features.Outing;

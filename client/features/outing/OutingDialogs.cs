@@ -12,7 +12,7 @@ public static class OutingDialogs
         {
             UIDialogLessonPartner dialog = null!;
             return dialog = create<UIDialogLessonPartner>(UIDialog.Window.Large, UIDialog.Icon.Info,
-                FixedStringAppStringDialog.ID.Di_Dialog_Ls_Title01.Text(), UIDialogLessonPartner.Path,
+                Notice.Di_Dialog_Ls_Title01.Text(), UIDialogLessonPartner.Path,
                 UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(_ => outFinishDel?.Invoke()), null, null, ui, tagName);
         }
     }

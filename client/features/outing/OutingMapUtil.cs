@@ -29,10 +29,10 @@ public static class OutingMapUtil
     /// <summary>"Normal"; nothing for an outing that is always open.</summary>
     public static string LevelOf(Sys.OutingType type) => type switch
     {
-        Sys.OutingType.Easy => FixedStringAppStringCmn.ID.Easy.Text(),
-        Sys.OutingType.Normal => FixedStringAppStringCmn.ID.Normal.Text(),
-        Sys.OutingType.Hard => FixedStringAppStringCmn.ID.Hard.Text(),
-        Sys.OutingType.VeryHard => FixedStringAppStringCmn.ID.VeryHard.Text(),
+        Sys.OutingType.Easy => Common.Easy.Text(),
+        Sys.OutingType.Normal => Common.Normal.Text(),
+        Sys.OutingType.Hard => Common.Hard.Text(),
+        Sys.OutingType.VeryHard => Common.VeryHard.Text(),
         _ => null,
     } ?? "";
 

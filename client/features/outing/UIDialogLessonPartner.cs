@@ -1,5 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>Who waits at a spot to rehearse, and of which troupe they are.</summary>

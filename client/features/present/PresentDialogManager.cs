@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;

@@ -1,5 +1,4 @@
 using Group = Quorel.Features.Present.PresentString.RewardGroup;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using ItemData = Quorel.Features.Present.PresentData.ItemData;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;

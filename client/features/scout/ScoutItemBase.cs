@@ -59,14 +59,14 @@ public abstract class ScoutItemBase : Component
 
     /// <summary>Until when it is there.</summary>
     protected void SetLimitDate(DateTime end, string more = "") =>
-        Say(ScoutWords.Text(Words.Sc_InfoSet01, end.ToString("M/d H:mm", CultureInfo.InvariantCulture)) + more);
+        Say(Words.Sc_InfoSet01.Text(end.ToString("M/d H:mm", CultureInfo.InvariantCulture)) + more);
 
     protected void ShowPearls(int bought = 0, int free = -1)
     {
         var status = SysUser.User.u_status;
         int pearl = (int)Sys.ItemID.Diamond;
-        m_panel[bought].SetInfo(pearl, FixedStringAppStringCmn.ID.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
-        if (free >= 0) m_panel[free].SetInfo(pearl, FixedStringAppStringCmn.ID.Diamond.Text(), status?.diamond_free ?? 0);
+        m_panel[bought].SetInfo(pearl, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
+        if (free >= 0) m_panel[free].SetInfo(pearl, Common.Diamond.Text(), status?.diamond_free ?? 0);
     }
 
     protected void ShowThing(int panel, int? item)

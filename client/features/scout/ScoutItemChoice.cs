@@ -13,8 +13,8 @@ public class ScoutItemChoice : ScoutItemBase
         ShowPearls();
         ShowThing(1, Scout.ticket_item_id1);
         string thing = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
-        OfferOnce(0, Consume.DiamondPurchase, ScoutWords.Text(Words.Sc_StBtn01, thing));
-        m_draw[1].SetButton(ScoutWords.Text(Words.Sc_StBtn02, thing), null);
+        OfferOnce(0, Consume.DiamondPurchase, Words.Sc_StBtn01.Text(thing));
+        m_draw[1].SetButton(Words.Sc_StBtn02.Text(thing), null);
         m_draw[1].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

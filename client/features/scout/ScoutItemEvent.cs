@@ -19,7 +19,7 @@ public sealed class ScoutItemEvent : ScoutItemBase
         bool free = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
         int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited);
-        Say(days > 0 ? ScoutWords.Text(Words.Sc_EvBtnFree02, days) : "", free ? 80 : 0);
+        Say(days > 0 ? Words.Sc_EvBtnFree02.Text(days) : "", free ? 80 : 0);
         m_draw[2].SetButton(Words.Sc_EvBtnFree01.Text(), null);
         m_draw[2].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, days));
     }

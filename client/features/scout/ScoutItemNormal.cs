@@ -17,6 +17,6 @@ public sealed class ScoutItemNormal : ScoutItemBase
         Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
         Offer(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
-        Say(letter.num > 0 ? ScoutWords.Text(Words.Sc_InfoSet08, SysString.GetItemName(letter.option_id ?? 0)) : "");
+        Say(letter.num > 0 ? Words.Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
     }
 }

@@ -15,7 +15,7 @@ public sealed class ScoutItemRevivalBD : ScoutItemBase
     {
         string season = SysString.GetClassString((Scout.ticket_item_id1 ?? 0) - FirstMedal + 1);
         ShowThing(0, Scout.ticket_item_id1);
-        m_draw[0].SetButton(ScoutWords.Text(Words.Sc_BdReBtn01, season), ScoutPrice.Of(Scout, Consume.Item));
+        m_draw[0].SetButton(Words.Sc_BdReBtn01.Text(season), ScoutPrice.Of(Scout, Consume.Item));
         m_draw[0].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

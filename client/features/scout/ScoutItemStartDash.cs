@@ -10,6 +10,6 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
         base.Fill();
         var end = ScoutRules.GetStarDashTermDate(SysUser.User.in_date!);
         var left = end - AppUser.Date;
-        SetLimitDate(end, "\n" + ScoutWords.Text(Words.Sc_InfoSet02, left.Days, left.Hours));
+        SetLimitDate(end, "\n" + Words.Sc_InfoSet02.Text(left.Days, left.Hours));
     }
 }

@@ -146,7 +146,7 @@ public sealed class ScoutMain : Component
 
     void AfterFirstDraw() =>
         UIDialogManager.Ask(UIDialog.Icon.None, Guidance.Tu_Dialog_Title01.Text(), Guidance.Tu_Dialog_Text03.Text(),
-            new(FixedStringAppStringCmn.ID.Skip.Text(), () => GoOn(false)),
+            new(Common.Skip.Text(), () => GoOn(false)),
             new(Guidance.Tu_Read.Text(), () => GoOn(true)), AppSceneScout.TagName, App.UI.Overlay);
 
     /// <param name="read">Whether the story comes next.</param>

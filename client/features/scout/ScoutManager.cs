@@ -5,7 +5,6 @@ using Quorel.Features.Mission;
 using Quorel.Features.Scout.Staging;
 using Quorel.Features.Tutorial;
 using System.Collections;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
@@ -35,7 +34,7 @@ public static class ScoutManager
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
-            ? ScoutWords.Text(Words.Sc_Dialog_Text05, price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
+            ? Words.Sc_Dialog_Text05.Text(price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
                 SysString.GetCardNameFull_oneLine(card), 1)
             : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way), ScoutRules.Bonus(scout, way),
                 way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
@@ -60,7 +59,7 @@ public static class ScoutManager
     /// <param name="days">Free days that are left, with today.</param>
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
-        string text = ScoutWords.Text(Words.Sc_Dialog_Text08, 10) + (days > 1 ? "\n" + Words.Sc_Dialog_Text09.Text() : "");
+        string text = Words.Sc_Dialog_Text08.Text(10) + (days > 1 ? "\n" + Words.Sc_Dialog_Text09.Text() : "");
         UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text,
             new(SysString.Cancel), new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName, App.UI.Fore);
     }

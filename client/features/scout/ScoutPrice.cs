@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 
 namespace Quorel.Features.Scout;

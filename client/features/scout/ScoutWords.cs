@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Globalization;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
@@ -8,8 +7,6 @@ namespace Quorel.Features.Scout;
 /// <summary>Sentences about what a draw costs and brings.</summary>
 static class ScoutWords
 {
-    public static string Text(Words id, params object?[] args) => string.Format(CultureInfo.InvariantCulture, SysString.GetScout(id) ?? "", args);
-
     /// <summary>How many cards come for what, and what comes with them.</summary>
     public static string Offer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null, int freeDays = 0)
     {
@@ -24,6 +21,6 @@ static class ScoutWords
             (false, true) => Words.Sc_Dialog_Text11,
             _ => Words.Sc_Dialog_Text14,
         };
-        return Text(text, [.. args]);
+        return text.Text([.. args]);
     }
 }

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using System.Text.Json;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -68,7 +67,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
         string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
-        string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017, _ => (int)Words.Di_Price }) ?? "{0}";
+        string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017, _ => (int)Notice.Di_Price }) ?? "{0}";
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
         return (string.Format(format, (int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
             Listed(product, $"{type}") ?? $"{product.price}");
@@ -131,13 +130,13 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     static void VerifyFinishDialog(Action? action)
     {
         StaticMenu.Instance?.Refresh();
-        UIDialogBuyManager.InSimpleMi(Words.Di_Dialog_RecipeTitle02, Words.Di_Dialog_RecipeText02, action);
+        UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, Notice.Di_Dialog_RecipeText02, action);
     }
 
     Action<enStatusCode> After(Action next) => status =>
     {
         if (status == enStatusCode.OK) next();
-        else if (status == enStatusCode.PurchaseLimit) Error(Words.Di_Buy_Text_21);
+        else if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
         else Refuse(status);
     };
 
@@ -150,8 +149,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     void Pay()
     {
         var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
-        if (SysMaster.GetProductObject(m_product_id) is not { } product) Error(Words.Di_Buy_Text_07);
-        else if (string.IsNullOrEmpty(order?.out_trade_no)) userErrorDialog(SysString.GetDialog(Words.Di_Buy_Text_20) ?? "", true);
+        if (SysMaster.GetProductObject(m_product_id) is not { } product) Error(Notice.Di_Buy_Text_07);
+        else if (string.IsNullOrEmpty(order?.out_trade_no)) userErrorDialog(Notice.Di_Buy_Text_20.Text(), true);
         else
         {
             Pending = $"{order.out_trade_no} {order.order_sign}";
@@ -161,12 +160,12 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         }
     }
 
-    void Error(Words text) => userErrorDialog(SysString.GetDialog(text) ?? "", false);
+    void Error(Notice text) => userErrorDialog(SysString.GetDialog(text) ?? "", false);
 
     public void userErrorDialog(string text, bool titleBack)
     {
         Hold(false);
-        UIDialogBuyManager.InSimpleMi(SysString.GetDialog(Words.Di_BuyInfo_04) ?? "", text, titleBack ? static () =>
+        UIDialogBuyManager.InSimpleMi(Notice.Di_BuyInfo_04.Text(), text, titleBack ? static () =>
             AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 

@@ -54,7 +54,7 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     {
         (m_labelDate.Text, m_labelCount.Text) = (Day(date), $"{num:#,0}");
         m_labelMoney.Text = price == 0 ? Words.Sp_Log_Free.Text()
-            : FixedStringAppStringDialog.ID.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
+            : Notice.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 
     internal static string Day(string? date) => SysRequest.StringToDate(date ?? "").ToString("dd/MM/yyyy", CultureInfo.InvariantCulture);

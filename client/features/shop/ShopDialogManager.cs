@@ -1,4 +1,3 @@
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringShop.ID;
 
 namespace Quorel.Features.Shop;

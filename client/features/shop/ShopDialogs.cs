@@ -1,6 +1,5 @@
 using Quorel.Features.Event.Top;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -11,23 +10,23 @@ public static class ShopDialogs
     {
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, string tagName) =>
-            Refill<UIDialogRecoverLP>(Words.Di_Dialog_Recov_Title01.Text(SysString.Lp), "DialogContL_Scroll_V",
+            Refill<UIDialogRecoverLP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Lp), "DialogContL_Scroll_V",
                 finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, string tagName) =>
-            Refill<UIDialogRecoverSP>(Words.Di_Dialog_Recov_Title01.Text(SysString.Sp), "DialogContL_Scroll_RecoverSp",
+            Refill<UIDialogRecoverSP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Sp), "DialogContL_Scroll_RecoverSp",
                 finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, string tagName) =>
-            Refill<UIDialogGetEXP>(Words.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel, ui, tagName);
+            Refill<UIDialogGetEXP>(Notice.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName)
         {
             UIDialogEXPResult dialog = null!;
-            return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Di_Dialog_Exp_Title02.Text(),
+            return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_Exp_Title02.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
                 null, null, SysString.Close, _ => dialog.Out(_ =>
                 {
@@ -51,7 +50,7 @@ public static class ShopDialogs
         public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, string tagName)
         {
             UIDialogBuy dialog = null!;
-            dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, FixedStringAppStringCmn.ID.BuyDiamond.Text(),
+            dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(),
                 UIDialogBuy.Path, UIDialog.Button.S_Mi,
                 null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
             dialog.Additional(tagName);
@@ -62,7 +61,7 @@ public static class ShopDialogs
         public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
         {
             UIDialogConfirmJewel dialog = null!;
-            dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Di_Dialog_ShopTitle01.Text(),
+            dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_ShopTitle01.Text(),
                 UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
                 null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
             dialog.Refresh();

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Ui.List;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Currency = Quorel.Features.Shop.InAppPurchaseManager.Currency;
 
 namespace Quorel.Features.Shop;

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Menu;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -12,7 +11,7 @@ public static class UIDialogBuyManager
     /// <summary>Minors are asked each time; whoever hasn't told a birthday tells it first.</summary>
     public static void Buy(MProductObject product)
     {
-        if (SysUser.DiamondCount + product.num > Most) InSimpleMi(Words.Di_BuyInfo_04, Words.Di_Buy_Text_05, null);
+        if (SysUser.DiamondCount + product.num > Most) InSimpleMi(Notice.Di_BuyInfo_04, Notice.Di_Buy_Text_05, null);
         else if (string.IsNullOrEmpty(SysUser.Instance.birthday)) inBirthDay(() => Buy(product));
         else if (SysUser.IsMinor) InConfirmMinor((int)product.product_id);
         else InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
@@ -21,12 +20,12 @@ public static class UIDialogBuyManager
     static void inBirthDay(Action known) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
     {
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
-        InSimpleMi(Words.Di_Dialog_BirthTitle02.Text(), Words.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
-    }, static () => InSimpleMi(Words.Di_Dialog_BirthTitle01, Words.Di_Dialog_BirthText01, null));
+        InSimpleMi(Notice.Di_Dialog_BirthTitle02.Text(), Notice.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
+    }, static () => InSimpleMi(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01, null));
 
     static void InConfirmMinor(int product_id) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Di_BuyInfo_02.Text(), Words.Di_Buy_Text_03.Text(),
-            new(SysString.Cancel, static () => InSimpleMi(Words.Di_BuyInfo_03, Words.Di_Buy_Text_04, null)),
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_BuyInfo_02.Text(), Notice.Di_Buy_Text_03.Text(),
+            new(SysString.Cancel, static () => InSimpleMi(Notice.Di_BuyInfo_03, Notice.Di_Buy_Text_04, null)),
             new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic, App.UI.Fore);
 
     /// <summary>What was bought, and how many pearls there are now.</summary>
@@ -35,7 +34,7 @@ public static class UIDialogBuyManager
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Words.Di_BuyInfo_01.Text(), UIDialogResultJewelMain.Path,
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Notice.Di_BuyInfo_01.Text(), UIDialogResultJewelMain.Path,
             UIDialog.Button.S_Mi, SysString.Close,
             _ => dialog.Out(static _ => RefreshBuyDialog()), App.UI.Fore, AppTag.Dynamic);
         dialog.ui!.First<UIDialogResultJewelMain>()!.SetResult(product);
@@ -50,7 +49,7 @@ public static class UIDialogBuyManager
         AppSceneShop.ResetPop();
     }
 
-    public static void InSimpleMi(Words title, Words text, Action? finishDel) => InSimpleMi(title.Text(), text.Text(), finishDel);
+    public static void InSimpleMi(Notice title, Notice text, Action? finishDel) => InSimpleMi(title.Text(), text.Text(), finishDel);
 
     public static void InSimpleMi(string title, string text, Action? finishDel) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, AppTag.Dynamic, finishDel, App.UI.Overlay);
@@ -67,7 +66,7 @@ public sealed class UIDialogResultJewelMain : Component
     public void SetResult(MProductObject product)
     {
         m_imgIcon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), AppTag.Dynamic);
-        m_labelText.Text = Words.Di_Buy_Text_01.Text(product.num);
+        m_labelText.Text = Notice.Di_Buy_Text_01.Text(product.num);
         m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount)) ?? "";
     }
 }

@@ -1,6 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>What was used, and how far the gauge has risen.</summary>
@@ -8,7 +5,7 @@ public sealed class UIDialogLPResult : UIDialog
 {
     public void In(UseItemInfo item)
     {
-        SetTitleText(Words.Di_Dialog_Recov_Title03.Text(item.typeString));
+        SetTitleText(Notice.Di_Dialog_Recov_Title03.Text(item.typeString));
         ui!.First<UIDialogResultItem>()!.Init(item);
         In();
     }
@@ -32,7 +29,7 @@ public sealed class UIDialogResultItem : Component
     public void Init(UseItemInfo item)
     {
         bool jewels = item.recoverType == Sys.RecoverType.Diamond;
-        m_labelText.Text = string.Format(SysString.GetDialog(jewels ? Words.Di_Dialog_Recov_Text05 : Words.Di_Dialog_Recov_Text04) ?? "", jewels
+        m_labelText.Text = string.Format(SysString.GetDialog(jewels ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04) ?? "", jewels
             ? item.typeString : item.itemName, item.typeString);
         m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
@@ -43,7 +40,7 @@ public sealed class UIDialogResultItem : Component
 
     public void InitEXP(UseItemInfo item)
     {
-        m_labelText.Text = Words.Di_Dialog_Exp_Text04.Text(item.itemName);
+        m_labelText.Text = Notice.Di_Dialog_Exp_Text04.Text(item.itemName);
         m_labelHave.Text = Common.HaveNumber.Text();
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = Common.GetExp.Text();

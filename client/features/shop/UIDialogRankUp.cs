@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
 using Quorel.Features.Event;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -66,10 +65,10 @@ public sealed class UIDialogRankUp : Component
         (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
         m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
         var notices = Chapter(body);
-        if (story && notices.Count == 0) notices.Add((StorySign, Words.Di_Dialog_RankUp_Title01, Words.Di_Dialog_RankUp_Text01.Text()));
-        if (program) notices.Add(("Ic_Acting", Words.Di_Dialog_RankUp_Title02, Words.Di_Dialog_RankUp_Text02.Text()));
-        if (spot) notices.Add(("Ic_Arbeit", Words.Di_Dialog_RankUp_Title03, Words.Di_Dialog_RankUp_Text03.Text()));
-        if (friend) notices.Add(("Ic_Friend", Words.Di_Dialog_RankUp_Title04, Words.Di_Dialog_RankUp_Text04.Text()));
+        if (story && notices.Count == 0) notices.Add((StorySign, Notice.Di_Dialog_RankUp_Title01, Notice.Di_Dialog_RankUp_Text01.Text()));
+        if (program) notices.Add(("Ic_Acting", Notice.Di_Dialog_RankUp_Title02, Notice.Di_Dialog_RankUp_Text02.Text()));
+        if (spot) notices.Add(("Ic_Arbeit", Notice.Di_Dialog_RankUp_Title03, Notice.Di_Dialog_RankUp_Text03.Text()));
+        if (friend) notices.Add(("Ic_Friend", Notice.Di_Dialog_RankUp_Title04, Notice.Di_Dialog_RankUp_Text04.Text()));
         Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
@@ -81,12 +80,12 @@ public sealed class UIDialogRankUp : Component
     }
 
     /// <summary>From a high rank on, experience also opens the later chapters.</summary>
-    static List<(string Sign, Words Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
-        body is { rank_exp_story_open_flag: 1 } ? [(StorySign, Words.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
+    static List<(string Sign, Notice Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
+        body is { rank_exp_story_open_flag: 1 } ? [(StorySign, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
 
     const string StorySign = "Ic_Story";
 
-    void Show(bool top, List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards,
+    void Show(bool top, List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         StaticMenu.Instance?.FooterBadgeCheckStory(false);
@@ -104,7 +103,7 @@ public sealed class UIDialogRankUp : Component
         Run(Play(notices, rewards, points, finishDel));
     }
 
-    IEnumerator Play(List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards,
+    IEnumerator Play(List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         foreach (var part in (Animator[])[m_filter, m_upList, m_rankUp, m_friends]) part.Play("Off");
@@ -141,8 +140,8 @@ public sealed class UIDialogRankUp : Component
         {
             string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
             yield return Bring("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
-                Words.Di_Dialog_RankUp_Title05,
-                Words.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
+                Notice.Di_Dialog_RankUp_Title05,
+                Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
                     SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}", SysString.GetRewardUnit(reward.type, reward.option_id)));
         }
 
@@ -214,7 +213,7 @@ public sealed class UIDialogRankUp : Component
     }
 
     /// <summary>One thing on the sheet, until somebody taps; then it joins the others below the list.</summary>
-    IEnumerator Bring(string sign, Texture? picture, Words title, string? text)
+    IEnumerator Bring(string sign, Texture? picture, Notice title, string? text)
     {
         (m_sign.Name, m_thing.Texture) = (sign, picture);
         (m_broughtTitle.Text, m_broughtText.Text) = (SysString.GetDialog(title) ?? "", text ?? "");

@@ -32,7 +32,7 @@ public abstract class UIDialogRecoverBase : UIDialog
         m_finishDel = finishDel;
         m_manager = UIDialogRecoverManager.Of(tagName);
         m_scrollView = ui!.First<UIDialogScrollView>()!;
-        m_scrollView.SetBlankText(FixedStringAppStringDialog.ID.Di_BlankText_Item.Text());
+        m_scrollView.SetBlankText(Notice.Di_BlankText_Item.Text());
         m_scrollView.EnableBlankText(false);
         m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, null);
     }

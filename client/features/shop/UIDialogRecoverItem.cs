@@ -1,6 +1,5 @@
 using Quorel.Ui.List;
 using System.Globalization;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -18,7 +17,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
-            ? Words.Di_Item_Number.Text(name, count) : name,
+            ? Notice.Di_Item_Number.Text(name, count) : name,
             // Two buns give more than one.
             effect == Sys.ItemEffectType.SP ? Gain(count * (item?.effect_value ?? 1)) : SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
         Enable(effect, () => manager.PressUseItem(id, count));
@@ -26,19 +25,19 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
 
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)
     {
-        string? what = effect == Sys.ItemEffectType.LP ? Words.Diamond_Text01.Text() : Gain(num);
-        Show(SysPath.GetItem(1), SysUser.DiamondCount, Words.Diamond_Number.Text(num), what, null, manager.TagName);
+        string? what = effect == Sys.ItemEffectType.LP ? Notice.Diamond_Text01.Text() : Gain(num);
+        Show(SysPath.GetItem(1), SysUser.DiamondCount, Notice.Diamond_Number.Text(num), what, null, manager.TagName);
         Enable(effect, () => manager.PressUseJewel(num, effect));
     }
 
-    static string Gain(int points) => Words.Diamond_Text02.Text(SysString.Sp, points);
+    static string Gain(int points) => Notice.Diamond_Text02.Text(SysString.Sp, points);
 
     void Show(string picture, int have, string? name, string? info, string? limit, string tagName)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = ($"×{have:#,0}", name ?? "", info ?? "");
         m_labelLimit.Text = string.IsNullOrEmpty(limit) ? ""
-            : Words.Di_Recov_Until.Text(SysRequest.StringToDate(limit).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
+            : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(limit).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
     }
 
     void Enable(Sys.ItemEffectType effect, Action use)

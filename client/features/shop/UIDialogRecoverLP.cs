@@ -46,6 +46,6 @@ public sealed class RecoverGauge : Component
         m_gauge.Filled = AppUser.LpMax == 0 ? 0 : Math.Min(1, m_shown / (float)AppUser.LpMax);
         m_number.Text = $"{m_shown} / {AppUser.LpMax}";
         m_number.Tint = m_shown < Need ? s_tooLittle : s_enough;
-        m_text.Text = Need > 0 ? FixedStringAppStringDialog.ID.Di_Recov_Need.Text(Need) : SysString.Lp ?? "";
+        m_text.Text = Need > 0 ? Notice.Di_Recov_Need.Text(Need) : SysString.Lp ?? "";
     }
 }

@@ -1,6 +1,4 @@
 using Quorel.Features.Event;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -43,24 +41,24 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         m_item = UseItemInfo.Item(itemID, count);
         if (m_item.effectType != Sys.ItemEffectType.EXP)
         {
-            Ask(Words.Di_Dialog_Recov_Title02_01, WhatFor(), lastCheck);
+            Ask(Notice.Di_Dialog_Recov_Title02_01, WhatFor(), lastCheck);
             return;
         }
         int ranks = SysUser.GetRankUpNum(m_item.value);
-        Ask(Words.Di_Dialog_Exp_Title01,
-            Words.Di_Dialog_Exp_Text01.Text(m_item.itemName, m_item.unitString, Common.GetExp.Text(), m_item.value,
-            ranks == 0 ? "" : Words.Di_Rankup_Text.Text(ranks)), lastCheck);
+        Ask(Notice.Di_Dialog_Exp_Title01,
+            Notice.Di_Dialog_Exp_Text01.Text(m_item.itemName, m_item.unitString, Common.GetExp.Text(), m_item.value,
+            ranks == 0 ? "" : Notice.Di_Rankup_Text.Text(ranks)), lastCheck);
     }
 
     public void PressUseJewel(int useNum, Sys.ItemEffectType effectType)
     {
         m_item = UseItemInfo.Jewels(useNum, effectType);
         bool all = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
-        Ask(Words.Di_Dialog_Recov_Title02_02, all
-            ? Words.Di_Dialog_Recov_Text02_02.Text(m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
+        Ask(Notice.Di_Dialog_Recov_Title02_02, all
+            ? Notice.Di_Dialog_Recov_Text02_02.Text(m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
     }
 
-    string WhatFor() => Words.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
+    string WhatFor() => Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
         m_item.Gain);
 
     /// <summary>Stamina may have come back by itself while the question stood there.</summary>
@@ -118,7 +116,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         }
         else if (answer is { loop_rank_up_flag: 1 }) UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
         else if (answer is { rank_exp_story_open_flag: 1 })
-            UIDialogManager.Tell(UIDialog.Icon.None, Words.Di_Dialog_RankUp_Title01.Text(), SysString.GetNeedEXPForAct2(), TagName, Points);
+            UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(), SysString.GetNeedEXPForAct2(), TagName, Points);
         else Points();
 
         void Points()
@@ -131,17 +129,17 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         void Last() => UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
-    void inLackJewel() => Ask(Words.Di_Dialog_Recov_Title05, Words.Di_Dialog_Recov_Text08.Text(), () => Close(() =>
+    void inLackJewel() => Ask(Notice.Di_Dialog_Recov_Title05, Notice.Di_Dialog_Recov_Text08.Text(), () => Close(() =>
     {
         if (BaseDialog is { } list) list.Out(static _ => HeaderDialogs.Jewel());
         else HeaderDialogs.Jewel();
     }));
 
-    void inTimeOut() => Tell(Words.Di_Dialog_Recov_Text06.Text(m_item.itemName));
-    void inFull() => Tell(Words.Di_Dialog_Recov_Text07.Text(m_item.typeString));
+    void inTimeOut() => Tell(Notice.Di_Dialog_Recov_Text06.Text(m_item.itemName));
+    void inFull() => Tell(Notice.Di_Dialog_Recov_Text07.Text(m_item.typeString));
 
     /// <summary>Yes leaves the question open: what it does closes it.</summary>
-    void Ask(Words title, string text, Action yes)
+    void Ask(Notice title, string text, Action yes)
     {
         uiDialogSimpleNePo ??= UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, "", "", _ => uiDialogSimpleNePo!.Out(), _ =>
             ok?.Invoke(), App.UI.Fore, TagName);
@@ -155,7 +153,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     void Tell(string text)
     {
-        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Di_Dialog_Recov_Title04.Text(), "", _ =>
+        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), "", _ =>
             uiDialogSimpleMi!.Out(), App.UI.Fore, TagName);
         uiDialogSimpleMi.Text = text;
         uiDialogSimpleMi.FinishOut = OnRefreshCallBack;

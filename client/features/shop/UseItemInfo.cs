@@ -1,5 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>What the player is about to use up, and for what.</summary>

@@ -5,7 +5,7 @@ public sealed class TitleDialogDownloadData : LoadingRequestDialog
 {
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogDownloadData> created) => TitleDialog.Build(parent,
         () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po,
-            FixedStringAppStringDialog.ID.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName),
+            Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName),
         static (question, dialog) =>
         {
             ((UIDialogSimple)dialog).Text = FixedStringAppStringTitle.ID.Ti_Text02_b.Text();

@@ -1,5 +1,3 @@
-using DialogText = Quorel.Text.FixedStringAppStringDialog.ID;
-
 namespace Quorel.Features.Title;
 
 /// <summary>Asks before the opening film is fetched.</summary>
@@ -9,11 +7,11 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
     public Action? NextDel { get; set; }
 
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogMovieDownload> created) => TitleDialog.Build(parent,
-        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, DialogText.Di_Dialog_Dl_Title01.Text(),
+        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, Notice.Di_Dialog_Dl_Title01.Text(),
             App.UI.Fore, tagName),
         static (question, dialog) =>
         {
-            ((UIDialogSimple)dialog).Text = DialogText.Di_Dialog_Dl_Text01.Text();
+            ((UIDialogSimple)dialog).Text = Notice.Di_Dialog_Dl_Text01.Text();
             question.SetDialogOkCancel(dialog, null);
         }, created);
 

@@ -39,7 +39,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     {
         m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, TitleText.Ti_Dialog_Title09.Text(),
             TitleText.Ti_Dialog_Title12.Text(),
-            FixedStringAppStringCmn.ID.Btn_Close.Text(), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
+            Common.Btn_Close.Text(), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
         m_cancleDialog.In();
     }
 }

@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Failure = Quorel.Text.FixedStringAppStringD_Error.ID;
 
 namespace Quorel.Features.Title;

@@ -1,6 +1,5 @@
 using Quorel.Features.Menu;
 using Quorel.Features.Movie;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

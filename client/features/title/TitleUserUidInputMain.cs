@@ -19,7 +19,7 @@ public sealed class TitleUserUidInputMain : TitleDialog
         {
             input.m_user.m_label.Text = input.m_token.m_label.Text = "";
             input.m_btnOk = dialog.button;
-            input.SetDialogSingle(dialog, finish, FixedStringAppStringCmn.ID.Registration.Text());
+            input.SetDialogSingle(dialog, finish, Common.Registration.Text());
             input.CheckButton();
         }, created);
 

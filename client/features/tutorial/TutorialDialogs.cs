@@ -14,7 +14,7 @@ public static class TutorialDialogs
         {
             UIDialog dialog = null!;
             TutorialBirthdayMain wheels = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, FixedStringAppStringDialog.ID.Tu_Dialog_Title03.Text(),
+            dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, Notice.Tu_Dialog_Title03.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK, _ =>
                     dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);

@@ -72,6 +72,4 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
             then();
         }));
     }
-
-    public static string Text(Words id) => SysString.GetVoice(id) ?? "";
 }

@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Kind = Quorel.Features.Voices.MenuVoiceDataListSort.Kind;
 using Words = Quorel.Text.FixedStringAppStringVoice.ID;
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringCmn.ID;
-
 namespace Quorel.Features.Vote;
 
 /// <summary>The cheers that the player can still give; after the end a last word.</summary>
@@ -22,6 +20,6 @@ public sealed class EventVoteInfoPtManager : CommonAnimatorObject
     public void VoteEventPointUpdate()
     {
         long have = SysUser.GetVoteEventPoint(EventId);
-        m_label.Text = Words.NumPt.Text(have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
+        m_label.Text = Common.NumPt.Text(have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
     }
 }

@@ -2,10 +2,9 @@ using System.Globalization;
 
 namespace Quorel.Features.Vote;
 
-/// <summary>The words of the vote's pages, and its days.</summary>
+/// <summary>The days of the vote, as its pages write them.</summary>
 public static class EventVoteText
 {
-    public static string Of(FixedStringAppStringEvent.ID text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
     public static string Day(DateTime date) => date.ToString("d MMMM", CultureInfo.InvariantCulture);
     public static string Hour(DateTime date) => date.ToString("HH:mm", CultureInfo.InvariantCulture);
 

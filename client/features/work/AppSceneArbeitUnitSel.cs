@@ -36,8 +36,8 @@ public sealed class AppSceneArbeitUnitSel() : AppScene<AppSceneArbeitUnitSel>(Ta
     {
         AppUICollider.On();
         var menu = StaticMenu.Instance;
-        menu?.SetTitleBarText(WorkText.Of(Words.Ar_Title01), WorkText.Of(Words.Ar_Title01_FlowText01),
-            WorkText.Of(Words.Ar_Title01_FlowText02), WorkText.Of(Words.Ar_Title01_FlowText03));
+        menu?.SetTitleBarText(Words.Ar_Title01.Text(), Words.Ar_Title01_FlowText01.Text(),
+            Words.Ar_Title01_FlowText02.Text(), Words.Ar_Title01_FlowText03.Text());
         menu?.SetBeginDelegate(() => Main.UIOut(menu.Finish));
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1);
         Main = AppUIManager.CreateInstance(ArbeitUnitSelData.PathMain, App.UI.Main, TagName).First<ArbeitUnitSelMain>()!;

@@ -11,7 +11,7 @@ public sealed class ArbeitDataSpot
     /// <param name="dropItemList">What may be found there beside the coins.</param>
     public sealed record SpotData(int spotId, int spotNameId, bool openFlg, ItemEventInfoObject[] dropItemList)
     {
-        public string spotName => WorkText.NameOfPlace(spotNameId);
+        public string spotName => ((FixedStringAppStringD_ArbeitSpot.ID)spotNameId).Text();
 
         /// <summary>Until then it rests.</summary>
         public DateTime enableTime { get; internal set; }

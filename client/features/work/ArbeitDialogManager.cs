@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
 using System.Collections;
-using Dialogs = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Features.Work;
@@ -29,7 +28,7 @@ public abstract class ArbeitDialogBase(Words body)
     public void In(Action finish)
     {
         m_finishDel = finish;
-        m_dialog ??= Create(WorkText.Of(body), _ => m_dialog!.Out(_ => m_finishDel?.Invoke()));
+        m_dialog ??= Create(body.Text(), _ => m_dialog!.Out(_ => m_finishDel?.Invoke()));
         m_dialog.In();
     }
 
@@ -40,19 +39,19 @@ public abstract class ArbeitDialogBase(Words body)
 /// <summary>The place still rests.</summary>
 public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Words.Arm_Dialog_Text02)
 {
-    protected override string? Title => FixedStringAppStringCmn.ID.Error.Text();
+    protected override string? Title => Common.Error.Text();
 }
 
 /// <summary>The server doesn't believe the result.</summary>
 public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Words.Arm_Dialog_Text01)
 {
-    protected override string? Title => WorkText.Of(Words.Arm_Dialog_Title02);
+    protected override string? Title => Words.Arm_Dialog_Title02.Text();
 }
 
 /// <summary>The game was left in the middle.</summary>
 public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Words.Arm_Dialog_Text03)
 {
-    protected override string? Title => Dialogs.Di_Dialog_Pause_Title01.Text();
+    protected override string? Title => Notice.Di_Dialog_Pause_Title01.Text();
 
     protected override UIDialog Create(string text, ObjectDelegate close) =>
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, Title, text, close, App.UI.Front, AppSceneArbeit.TagName);
@@ -64,12 +63,12 @@ public sealed class ArbeitDialogBelt
     UIDialogBelt? m_beltWindow;
 
     public void In(Action finish) => (m_beltWindow ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneArbeit.TagName))
-        .In(Dialogs.Di_Belt_Reword_Text001.Text(), _ => finish());
+        .In(Notice.Di_Belt_Reword_Text001.Text(), _ => finish());
 }
 
 /// <summary>Everything that the very first shift has brought.</summary>
 public sealed class ArbeitDialogReward
 {
-    public IEnumerator In(ItemEventInfoRootObject? rewards) => UIDialogManager.ShowRewards(WorkText.Of(Words.Arm_Dialog_Title01), rewards?.item_event_info,
+    public IEnumerator In(ItemEventInfoRootObject? rewards) => UIDialogManager.ShowRewards(Words.Arm_Dialog_Title01.Text(), rewards?.item_event_info,
         App.UI.Fore, AppSceneArbeit.TagName);
 }

@@ -40,7 +40,7 @@ public sealed partial class ArbeitMain : Component
         m_map.MarkOnOff(Data.Spot.GetSpotOpenFlgs());
         m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink, AppSceneArbeit.TagName);
         m_title.Init(Back);
-        m_title.SetTitle(WorkText.Of(Words.Arm_Title01), WorkText.Of(Words.Arm_Title01_FlowText01), WorkText.Of(Words.Arm_Title01_FlowText02));
+        m_title.SetTitle(Words.Arm_Title01.Text(), Words.Arm_Title01_FlowText01.Text(), Words.Arm_Title01_FlowText02.Text());
         m_jumpBtn.SetActives();
         m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
         m_score.Object.Active = false;

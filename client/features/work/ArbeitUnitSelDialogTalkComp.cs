@@ -31,7 +31,7 @@ public sealed class ArbeitUnitSelDialogTalkComp(string tagName)
     UIDialog Create(Words title, string content, App.UI layer)
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, WorkText.Of(title), content, UIDialog.Button.S_Mi, SysString.Close,
+        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title.Text(), content, UIDialog.Button.S_Mi, SysString.Close,
             _ => dialog.Out(), layer, tagName);
     }
 }

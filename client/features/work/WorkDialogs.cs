@@ -16,7 +16,7 @@ public static class WorkDialogs
         {
             UIDialogSelectActorArbeit dialog = null!;
             dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01.Text(),
+                Notice.Di_Dialog_Cont_Title01.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, null, null, SysString.Close, _ =>
                     dialog.Out(_ => animeFinishDel?.Invoke()), null, null, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);

@@ -131,7 +131,7 @@ public sealed partial class CommonFooterManager
         if (target == null) return [];
         // Nobody is promised the free draw that he has already had.
         bool free = FreeDraw != null;
-        var texts = SysMaster.GetCampaignInfo(target.Value, null).Where(row => free || row.campaign_name_id != (int)FixedStringAppStringCmn.ID.Campaign_Scout01)
+        var texts = SysMaster.GetCampaignInfo(target.Value, null).Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1) App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");

@@ -8,7 +8,7 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
     public static new bool IsActive => Instance?.m_dialog.Live() is { IsActive: true };
 
     static LoadingRequestDialogError Shared => Instance!.m_dialog!;
-    static string? Title => FixedStringAppStringCmn.ID.Error.Text();
+    static string? Title => Common.Error.Text();
 
     bool IErrorDialog.IsActive => IsActive;
 

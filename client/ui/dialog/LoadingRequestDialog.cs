@@ -60,7 +60,7 @@ public class LoadingRequestDialog : LoadingRequestObject
         FixedStringAppStringTitle.ID.Ti_Disagree.Text(), FixedStringAppStringTitle.ID.Ti_Agree.Text());
 
     public void SetDialogReadSkip(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
-        FixedStringAppStringCmn.ID.Skip.Text(), FixedStringAppStringTutorial.ID.Tu_Read.Text());
+        Common.Skip.Text(), FixedStringAppStringTutorial.ID.Tu_Read.Text());
 
     public void OnOk()
     {

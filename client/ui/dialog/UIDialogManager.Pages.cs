@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Kind = Quorel.Platform.AppWebViewManager.webViewType;
 
 namespace Quorel.Ui.Dialog;
@@ -24,8 +23,8 @@ public partial class UIDialogManager
             Kind.NewsAll => (pages.newsAllURL, News()),
             Kind.NewsEvent => (pages.newsEventURL, News()),
             Kind.NewsTrouble => (pages.newsTroubleURL, News()),
-            Kind.Specified => (pages.specifiedURL, FixedStringAppStringDialog.ID.Di_Low_02.Text()),
-            Kind.Settlement => (pages.settlementURL, FixedStringAppStringDialog.ID.Di_Low_01.Text()),
+            Kind.Specified => (pages.specifiedURL, Notice.Di_Low_02.Text()),
+            Kind.Settlement => (pages.settlementURL, Notice.Di_Low_01.Text()),
             Kind.BeforeInquiry => (pages.beforeInquiryURL, FixedStringAppStringSupport.ID.Su_Btn01.Text()),
             Kind.Terms => (pages.termsURL, null),
             Kind.Privacypolicy => (pages.privacypolicyURL, null),

@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
 
 namespace Quorel.Ui.Dialog;

@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;

@@ -33,7 +33,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     {
         m_valueChange = valueChange;
         Reset(wordCount, type);
-        UiInput.Hint = FixedStringAppStringCmn.ID.TapToEnter.Text();
+        UiInput.Hint = Common.TapToEnter.Text();
         UiInput.Submitted += Submit;
         UiInput.Changed += change;
         Ok.SetDelegate(_ => Submit());

@@ -1,4 +1,3 @@
-
 namespace Quorel.Ui.List;
 
 // The plain way: every item is an object of its own.

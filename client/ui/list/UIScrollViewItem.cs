@@ -1,4 +1,3 @@
-
 namespace Quorel.Ui.List;
 
 /// <summary>On the root of every item of a list.</summary>

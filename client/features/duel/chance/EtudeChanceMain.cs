@@ -51,5 +51,5 @@ public sealed class EtudeChanceMain : Component
         m_icons.Enable(on);
     }
 
-    void ShowMarks() => m_btnChange.SetLabel(AppSceneEtudeMain.Say(m_icons.CardBit != 0 ? Words.Etm_Chance06 : Words.Etm_ChanceKeep));
+    void ShowMarks() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Words.Etm_Chance06 : Words.Etm_ChanceKeep).Text());
 }

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

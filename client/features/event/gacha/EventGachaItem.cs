@@ -1,5 +1,4 @@
 using Quorel.Ui.List;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Features.Event.Gacha;
 

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Gacha;

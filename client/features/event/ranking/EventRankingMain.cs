@@ -79,12 +79,12 @@ public sealed class EventRankingMain : ScreenPage
     void setMyRank()
     {
         var (own, points) = m_data.MyRank;
-        m_rankTitle.Text = EventString.Text(IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking);
+        m_rankTitle.Text = (IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking).Text();
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
         m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
         m_point.Text = $"{SysString.CreateSeparatedStringOrhyphen(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
-            : EventString.Text(Words.Ev_InfoSet03, m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture),
+            : Words.Ev_InfoSet03.Text(m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture),
                 m_data.UpdateTime.ToString("HH:mm", CultureInfo.InvariantCulture));
         m_away.Text = IsEventEnd ? "" : Away(own, points);
     }
@@ -106,7 +106,7 @@ public sealed class EventRankingMain : ScreenPage
         if (better == null) return Words.Ev_First.Text();
         long border = EventRankingDataManager.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point ?? 0;
         long missing = Math.Max(1, border + 1 - points);
-        return EventString.Text(Words.Ev_PlaceAway, better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
+        return Words.Ev_PlaceAway.Text(better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
     }
 
     void DialogRewardRankingIn() => dialogRewardIn(RewardTab.Ranking, RewardTab.RankingOutingTop);

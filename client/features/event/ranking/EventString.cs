@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Event.Top;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Ranking;
@@ -29,6 +28,4 @@ public sealed class EventString(MEventObject? data)
     public string GetFlowText03() => Words.Ev_Title02_FlowText03.Text();
 
     string ProgramName => SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play ? SysString.GetD_Program(play.program_name_id) ?? "" : "";
-
-    public static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

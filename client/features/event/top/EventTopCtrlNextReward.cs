@@ -54,6 +54,4 @@ public class EventTopCtrlNextReward : AutoHierarchy
     /// <summary>What the event counts.</summary>
     public static string NameOfPoints(MEventObject row, long count = 0) =>
         SysString.GetEventPointName(row.event_point_name_id, count);
-
-    protected static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

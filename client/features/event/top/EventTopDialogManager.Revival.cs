@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

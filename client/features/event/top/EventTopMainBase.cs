@@ -53,6 +53,4 @@ public abstract class EventTopMainBase : ScreenPage
 
     /// <summary>Everything stands.</summary>
     protected virtual void Entered() => m_subTutorial.FirstTimeIn();
-
-    protected static string Text(FixedStringAppStringEvent.ID text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

@@ -40,6 +40,4 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     }
 
     protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool open) => parts.Init(open);
-
-    protected static string Text(FixedStringAppStringEvent.ID text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

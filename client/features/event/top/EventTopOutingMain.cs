@@ -9,10 +9,10 @@ public sealed class EventTopOutingMain : EventTopMainBase
     {
         string name = Words.Ev_Title09.Text(SysString.GetCommon(m_mEvent.season_type switch
         {
-            2 => FixedStringAppStringCmn.ID.Summer,
-            3 => FixedStringAppStringCmn.ID.Autumn,
-            4 => FixedStringAppStringCmn.ID.Winter,
-            _ => FixedStringAppStringCmn.ID.Spring,
+            2 => Common.Summer,
+            3 => Common.Autumn,
+            4 => Common.Winter,
+            _ => Common.Spring,
         }));
         return open ? [name, Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText06.Text(), Words.Ev_Title01_FlowText07.Text()]
             : [name, Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];

@@ -70,7 +70,7 @@ public sealed partial class StorySelectMain
             SysString.Close, _ => dialog.Out(), Words.Btn_VoiceOff.Text(), _ =>
                 dialog.Out(_ => read(false)), Words.Btn_VoiceOn.Text(), _ => dialog.Out(_ => read(true)),
             App.UI.Front, AppSceneStory.TagName);
-        dialog.Object.First<UIDialogText>()!.label.Text = StoryUtil.Text(Words.St_Dialog_Text02, FormattableString.Invariant($"{size / 1024f / 1024:0.00}"));
+        dialog.Object.First<UIDialogText>()!.label.Text = Words.St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}"));
         dialog.InOnce();
     }
 }

@@ -1,5 +1,4 @@
 using TesselLib;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story;
@@ -53,7 +52,7 @@ public sealed class StoryUtil : Component
     public static int YearOf(string date) => AppSceneStory.DateOf(date).Year;
 
     /// <param name="index">From 0, among the years that there are.</param>
-    public static string NameOfYear(int index, int year) => index < s_years.Length ? Text(s_years[index]) : $"{year}";
+    public static string NameOfYear(int index, int year) => index < s_years.Length ? s_years[index].Text() : $"{year}";
 
     public OrderedDictionary<int, FilterBtn6Class> getFilterList(StoryFilterType type) => type switch
     {
@@ -114,7 +113,7 @@ public sealed class StoryUtil : Component
 
     void Open(UIDialog dialog, UIDialogSortBtnItem item, int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title)
     {
-        dialog.title!.SetText(Text(title));
+        dialog.title!.SetText(title.Text());
         item.Label.Text = Common.DispCondition.Text();
         for (int i = 0; i < item.buttons.Length; i++)
         {
@@ -154,8 +153,6 @@ public sealed class StoryUtil : Component
     public static Texture? storyPanelEventTexture(int id) => Load(PanelEventPath(id));
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneStory.TagName);
-
-    public static string Text(Words text, params object?[] parts) => string.Format(SysString.GetStory(text) ?? "", parts);
 
     /// <summary>A text's lines; those that it lacks are empty.</summary>
     public static string[] Lines(string? text, int count) => [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];

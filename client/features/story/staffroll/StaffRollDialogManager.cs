@@ -12,8 +12,8 @@ sealed class StaffRollDialogManager(Action stay, Action leave)
     }
 
     UIDialogSimple CreateSkipDialog() =>
-        UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, FixedStringAppStringCmn.ID.Skip_Confirm.Text(),
-        FixedStringAppStringDialog.ID.Di_Dialog_Staffroll_Text01.Text(), _ => m_skipDialog!.Out(_ => stay()), _ =>
+        UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, Common.Skip_Confirm.Text(),
+        Notice.Di_Dialog_Staffroll_Text01.Text(), _ => m_skipDialog!.Out(_ => stay()), _ =>
         {
             // Until the next screen stands.
             AppUICollider.On();

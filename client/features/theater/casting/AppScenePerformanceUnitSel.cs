@@ -86,7 +86,7 @@ public sealed class AppScenePerformanceUnitSel()
         bool on = SysMaster.GetEventObject(SceneData.programId) is { event_ed_flag: not 1 };
         Words[] words = on ? [Words.Sh_Title02, Words.Sh_Title02_FlowText01, Words.Sh_Title02_FlowText02, Words.Sh_Title02_FlowText03]
             : [Words.Sh_Title01, Words.Sh_Title01_FlowText01, Words.Sh_Title01_FlowText02, Words.Sh_Title01_FlowText03];
-        string[] texts = [.. words.Select(PerformanceUnitSelManager.Text)];
+        string[] texts = [.. words.Select(static word => word.Text())];
         StaticMenu.Instance?.SetTitleBarText(texts[0], texts[1], texts[2], texts[3]);
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Acting_Main)));

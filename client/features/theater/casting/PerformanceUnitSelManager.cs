@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Cards;
 using TesselLib;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
@@ -37,9 +36,6 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public int ConsumeTicketNum => m_play.ticket_consume_num;
     public List<MEventBoostCardObject> Boosts => m_boosts;
 
-    public static string Text(Words id) => Text(FixedStringAppCategory.ID.ShowUnitSel, (int)id);
-    static string Text(FixedStringAppCategory.ID category, int number) => FixedStringManager.Instance!.GetString(category, number) ?? "";
-
     public void CreateMasterData(int programId, int theaterId)
     {
         m_play = SysMaster.GetProgramTheaterObject_02(theaterId) ?? throw new InvalidOperationException($"There is no play {theaterId}");
@@ -52,10 +48,10 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         castingPlateList = [.. types.Select((type, i) =>
             new CastPlate(type, $"Sw_Cast{type:00}", getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
         Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
-            new CastScrollViewItemData(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title),
-                Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
-        Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id),
-            Text(FixedStringAppCategory.ID.D_TheaterTitle, m_play.synopsis_body_id));
+            new CastScrollViewItemData(SysString.GetD_CastTitle(row.cast_detail_title) ?? "",
+                SysString.GetD_CastText(row.cast_detail_body) ?? ""))];
+        Synopsis = new(((FixedStringAppStringD_Theater.ID)m_play.synopsis_title_id).Text(),
+            ((FixedStringAppStringD_TheaterTitle.ID)m_play.synopsis_body_id).Text());
         var formal = m_play.cast_formal_card_ids ?? [];
         m_castFormalList = [.. Enumerable.Range(1, formal.Select(static row => row.position).DefaultIfEmpty().Max())
             .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id).ToArray())];
@@ -64,7 +60,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     static string getCastingName(int type, int count) => type switch
     {
         1 => Words.Sh_MainUnit.Text(),
-        2 or 3 => string.Format(Text(type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit), count <= s_ordinals.Length ? Text(s_ordinals[count - 1]) : count),
+        2 or 3 => (type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit).Text(count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count),
         _ => "",
     };
 

@@ -137,6 +137,6 @@ public sealed class PerformanceEvent
         if (m_row == null) return;
         PointName = SysString.GetEventPointName(m_row.event_point_name_id);
         if (BoostPt > 0) BoostPointText =
-            FixedStringAppStringCmn.ID.ResultBoost.Text(BoostPt, SysString.GetEventUnitName(m_row.unit_name_id));
+            Common.ResultBoost.Text(BoostPt, SysString.GetEventUnitName(m_row.unit_name_id));
     }
 }

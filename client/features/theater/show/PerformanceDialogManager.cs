@@ -13,8 +13,6 @@ public sealed class PerformanceDialogManager
 
     public DialogSkip Skip { get; } = new();
 
-    public static string Text(Words id) => FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.ShowMain, (int)id) ?? "";
-
     /// <summary>Whether the rest may be left out; asked as often as the player likes.</summary>
     public sealed class DialogSkip
     {
@@ -42,7 +40,7 @@ public sealed class PerformanceDialogManager
         public void In(Action okDel)
         {
             IsOpen = true;
-            UIDialogManager.Confirm(UIDialog.Icon.Info, FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01.Text(), Words.Shm_Dialog_Text02.Text(), Tag,
+            UIDialogManager.Confirm(UIDialog.Icon.Info, Notice.Di_Dialog_Pause_Title01.Text(), Words.Shm_Dialog_Text02.Text(), Tag,
                 () =>
                 {
                     IsOpen = false;
@@ -58,7 +56,7 @@ public sealed class PerformanceDialogManager
         {
             foreach (var reward in eventRecord.GetPt > 0 ? eventRecord.GetAchievementList() : [])
             {
-                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02.Text(), null,
+                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
                 dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(SysString.CreateSeparatedString(reward.min_event_point)), reward);
                 yield return dialog;

@@ -136,7 +136,7 @@ public sealed class PerformanceMain : Component
         m_pauseFlg = paused;
         m_skip.Enable(!paused);
         m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
-        m_pauseWord.Text = PerformanceDialogManager.Text(paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop);
+        m_pauseWord.Text = (paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop).Text();
     }
 
     void ShowFast(bool fast)

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Chara;

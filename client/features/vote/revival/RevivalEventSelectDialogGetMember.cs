@@ -21,8 +21,8 @@ public sealed class RevivalEventSelectDialogGetMember : Component
             m_ctrl[i].Object.Active = i < kinds.Count;
             if (i < kinds.Count) m_ctrl[i].Show(kinds[i]);
         }
-        m_text.Text = RevivalEventSelectMain.Text(cards.TrueForAll(static card => card.getFlag) ? Words.Re_Di_Text02
-            : cards.Exists(static card => card.getFlag) ? Words.Re_Di_Text01 : Words.Re_Di_Heading01);
+        m_text.Text = (cards.TrueForAll(static card => card.getFlag) ? Words.Re_Di_Text02
+            : cards.Exists(static card => card.getFlag) ? Words.Re_Di_Text01 : Words.Re_Di_Heading01).Text();
         m_grid.Arrange();
     }
 }
@@ -38,13 +38,13 @@ public sealed class RevivalEventSelectCard : Component
     {
         int got = same.Count(static card => card.getFlag);
         m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(same[0].cardId), AppSceneRevivalEventSelect.TagName);
-        m_label.Text = RevivalEventSelectMain.Text((same[0].IsSSR, got) switch
+        m_label.Text = ((same[0].IsSSR, got) switch
         {
             (true, 0) => Words.Re_SSR_NotGet,
             (true, _) => Words.Re_SSR_Get,
             (_, 0) => Words.Re_SR_NotGet,
             _ => Words.Re_SR_Get,
-        }, got, same.Count);
+        }).Text(got, same.Count);
         m_base.ApplyColorIndex = got == same.Count ? 1 : 0;
     }
 }

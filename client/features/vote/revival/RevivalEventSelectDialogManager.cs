@@ -41,20 +41,20 @@ public static class RevivalEventSelectDialogManager
     public static string? NameOf(Enum filter) => filter switch
     {
         Year.y2018 => SysString.Year2018,
-        Year.y2019 => FixedStringAppStringCmn.ID.Year2019.Text(),
-        Kind.Normal => FixedStringAppStringCmn.ID.Digest.Text(),
-        Kind.Season => FixedStringAppStringCmn.ID.Season2.Text(),
+        Year.y2019 => Common.Year2019.Text(),
+        Kind.Normal => Common.Digest.Text(),
+        Kind.Season => Common.Season2.Text(),
         _ => SysString.All,
     };
 
     public static void Tell(Words text) =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Re_Title01.Text(), RevivalEventSelectMain.Text(text), Tag);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Re_Title01.Text(), text.Text(), Tag);
 
     public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
     {
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, FixedStringAppStringEvent.ID.Ev_Dialog_Title19.Text(), new(
             new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null, Button(Year.All)),
-            new(FixedStringAppStringCmn.ID.EventFormat.Text(), 1, true, true,
+            new(Common.EventFormat.Text(), 1, true, true,
                 Button(Kind.Normal), Button(Kind.Season), null, Button(Kind.All))),
             finish, App.UI.Front, Tag);
         dialog.SetEnumList(chosen);
@@ -78,7 +78,7 @@ public static class RevivalEventSelectDialogManager
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(),
-            RevivalEventSelectMain.Text(Words.Re_Di_Text03, NameOf(event_id)), UIDialog.Button.S_Ne_Po,
+            Words.Re_Di_Text03.Text(NameOf(event_id)), UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK, _ => dialog.Out(_ => then()), App.UI.Front, Tag);
         dialog.InOnce();
     }

@@ -92,6 +92,4 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
         void Confirm() => RevivalEventSelectDialogManager.ConfirmationDialog(row.event_id, () => SysRequestRevival.Select(row.event_revival_id, row.event_id,
             SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))));
     }
-
-    public static string Text(Words text, params object?[] args) => string.Format(SysString.GetRevivalEventSel(text) ?? "", args);
 }

@@ -6,6 +6,6 @@ namespace Quorel.Features.Vote.Select;
 public static class EventVoteChrSelectDialogAnnounce
 {
     public static void In(string resultDate) =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ev_Vo_Btn01.Text(), EventVoteText.Of(Words.Ev_Dialog_Text12, resultDate),
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ev_Vo_Btn01.Text(), Words.Ev_Dialog_Text12.Text(resultDate),
             AppSceneEventVoteChrSelect.TagName);
 }

@@ -12,7 +12,7 @@ public sealed class EventVoteChrSelectMainAnnounce : EventVoteChrSelectMainBase
     public override void SetUp(EventVoteChrSelectData data)
     {
         base.SetUp(data);
-        m_btn.SetLabel(EventVoteText.Of(Name));
+        m_btn.SetLabel(Name.Text());
         m_btn.SetDelegate(_ =>
         {
             if (data.ResultInterval) ShowPage(AppWebViewManager.Instance?.cheerResultURL, Name);

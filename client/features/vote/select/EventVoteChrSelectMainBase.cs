@@ -14,7 +14,7 @@ public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
     {
         var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "", m_data.EventId,
             AppSceneEventVoteChrSelect.TagName);
-        page.SetTitleText(EventVoteText.Of(title).Replace("\n", ""));
+        page.SetTitleText(title.Text().Replace("\n", ""));
         page.InOnce();
     }
 }

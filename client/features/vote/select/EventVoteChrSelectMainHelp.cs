@@ -10,7 +10,7 @@ public sealed class EventVoteChrSelectMainHelp : EventVoteChrSelectMainBase
         const FixedStringAppStringEvent.ID name = FixedStringAppStringEvent.ID.Ev_Vo_Btn02;
         base.SetUp(data);
         SetActive(!IsOver);
-        m_btn.SetLabel(EventVoteText.Of(name).Replace("\n", ""));
+        m_btn.SetLabel(name.Text().Replace("\n", ""));
         m_btn.SetDelegate(_ => ShowPage(AppWebViewManager.Instance?.cheerPointDescriptionURL, name));
     }
 }

@@ -18,7 +18,7 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
     public override void SetUp(EventVoteChrSelectData data)
     {
         base.SetUp(data);
-        m_title.Text = EventVoteText.Of(IsOver ? Words.Ev_Vo_Heading02 : Words.Ev_Vo_Heading01);
+        m_title.Text = (IsOver ? Words.Ev_Vo_Heading02 : Words.Ev_Vo_Heading01).Text();
         m_camera.OnStart(EventVoteChrSelectData.PathListItem, [.. Enumerable.Range(0, data.CharaLength)], AppSceneEventVoteChrSelect.TagName);
     }
 

@@ -16,7 +16,7 @@ public sealed class StoryBack02ItemMain : Component
         var info = backStageEpisodeInfo;
         string rarity = SysString.GetRarityName(SysMaster.GetCardObject(info.cardId)?.rarity ?? 1);
         string? card = SysString.GetCardName(info.cardId);
-        string[] lines = StoryUtil.Lines(StoryUtil.Text(Words.St_Back01, rarity, card, SysString.GetD_StoryBack(info.backstageEpisodeNameId)), 2);
+        string[] lines = StoryUtil.Lines(Words.St_Back01.Text(rarity, card, SysString.GetD_StoryBack(info.backstageEpisodeNameId)), 2);
         (labelName.Text, labelTitle.Text) = (lines[0], lines[1]);
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);
         (ctrlNew.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
@@ -25,7 +25,7 @@ public sealed class StoryBack02ItemMain : Component
         {
             if (info.openFlag) AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId, info.backstageEpisodeId, null);
             else inDialogSimple(Words.St_Dialog_Title02.Text(),
-                StoryUtil.Text(Words.St_Dialog_Text03, rarity, card, FixedStringAppStringCmn.ID.Closeness.Text(), info.openIntimacy));
+                Words.St_Dialog_Text03.Text(rarity, card, Common.Closeness.Text(), info.openIntimacy));
         }, AppSound.BasicSeCue.Ok);
     }
 }

@@ -1,7 +1,6 @@
 using System.Collections;
 using Quorel.Ui.List;
 using static Quorel.Features.Story.StoryData;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 

@@ -1,4 +1,3 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using EventStoryEpisodeInfo = Quorel.Features.Story.AppSceneStory.EventStoryEpisodeInfo;
 using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
@@ -85,7 +84,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         }
         var dialog = m_uiDialogStoryEventOpenConfirm;
         dialog.button.EnableRight(SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum);
-        dialog.Text = StoryUtil.Text(Words.St_Dialog_Text09, SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text());
+        dialog.Text = Words.St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text());
         m_actionStoryEventOpenConfirm = () => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
         {
             if (status == enStatusCode.OK) dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));

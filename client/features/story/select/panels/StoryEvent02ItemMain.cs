@@ -34,7 +34,7 @@ public sealed class StoryEvent02ItemMain : CommonButton
                 if (running == null && story.bookmarkOpenFlag) inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
                     info.bookmarkConsumeNum);
                 else inDialogDelegate(Words.St_Dialog_Title02.Text(), running == null ? Words.St_Dialog_Text12.Text()
-                    : StoryUtil.Text(Words.St_Dialog_Text11, running));
+                    : Words.St_Dialog_Text11.Text(running));
             }
         });
     }

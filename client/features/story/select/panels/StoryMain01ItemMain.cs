@@ -29,11 +29,11 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         var screen = AppSceneStory.Instance!;
         if (screen.mStoryActIdList[act].sectionid < AppSceneStory.ExperienceSection) return RankFor(act, rank);
         int place = screen.mMainStoryInfo.IndexOf(act);
-        return StoryUtil.Text(Words.St_Dialog_Text16, place == 0 ? "" : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
+        return Words.St_Dialog_Text16.Text(place == 0 ? "" : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
     }
 
     /// <param name="rank">Where the act has no rank of its own.</param>
-    public static string RankFor(int act, long rank) => StoryUtil.Text(Words.St_Dialog_Text01, RankOf(act, rank));
+    public static string RankFor(int act, long rank) => Words.St_Dialog_Text01.Text(RankOf(act, rank));
 
     public static long RankOf(int act, long rank) => SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank;
 }

@@ -30,8 +30,8 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
-            else if (UnreadBefore(info) is { } before) inDialogSimple(title, StoryUtil.Text(Words.St_Dialog_Text16, StoryUtil.NameOf(before)[2]));
-            else if (info.sectionId >= AppSceneStory.ExperienceSection) inDialogExp(title, StoryUtil.Text(Words.St_Dialog_Text14, name[1], info.storyOpenExp),
+            else if (UnreadBefore(info) is { } before) inDialogSimple(title, Words.St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
+            else if (info.sectionId >= AppSceneStory.ExperienceSection) inDialogExp(title, Words.St_Dialog_Text14.Text(name[1], info.storyOpenExp),
                 info.storyExp, info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
         });

@@ -1,5 +1,4 @@
 using TesselLib;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story;
@@ -15,7 +14,7 @@ public sealed class StoryMini02ItemMain : Component
     {
         var info = episodeData;
         labelTitle.Text = SysString.GetD_StoryMini(info.lessonEpisodeNameId) ?? "";
-        labelInfo.Text = StoryUtil.Text(Words.St_Ministory01, SysString.GetD_Program(SysMaster.GetProgramObject(info.programId)?.program_name_id ?? 0));
+        labelInfo.Text = Words.St_Ministory01.Text(SysString.GetD_Program(SysMaster.GetProgramObject(info.programId)?.program_name_id ?? 0));
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
         (ctrlNew.Active, m_locked.Active) = (false, !info.openFlag);
         StoryRows.Touch(m_row, () =>
@@ -38,10 +37,10 @@ public sealed class StoryMini02ItemMain : Component
         string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
-            LessonRules.AllMissionsStory => StoryUtil.Text(Words.St_Dialog_Text10, play, kind, lesson,
+            LessonRules.AllMissionsStory => Words.St_Dialog_Text10.Text(play, kind, lesson,
                 FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission)),
-            LessonRules.EventNewsStory => StoryUtil.Text(Words.St_Dialog_Text07, play, kind, lesson),
-            var mark => StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, Common.Mastery.Text(),
+            LessonRules.EventNewsStory => Words.St_Dialog_Text07.Text(play, kind, lesson),
+            var mark => Words.St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),
         };
     }

@@ -24,8 +24,6 @@ public abstract class PerformanceUnitSelDialogBase
     public void Out(Action? finish = null) => m_dialog?.Out(_ => finish?.Invoke());
 
     /// <summary>A few words and a button that closes them.</summary>
-    protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) => UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, Text(title), Text(text),
+    protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) => UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(),
         UIDialog.Button.L_Mi, null, null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
-
-    protected static string Text(Words id) => PerformanceUnitSelManager.Text(id);
 }

@@ -11,7 +11,7 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
 
     protected override UIDialog Create()
     {
-        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(title), SysPath.Dialog.Prefab.DialogContL_Scroll_V,
+        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title.Text(), SysPath.Dialog.Prefab.DialogContL_Scroll_V,
             UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front, Tag);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         list.SetBlankText("");
