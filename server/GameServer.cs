@@ -16,7 +16,7 @@ public sealed class GameServer : IAsyncDisposable
     House m_house = null!;
 
     public Uri Address { get; private set; } = null!;
-    public ServerClock Clock { get; }
+    public ServerClock Clock => m_store.Clock;
     public House House => m_house.At(Clock.Now);
     public GameServerOptions Options { get; }
 
@@ -42,8 +42,7 @@ public sealed class GameServer : IAsyncDisposable
         Options = options;
         ReadContent();
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
-        m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"));
-        Clock = new(m_store.StartOfTime(options.Start));
+        m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"), options.Start, options.Computer);
         Random = options.Seed is { } seed ? new(seed) : new();
 
         var limits = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest } };

@@ -20,6 +20,9 @@ public sealed record GameServerOptions
     /// <summary>The time at the first start. Kept players find the time that has passed since.</summary>
     public DateTime Start { get; init; } = Noon;
 
+    /// <summary>This computer's clock and time zone.</summary>
+    public TimeProvider Computer { get; init; } = TimeProvider.System;
+
     /// <summary>Noon of the calendar's first day, for tests and plays.</summary>
     public static DateTime Noon => WorldData.Start.AddHours(12);
 

@@ -1,26 +1,87 @@
 namespace Quorel.Server;
 
-/// <summary>The time of the served world, without a zone. It runs on from whatever it is set to, also while the computer sleeps, and never back.</summary>
-public sealed class ServerClock(DateTime start)
+/// <summary>
+/// The time of the served world, without a zone. It stays as far from this computer's local time as it was at the beginning: in another
+/// zone, in summer, and after the computer has slept. It never goes back by itself, and a computer's clock that is wrong for a while neither stops it
+/// nor makes a day come twice.
+/// </summary>
+public sealed class ServerClock
 {
+    /// <summary>What has to be known to go on after a restart.</summary>
+    /// <param name="First">How far it was ahead of the computer's local time at the beginning.</param>
+    /// <param name="Ahead">How far it is now: the same, or some whole days more.</param>
+    /// <param name="Served">The latest time that was told.</param>
+    /// <param name="Seen">The computer's UTC then.</param>
+    /// <param name="Skipped">What passed and was never told, because the local time went back.</param>
+    public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, TimeSpan Skipped);
+
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_nap = TimeSpan.FromMinutes(10);
+
+    /// <summary>From one side of the date line to the other.</summary>
+    static readonly TimeSpan s_longestFlight = TimeSpan.FromHours(26);
+
     readonly Lock m_lock = new();
-    DateTime m_now = start, m_seen = DateTime.UtcNow;
+    readonly TimeProvider m_computer;
+    State m_state;
+
+    public ServerClock(DateTime start, TimeProvider computer)
+    {
+        m_computer = computer;
+        Now = start;
+    }
+
+    public ServerClock(State state, TimeProvider computer) => (m_state, m_computer) = (state, computer);
+
+    public State Kept { get { lock (m_lock) return m_state; } }
 
     public DateTime Now
     {
         get
         {
-            lock (m_lock)
-            {
-                var seen = DateTime.UtcNow;
-                if (seen > m_seen) m_now += seen - m_seen;
-                m_seen = seen;
-                return m_now;
-            }
+            lock (m_lock) return (m_state = Look()).Served;
         }
         set
         {
-            lock (m_lock) (m_now, m_seen) = (value, DateTime.UtcNow);
+            lock (m_lock)
+            {
+                var ahead = value - m_computer.GetLocalNow().DateTime;
+                m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_state.Skipped);
+            }
         }
+    }
+
+    /// <summary>The same for what grows back, which grows in every hour that passes.</summary>
+    public DateTime Lived
+    {
+        get
+        {
+            lock (m_lock)
+            {
+                m_state = Look();
+                return m_state.Served + m_state.Skipped;
+            }
+        }
+    }
+
+    State Look()
+    {
+        var (first, ahead, served, before, skipped) = m_state;
+        var seen = m_computer.GetUtcNow().UtcDateTime;
+        // Whoever wakes a computer may have taken it elsewhere.
+        if (seen - before > s_nap) TimeZoneInfo.ClearCachedData();
+        var local = m_computer.GetLocalNow().DateTime;
+        if (local + first >= served) ahead = first;
+        else if (served - local - ahead >= s_day)
+        {
+            // The computer's clock was ahead, or is behind now, and nobody knows for how long the player was away.
+            ahead += s_day * Math.Ceiling((served - local - ahead) / s_day);
+            skipped += s_day;
+        }
+        var (now, passed) = (local + ahead, seen > before ? seen - before : TimeSpan.Zero);
+        // It came from the east, or summer ended: time goes on as it did, until the local one has caught up.
+        if (now < served) now = served + passed;
+        var missing = served + passed - now;
+        if (missing > TimeSpan.Zero && missing <= s_longestFlight) skipped += missing;
+        return new(first, ahead, now, seen, skipped);
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Platform;
 /// <summary>Notices outside the game when a stamina is full again, in the words of the player's favourite.</summary>
 public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>, IStaminaNotices
 {
-    public sealed record Notice(int Id, double At, string Title, string Text);
+    public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
 
     const int LpFull = 1, SpFull = 2, Title = 2666, EverybodysCharacter = 1;
 
@@ -27,7 +27,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         if (SysOption.GetOptionPush() != 1) return;
         var texts = id switch { LpFull => m_lpMessageDic, SpFull => m_spMessageDic, _ => [] };
         var text = texts.GetValueOrDefault(Favourite) ?? texts.GetValueOrDefault(EverybodysCharacter, "");
-        m_notices.Add(new(id, Scene.Current.Clock.Seconds + seconds, SysString.GetD_Push(Title) ?? "", text));
+        m_notices.Add(new(id, Scene.Current.Clock.Now.AddSeconds(seconds), SysString.GetD_Push(Title) ?? "", text));
     }
 
     public void LocalPushCancel(int id) => m_notices.RemoveAll(notice => notice.Id == id);
@@ -35,9 +35,12 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
 
     protected override void Tick(float step)
     {
+        if (m_notices.Count == 0) return;
+        // Stamina grows while the computer sleeps, too.
+        var now = Scene.Current.Clock.Now;
         for (int i = m_notices.Count - 1; i >= 0; i--)
         {
-            if (m_notices[i].At > Scene.Current.Clock.Seconds) continue;
+            if (m_notices[i].At > now) continue;
             Scene.Current.Device.Notify(m_notices[i].Title, m_notices[i].Text);
             m_notices.RemoveAt(i);
         }

@@ -5,7 +5,12 @@ public sealed class HandClock(DateTimeOffset? start = null) : IClock
 {
     readonly DateTimeOffset m_start = start ?? new(2019, 12, 1, 9, 0, 0, TimeSpan.FromHours(9));
 
+    double m_slept;
+
     public double Seconds { get; private set; }
-    public DateTimeOffset Now => m_start.AddSeconds(Seconds);
+    public DateTimeOffset Now => m_start.AddSeconds(Seconds + m_slept);
     public void Step(double seconds) => Seconds += seconds;
+
+    /// <summary>The computer sleeps, or somebody sets its date: nothing else goes on.</summary>
+    public void Sleep(double seconds) => m_slept += seconds;
 }

@@ -9,7 +9,7 @@ public sealed class PlayerStore : IDisposable
         CREATE TABLE IF NOT EXISTS answer (player_id INTEGER PRIMARY KEY, request TEXT, data BLOB);
         CREATE TABLE IF NOT EXISTS served (no INTEGER PRIMARY KEY, player_id INTEGER, request TEXT);
         CREATE INDEX IF NOT EXISTS served_to ON served (player_id);
-        CREATE TABLE IF NOT EXISTS start (world TEXT, ticks INTEGER);
+        CREATE TABLE IF NOT EXISTS clock (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER, seen INTEGER, skipped INTEGER);
         """;
 
     /// <summary>So many requests of a player are known again.</summary>
@@ -18,10 +18,35 @@ public sealed class PlayerStore : IDisposable
     readonly Lock m_lock = new();
     readonly Database m_database;
 
-    public PlayerStore(string? path)
+    /// <param name="start">The time in a world that begins now; one that began earlier goes on.</param>
+    /// <param name="computer">This computer's clock.</param>
+    public PlayerStore(string? path, DateTime start, TimeProvider computer)
     {
         m_database = new(path);
         m_database.Run(Tables);
+        Clock = KeptClock(computer) is { } kept ? new(kept, computer) : new(start, computer);
+        KeepClock();
+    }
+
+    public ServerClock Clock { get; }
+
+    ServerClock.State? KeptClock(TimeProvider computer)
+    {
+        if (m_database.Read("SELECT first, ahead, served, seen, skipped FROM clock", static row => new ServerClock.State(new(row.Number(0)),
+            new(row.Number(1)), new(row.Number(2)), new(row.Number(3), DateTimeKind.Utc), new(row.Number(4)))) is [var kept]) return kept;
+        // Older players have only the beginning, which counted on in the time zone of that day.
+        if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0) return null;
+        var now = computer.GetUtcNow().UtcDateTime;
+        if (m_database.Read("SELECT world, ticks FROM start", row => ServerDate.Read(row.Text(0)).AddTicks(now.Ticks - row.Number(1))) is not [var reached])
+            return null;
+        var ahead = TimeSpan.FromDays(Math.Round((reached - computer.GetLocalNow().DateTime).TotalDays));
+        return new(ahead, ahead, reached, now, default);
+    }
+
+    void KeepClock()
+    {
+        var (first, ahead, served, seen, skipped) = Clock.Kept;
+        m_database.Run("INSERT OR REPLACE INTO clock VALUES (1, ?, ?, ?, ?, ?)", first.Ticks, ahead.Ticks, served.Ticks, seen.Ticks, skipped.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
@@ -29,16 +54,6 @@ public sealed class PlayerStore : IDisposable
     public T Use<T>(Func<T> call, Func<T, bool>? isKept = null)
     {
         lock (m_lock) return m_database.Transact(call, isKept);
-    }
-
-    /// <summary>The time that a world begun earlier has reached; a new world begins at <paramref name="first"/>.</summary>
-    public DateTime StartOfTime(DateTime first)
-    {
-        long now = DateTime.UtcNow.Ticks;
-        var begun = m_database.Read("SELECT world, ticks FROM start", row => ServerDate.Read(row.Text(0)).AddTicks(now - row.Number(1)));
-        if (begun is [var reached]) return reached;
-        m_database.Run("INSERT INTO start VALUES (?, ?)", ServerDate.Text(first), now);
-        return first;
     }
 
     public string OnlyAccount() => m_database.Read("SELECT account FROM player", row => row.Text(0)).Single();
@@ -75,6 +90,7 @@ public sealed class PlayerStore : IDisposable
     {
         foreach (var (name, data) in player.Changes())
             m_database.Run("INSERT OR REPLACE INTO member VALUES (?, ?, ?)", player.User.player_id, name, data);
+        KeepClock();
     }
 
     /// <summary>The last answer, when it was for this very request.</summary>

@@ -14,6 +14,9 @@ public sealed partial class Visit
     /// <summary>Whoever has been away for so long is shown round once more.</summary>
     static readonly TimeSpan s_longAway = TimeSpan.FromDays(60);
 
+    /// <summary>For so long there is still what ran out while the player was away, or while his computer had a wrong date.</summary>
+    static readonly TimeSpan s_grace = TimeSpan.FromDays(3);
+
     /// <summary>The player comes in: what is new each day, week and month begins anew.</summary>
     public void Enter()
     {
@@ -46,8 +49,17 @@ public sealed partial class Visit
             Rows.Remove(ref User.u_exchange, row => monthly.Contains(row.exchange_id));
         }
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
+        if (today - last >= TimeSpan.FromDays(2)) Spare(ServerDate.Text(last), ServerDate.Text(Now + s_grace));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0) (item.num, item.consume_date) = (0, null);
+    }
+
+    void Spare(string left, string until)
+    {
+        foreach (var present in User.u_box ?? []) present.limit_date = Later(present.limit_date);
+        foreach (var item in User.u_item ?? []) item.consume_date = Later(item.consume_date);
+
+        string? Later(string? end) => string.CompareOrdinal(left, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
     }
 
     /// <summary>The number of Mondays since the beginning of the calendar, which was one.</summary>

@@ -94,11 +94,12 @@ public sealed partial class Visit
     /// <summary>Lets the time pass that the player was away.</summary>
     public void Live()
     {
+        string lived = ServerDate.Text(Lived);
         if (Player.Notes.stamina_date is { } from)
         {
-            int seconds = (int)Math.Clamp((ServerDate.Read(NowText) - ServerDate.Read(from)).TotalSeconds, 0, int.MaxValue / 2);
+            int seconds = (int)Math.Clamp((ServerDate.Read(lived) - ServerDate.Read(from)).TotalSeconds, 0, int.MaxValue / 2);
             (Lp, Sp) = (Lp.After(seconds, LpMax), Sp.After(seconds, Stamina.SpMax));
         }
-        Player.Notes.stamina_date = NowText;
+        Player.Notes.stamina_date = lived;
     }
 }

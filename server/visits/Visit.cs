@@ -17,6 +17,9 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public House House { get; } = server.House;
     public Random Random => server.Random;
     public DateTime Now { get; } = server.Clock.Now;
+
+    /// <summary>For what grows back.</summary>
+    DateTime Lived { get; } = server.Clock.Lived;
     public Caller Caller => caller;
     public string Account => caller.Account;
     public string NowText => ServerDate.Text(Now);

@@ -37,9 +37,13 @@ public sealed class DailyLifeTests
         await stranger.Get(Calls.InfoBasic);
         Assert.Equal(3, (await stranger.Get(Calls.BoxList)).u_box!.Count(static present => present.message!.StartsWith("Today's list")));
 
-        server.Clock.Now += TimeSpan.FromDays(28.5);
-        await stranger.Get(Calls.InfoBasic);
-        Assert.Equal(box[1].box_no, (await stranger.Get(Calls.BoxList)).expired_list!.Single().box_no);
+        // Presents wait for a month, and a few days more for somebody who was away.
+        foreach (var (days, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
+        {
+            server.Clock.Now += TimeSpan.FromDays(days);
+            await stranger.Get(Calls.InfoBasic);
+            Assert.Equal(isGone, (await stranger.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
+        }
     }
 
     [Fact]

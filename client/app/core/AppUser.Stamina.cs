@@ -20,8 +20,11 @@ public sealed partial class AppUser
     public static int GetFullTimeSp => Instance?.m_sp.Full(sp_subSecound, SpMax) ?? 0;
 
     /// <summary>Seconds since the server last told the points.</summary>
-    public static double lp_subSecound => Instance is { } user ? (DeviceNow - user.m_LASTUPDATETIME_LP).TotalSeconds : 0;
-    public static double sp_subSecound => Instance is { } user ? (DeviceNow - user.m_LASTUPDATETIME_SP).TotalSeconds : 0;
+    public static double lp_subSecound => Instance is { } user ? Since(user.m_LASTUPDATETIME_LP) : 0;
+    public static double sp_subSecound => Instance is { } user ? Since(user.m_LASTUPDATETIME_SP) : 0;
+
+    // A device clock that was put back doesn't put off the next point.
+    static double Since(DateTime then) => Math.Max(0, (DeviceNow - then).TotalSeconds);
 
     /// <summary>Takes the points from the player's data.</summary>
     public void updateLp()

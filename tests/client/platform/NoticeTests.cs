@@ -38,6 +38,10 @@ public sealed class NoticeTests : IDisposable
             m_stage.Frames(1, seconds);
             Assert.Equal(shown, m_stage.Device.Notices.Count);
         }
+        m_notices.LocalPushReservation(3600, 1);
+        m_stage.Clock.Sleep(3600);
+        m_stage.Frames();
+        Assert.Equal(2, m_stage.Device.Notices.Count);
         AppSaveDataManager.SetInt("Option_Push", 0);
         m_notices.LocalPushReservation(60, 1);
         Assert.Empty(m_notices.Notices);

@@ -1,0 +1,17 @@
+namespace Quorel.Tests.Server;
+
+/// <summary>A computer's clock that is right until somebody sets it, in whatever time zone the computer is.</summary>
+sealed class Computer : TimeProvider
+{
+    DateTimeOffset m_right = new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero);
+
+    /// <summary>How far the clock is from the right time.</summary>
+    public TimeSpan Wrong { get; set; }
+
+    /// <summary>Hours from UTC.</summary>
+    public double Zone { get; set; } = 1;
+
+    public void Pass(double hours) => m_right += TimeSpan.FromHours(hours);
+    public override DateTimeOffset GetUtcNow() => m_right + Wrong;
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(Zone), "here", "here");
+}
