@@ -56,19 +56,16 @@ public sealed class MenuAlbumBtn : Component
 
     void AlbumSortOpen()
     {
-        UIDialog dialog = null!;
-        UIDialogSortBtn6Item keys = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Words.Al_Dialog_Title01.Text(),
-            UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
-                dialog.Out(_ =>
-                {
-                    SortType = s_keys[keys.Lit].Key;
-                    m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
-                    m_cardSet();
-                }), App.UI.Front, AppSceneMenuAlbum.TagName);
-        keys = dialog.ui!.First<UIDialogSortBtn6Item>()!;
+        var keys = UIDialogManager.Content<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6",
+            AppSceneMenuAlbum.TagName);
         keys.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
             [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
-        dialog.InOnce();
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, () =>
+            {
+                SortType = s_keys[keys.Lit].Key;
+                m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
+                m_cardSet();
+            })]);
     }
 }

@@ -30,24 +30,17 @@ public static class DigestUnitSelDialogManager
 
     public static void InSupport(List<long> cards)
     {
-        var dialog = Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Dg_Dialog_Title02, AppSceneDigest.SupportPath);
-        dialog.ui!.First<DialogContLSupportMemberMain>()!.Init(cards);
-        dialog.InOnce();
+        var list = UIDialogManager.Content<DialogContLSupportMemberMain>(AppSceneDigest.SupportPath, TagName);
+        list.Init(cards);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Dg_Dialog_Title02.Text(), list);
     }
 
     /// <param name="chosen">Hears who it is when the list has gone.</param>
     public static void InAppDialogGuest(Action<GuestInfo> chosen)
     {
-        var dialog = Create(UIDialog.Window.Wide, UIDialog.Icon.Edit, Words.Dg_Dialog_Title03, AppSceneDigest.GuestsPath);
-        dialog.ui!.First<DigestUnitSelCtrlGuestSelect>()!.OnAwake(guest => dialog.Out(_ => chosen(guest)));
-        dialog.InOnce();
-    }
-
-    static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, Words title, string content)
-    {
-        UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(window, icon, title.Text(), content, UIDialog.Button.S_Mi, SysString.Close, _ =>
-            dialog.Out(), App.UI.Front, TagName);
+        var list = UIDialogManager.Content<DigestUnitSelCtrlGuestSelect>(AppSceneDigest.GuestsPath, TagName);
+        list.OnAwake(guest => UIDialog.Of(list).Out(_ => chosen(guest)));
+        UIDialogManager.Tell(UIDialog.Icon.Edit, Words.Dg_Dialog_Title03.Text(), list);
     }
 
     /// <summary>Says something; it goes on when the player has read it.</summary>

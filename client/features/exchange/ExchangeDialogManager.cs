@@ -43,11 +43,9 @@ public static class ExchangeDialogManager
 
     static void InViceSet(ItemEventInfoObject set)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Ec_Dialog_Title06.Text(), Menu_DialogContM_VoiceSet_Scroll.Path,
-            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
-        dialog.ui!.First<Menu_DialogContM_VoiceSet_Scroll>()!.Init(set);
-        dialog.InOnce();
+        var voices = UIDialogManager.Content<Menu_DialogContM_VoiceSet_Scroll>(Menu_DialogContM_VoiceSet_Scroll.Path, AppSceneExchange.TagName);
+        voices.Init(set);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ec_Dialog_Title06.Text(), voices);
     }
 
     /// <summary>Asks how many, and shows what all of them cost, before anything is given away.</summary>
@@ -58,18 +56,14 @@ public static class ExchangeDialogManager
             ShopDialogManager.InLackJewel(AppSceneExchange.TagName);
             return;
         }
-        UIDialog dialog = null!;
-        Menu_DialogContM_CountExchange count = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Words.Ec_Dialog_Title07.Text(), Menu_DialogContM_CountExchange.Path,
-            UIDialog.Button.L_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), Words.Ec_Btn01.Text(), _ => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
+        var count = UIDialogManager.Content<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path, AppSceneExchange.TagName);
+        count.Init(offer);
+        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Ec_Dialog_Title07.Text(), count, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
+            new(Words.Ec_Btn01.Text(), dialog => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
             {
                 if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                 else SysRequest.Then(() => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward, count.Count))))(status);
-            }), App.UI.Front, AppSceneExchange.TagName);
-        count = dialog.ui!.First<Menu_DialogContM_CountExchange>()!;
-        count.Init(offer);
-        dialog.InOnce();
+            }))]);
     }
 
     static IEnumerator InResultExchange(ItemEventInfoObject reward, int count)
@@ -85,17 +79,14 @@ public static class ExchangeDialogManager
             _ => Words.Ec_Dialog_Text02,
         };
         string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
-        UIDialogSimple dialog = null!;
         // New voices want to be heard, and what found no room wants to be found.
-        ScreenType? way = inPresents ? ScreenType.Mypage_Pressent_List : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? ScreenType.Menu_Voice_Chara
-            : null;
-        dialog = way is not { } place
-            ? UIDialogManager.CreateSimple_Close(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, _ =>
-                dialog.Out(), App.UI.Front, AppSceneExchange.TagName)
-            : UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, SysString.Close, _ => dialog.Out(),
-                inPresents ? Common.ToPresent.Text() : Words.Ec_ToVoice.Text(), _ =>
-                    dialog.Out(_ => ExchangeMain.Instance!.Leave(place, inPresents ? [] : [("chara_id", -1)])), App.UI.Front, AppSceneExchange.TagName);
-        dialog.InOnce();
+        Press? way = inPresents ? Way(Common.ToPresent.Text(), ScreenType.Mypage_Pressent_List)
+            : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? Way(Words.Ec_ToVoice.Text(), ScreenType.Menu_Voice_Chara, ("chara_id", -1)) : null;
+        if (way is not { } go) UIDialogManager.Tell(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
+        else UIDialogManager.Offer(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, new(SysString.Close), go, AppSceneExchange.TagName);
+
+        static Press Way(string caption, ScreenType place, params (string, object?)[] told) =>
+            new(caption, () => ExchangeMain.Instance!.Leave(place, told));
     }
 
     static void InEndLimited()

@@ -14,20 +14,11 @@ public sealed class FriendDialogConfirm : Component
     /// <param name="answered">When it has closed; true for yes.</param>
     public static void CreateIn(string? title, string? text, FriendData friend, string tagName, Action<bool> answered)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, Path, UIDialog.Button.L_Ne_Po, SysString.No, _ =>
-            Close(false), SysString.Yes, _ => Close(true),
-            App.UI.Front, tagName);
-        var content = dialog.ui!.First<FriendDialogConfirm>()!;
+        var content = UIDialogManager.Content<FriendDialogConfirm>(Path, tagName);
         content.m_text.Text = text ?? "";
         content.m_card.Setup(friend, tagName);
-        dialog.In();
-
-        void Close(bool yes) => dialog.Out(_ =>
-        {
-            dialog.Object.Discard();
-            answered(yes);
-        });
+        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.L_Ne_Po, [new(SysString.No, () => answered(false)),
+            new(SysString.Yes, () => answered(true))]);
     }
 
     /// <summary>Before something is done to a friendship.</summary>

@@ -32,24 +32,20 @@ public sealed class FriendDialogInfo : Component
                 SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
         SysDownload.Then(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), Show, Show);
 
+        Press Act(Words caption, RequestType type) => new(caption.Text(), () => AppSceneFriend.OpenDialogConfirm(friend, type));
+
         void Show()
         {
-            UIDialog dialog = null!;
-            ObjectDelegate close = _ => dialog.Out();
-            ObjectDelegate Act(RequestType type) => _ => dialog.Out(_ => AppSceneFriend.OpenDialogConfirm(friend, type));
-            var (buttons, middle, middlePress, right, rightPress) = list switch
+            var content = UIDialogManager.Content<FriendDialogInfo>(Path, FriendData.TagName);
+            content.Show(friend);
+            var (bar, more) = list switch
             {
-                ItemType.Friend => (UIDialog.Button.L_Mi, SysString.Close, close, null, null),
-                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, Words.CancelApp.Text(), Act(RequestType.Cancel)),
-                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, Words.Denial.Text(), Act(RequestType.Deny), Words.Approval.Text(),
-                    Act(RequestType.Agree)),
-                _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null,
-                    Words.Application.Text(), Act(RequestType.Request)),
+                ItemType.Friend => (UIDialog.Button.L_Mi, (Press[])[]),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [Act(Words.CancelApp, RequestType.Cancel)]),
+                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, [Act(Words.Denial, RequestType.Deny), Act(Words.Approval, RequestType.Agree)]),
+                _ => (UIDialog.Button.L_Mi_Po, [Act(Words.Application, RequestType.Request)]),
             };
-            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Label.AsWritten(friend.name), Path, buttons, SysString.Close, close,
-                middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
-            dialog.ui!.First<FriendDialogInfo>()!.Show(friend);
-            dialog.InOnce();
+            UIDialogManager.Open(UIDialog.Icon.Info, Label.AsWritten(friend.name), content, bar, [new(SysString.Close), .. more]);
         }
     }
 

@@ -10,7 +10,6 @@ public sealed class FriendDialogInput : Component
 
     [Authored] Label m_labelId = null!;
     [Authored] TouchArea m_buttonId = null!;
-    UIDialog m_dialog = null!;
     UIDialogUIInput? m_input;
     Action<FriendData> m_found = null!;
     string m_tagName = "";
@@ -18,14 +17,11 @@ public sealed class FriendDialogInput : Component
     /// <param name="found">With all pictures of their profile, when the dialog has closed.</param>
     public static void CreateIn(string tagName, Action<FriendData> found)
     {
-        FriendDialogInput content = null!;
-        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, Words.Fr_Dialog_Title15.Text(), Path,
-            UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => content.Close(null), SysString.OK, _ => content.Search(), App.UI.Fore, tagName);
-        content = dialog.ui!.First<FriendDialogInput>()!;
-        (content.m_dialog, content.m_found, content.m_tagName, content.m_labelId.Text) = (dialog, found, tagName, "");
+        var content = UIDialogManager.Content<FriendDialogInput>(Path, tagName, App.UI.Fore);
+        (content.m_found, content.m_tagName, content.m_labelId.Text) = (found, tagName, "");
         AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
-        dialog.In();
+        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Fr_Dialog_Title15.Text(), content, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, _ => content.Search())]);
     }
 
     protected override void AfterTick(float step)
@@ -58,14 +54,8 @@ public sealed class FriendDialogInput : Component
     {
         friend.Download();
         while (AppResourceManager.IsDownload) yield return null;
-        Close(friend);
+        UIDialog.Of(this).Out(_ => m_found(friend));
     }
-
-    void Close(FriendData? friend) => m_dialog.Out(_ =>
-    {
-        m_dialog.Object.Discard();
-        if (friend != null) m_found(friend);
-    });
 
     void TellNobody() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(), Words.Fr_Dialog_Text16.Text(), m_tagName, ui: App.UI.Overlay);

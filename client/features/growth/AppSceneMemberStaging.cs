@@ -174,38 +174,30 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         switch (m_stagingCategory)
         {
             case StagingCategory.LevelUp:
-                var level = Result<MemberStagingResultLevelUp>(UIDialog.Window.Wide, Words.Mb_Dialog_Title18, Paths.Path_DialogContW_ResultLevelUp,
-                    AppSceneMember.JumpLevelUpBaseScreen,
-                    () => AppSceneMember.JumpLevelUpPartnerScreen(number),
-                    card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
-                        || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id), static content => content.OnInFInish());
+                var level = Content<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
                 level.Init(card, Before);
+                Result(Words.Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen, () => AppSceneMember.JumpLevelUpPartnerScreen(number),
+                    card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
+                        || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id)).FinishIn += level.OnInFInish;
                 break;
             case StagingCategory.Evolution:
-                Result<MemberStagingResultEvolution>(UIDialog.Window.Middle, Words.Mb_Dialog_Title13, Paths.Path_DialogContM_ResultEvolution,
-                    AppSceneMember.JumpEvolutionBaseScreen,
-                    () => AppSceneMember.JumpEvolutionPartnerScreen(number),
-                    m_card.bloom < Sys.BloomCountMax && MemberStagingEvolutionMain.checkSumBloomGroupCard(card),
-                    static content => content.OnInFInish()).OnStart(card, m_rearCardId);
+                var bloom = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
+                bloom.OnStart(card, m_rearCardId);
+                Result(Words.Mb_Dialog_Title13, bloom, AppSceneMember.JumpEvolutionBaseScreen, () => AppSceneMember.JumpEvolutionPartnerScreen(number),
+                    m_card.bloom < Sys.BloomCountMax && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloom.OnInFInish;
                 break;
             default:
-                Result<MemberStagingResultParamUp>(UIDialog.Window.Large, Words.Mb_Dialog_Title09, Paths.Path_DialogContL_ResultParamUp,
-                    AppSceneMember.JumpParamUpScreen,
-                    () => AppSceneMember.JumpParamUpScreen(number), card.specialtraining < Sys.SpecialtrainingMax).OnStart(card);
+                var training = Content<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
+                training.OnStart(card);
+                Result(Words.Mb_Dialog_Title09, training, AppSceneMember.JumpParamUpScreen, () => AppSceneMember.JumpParamUpScreen(number),
+                    card.specialtraining < Sys.SpecialtrainingMax);
                 break;
         }
     }
 
-    static T Result<T>(UIDialog.Window window, Words title, string path, Action close, Action again, bool canAgain, Action<T>? come = null)
-        where T : Component
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.Info, SysString.GetMember(title), path, UIDialog.Button.L_Ne_Po, SysString.Close, _ =>
-            dialog.Out(_ => close()),
-            Words.Mb_Again.Text(), _ => dialog.Out(_ => again()), App.UI.Front, TagName);
-        dialog.button.EnableRight(canAgain);
-        var content = dialog.ui!.First<T>()!;
-        dialog.In(_ => come?.Invoke(content));
-        return content;
-    }
+    static T Content<T>(string path) where T : Component => UIDialogManager.Content<T>(path, TagName);
+
+    static UIDialog Result(Words title, Component content, Action close, Action again, bool canAgain) =>
+        UIDialogManager.Open(UIDialog.Icon.Info, SysString.GetMember(title), content, UIDialog.Button.L_Ne_Po, [new(SysString.Close, close),
+            new(Words.Mb_Again.Text(), again, canAgain)]);
 }

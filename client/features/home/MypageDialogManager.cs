@@ -39,9 +39,10 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction, Action toPresentAction)
     {
-        var dialog = Show(Window.Middle, Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title08.Text(), DialogChangeLetter.Path,
-            SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction);
-        dialog.ui!.First<DialogChangeLetter>()!.Initialize(itemId, changeItemId, num);
+        var change = UIDialogManager.Content<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
+        change.Initialize(itemId, changeItemId, num);
+        UIDialogManager.Open(Icon.Reward, Words.Mp_Dialog_Title08.Text(), change, Bar.L_Mi_Po,
+            Buttons(SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction));
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
@@ -71,11 +72,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         string title = page.BlogAsset?.Title ?? "";
         string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie ? Words.Mp_Dialog_Text10.Text(title)
             : Words.Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(Window.Small, Icon.Caution, Words.Mp_Dialog_Title10.Text(), "Prefab/UI/Dialog/DialogContS_Text", Bar.L_Po,
-            Common.Btn_Ok.Text(), _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<UIDialogText>()!.label.Text = text;
-        dialog.InOnce();
+        UIDialogManager.Open(Icon.Caution, Words.Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())], Tag);
     }
 
     /// <summary>The page with the news, which is made once.</summary>
@@ -97,41 +94,29 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
     {
-        var dialog = Show(Window.Small, Icon.Reward, bar, Words.Mp_Dialog_Title11.Text(), UIDialogEventPtRewardMain.Path,
-            SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
-        dialog.ui!.First<UIDialogEventPtRewardMain>()!.SetupItem((int)Sys.ItemType.Card, card, Words.Mp_Dialog_Text11.Text(), Tag);
+        var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag, App.UI.Overlay);
+        reward.SetupItem((int)Sys.ItemType.Card, card, Words.Mp_Dialog_Text11.Text(), Tag);
+        UIDialogManager.Open(Icon.Reward, Words.Mp_Dialog_Title11.Text(), reward, bar,
+            Buttons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents));
     }
 
     void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null,
         Action? go = null) =>
-        Show(Window.Small, icon, bar, title, "Prefab/UI/Dialog/DialogContS_Text", seen, close, other, go).ui!.First<UIDialogText>()!.label.Text = text ?? "";
+        UIDialogManager.Open(icon, title, text, bar, Buttons(seen, close, other, go), Tag, App.UI.Overlay);
 
-    void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell, Action then)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple(window, icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po, null, null,
-            Common.Btn_Ok.Text(), _ => Tell(tell, () => dialog.Out(_ => then())), null, null, App.UI.Overlay, Tag);
-        dialog.InOnce();
-    }
+    static void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell, Action then) =>
+        UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po, [Told(tell, Common.Btn_Ok.Text(), then)], Tag,
+            App.UI.Overlay, window);
 
     /// <summary>With one button it closes; with two the right one leads somewhere.</summary>
-    static UIDialog Show(Window window, Icon icon, Bar bar, string? title, string content, Action<Action<enStatusCode>>? seen, Action? close, string? other,
-        Action? go)
+    static Press[] Buttons(Action<Action<enStatusCode>>? seen, Action? close, string? other, Action? go)
     {
-        UIDialog dialog = null!;
-        ObjectDelegate Press(Action? then) => _ => Tell(seen, () => dialog.Out(_ => then?.Invoke()));
-        string? caption = Common.Btn_Close.Text();
-        dialog = go == null ? UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), App.UI.Overlay, Tag)
-            : UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), other, Press(go), App.UI.Overlay, Tag);
-        dialog.InOnce();
-        return dialog;
+        var closes = Told(seen, Common.Btn_Close.Text(), close);
+        return go == null ? [closes] : [closes, Told(seen, other, go)];
     }
 
-    static void Tell(Action<Action<enStatusCode>>? server, Action then)
-    {
-        if (server == null) then();
-        else server(SysRequest.Then(then));
-    }
+    static Press Told(Action<Action<enStatusCode>>? server, string? caption, Action? then) =>
+        server == null ? new(caption, then) : new(caption, dialog => server(SysRequest.Then(() => dialog.Out(_ => then?.Invoke()))));
 
     static string RankText(ItemEventInfoRootObject? reward, int old)
     {

@@ -1,5 +1,4 @@
 using Quorel.Ui.List;
-using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Jukebox;
 
@@ -53,7 +52,6 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
 
     [Authored] CommonCamScrollView m_list = null!;
 
-    UIDialog m_dialog = null!;
     MenuJukeboxSoundManager m_player = null!;
 
     public int CurrentMusicId { get; private set; }
@@ -61,15 +59,13 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     /// <summary>Songs that have a place already.</summary>
     public int[] FavoriteList { get; private set; } = [];
 
-    public void Init(UIDialog dialog, int[] favourites)
+    public void Init(int[] favourites)
     {
-        (m_dialog, FavoriteList) = (dialog, favourites);
+        FavoriteList = favourites;
         m_player = Object.Add<MenuJukeboxSoundManager>();
         m_player.IsPreview = true;
         m_list.OnStart(DialogContWMusicListItemMain.Path, MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false),
             AppSceneMenuJukebox.TagName);
-        // Until a song was pressed there is nothing to decide.
-        dialog.button.Enable(Position.Right, false);
     }
 
     public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () =>
@@ -77,7 +73,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
         CurrentMusicId = song;
         m_player.Press(song);
         m_list.OnRefresh();
-        m_dialog.button.Enable(Position.Right, true);
+        UIDialog.Of(this).button.EnableRight(true);
     });
 }
 

@@ -29,51 +29,38 @@ public static class MenuJukeboxDialogManager
             play();
             return;
         }
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Words.Jb_Dialog_Title04.Text(),
-            Words.Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)),
-            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
-                SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out()), App.UI.Overlay, Tag);
-        dialog.InOnce();
+        UIDialogManager.Ask(UIDialog.Icon.None, Words.Jb_Dialog_Title04.Text(), Words.Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)),
+            new(SysString.Cancel), new(SysString.OK, dialog =>
+                SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out())), Tag, App.UI.Overlay);
     }
 
     public static void InDialogMusicInfo(int song)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Jb_Dialog_Title01.Text(), DialogContWMusicInfoMain.Path,
-            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<DialogContWMusicInfoMain>()!.Init(song);
-        dialog.InOnce();
+        var info = UIDialogManager.Content<DialogContWMusicInfoMain>(DialogContWMusicInfoMain.Path, Tag);
+        info.Init(song);
+        UIDialogManager.Tell(UIDialog.Icon.None, Words.Jb_Dialog_Title01.Text(), info);
     }
 
     /// <param name="kept">When the player has accepted his choice.</param>
     public static void InDialogSetMusic(Action kept)
     {
-        UIDialog dialog = null!;
-        DialogContLSetMusicMain favourites = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.Jb_Dialog_Title02.Text(), DialogContLSetMusicMain.Path,
-            UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
+        var favourites = UIDialogManager.Content<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
+        favourites.Init();
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title02.Text(), favourites, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, () =>
             {
                 MenuJukeboxDataManager.SetLocalData(favourites.FavoriteList);
-                dialog.Out(_ => kept());
-            }, App.UI.Front, Tag);
-        favourites = dialog.ui!.First<DialogContLSetMusicMain>()!;
-        favourites.Init();
-        dialog.InOnce();
+                kept();
+            })]);
     }
 
     /// <param name="favourites">Songs that have a place already.</param>
     public static void InDialogMusicListScroll(int[] favourites, Action<int> chosen)
     {
-        UIDialog dialog = null!;
-        DialogContWMusicListScrollMain choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), DialogContWMusicListScrollMain.Path,
-            UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), Common.Decision.Text(), _ =>
-                dialog.Out(_ => chosen(choice.CurrentMusicId)), App.UI.Fore, Tag);
-        choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
-        choice.Init(dialog, favourites);
-        dialog.InOnce();
+        var choice = UIDialogManager.Content<DialogContWMusicListScrollMain>(DialogContWMusicListScrollMain.Path, Tag, App.UI.Fore);
+        choice.Init(favourites);
+        // Until a song was pressed there is nothing to decide.
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(Common.Decision.Text(), () => chosen(choice.CurrentMusicId), awake: false)]);
     }
 }

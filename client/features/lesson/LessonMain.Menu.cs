@@ -35,22 +35,22 @@ public sealed partial class LessonMain
         if (_logScrollStopFlag) return;
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
-        UIDialog menu = null!;
-        menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Lsm_Dialog_Title01.Text(), "Prefab/UI/LessonMain/DialogContM_Menu",
-            UIDialog.Button.S_Mi_Ne_Po,
-            Words.Lsm_Suspend.Text(), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01,
-            static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
-            Words.Lsm_End.Text(), _ =>
-                Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
-            Words.Lsm_Restart.Text(), _ => menu.Out(_ => Continue()), App.UI.Front, Tag);
-        var content = menu.ui!.First<LessonMenu>()!;
+        var content = UIDialogManager.Content<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
-        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ =>
-            ShowList(Words.Lsm_Dialog_Title04.Text(), WholeLog(), Tag);
+        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Words.Lsm_Dialog_Title04.Text(), WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
-            Show(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01.Text(),
-                LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
-        menu.InOnce();
+        {
+            var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag, App.UI.Overlay);
+            missions.Init(Page.programId, Page.lessonId);
+            UIDialogManager.Tell(UIDialog.Icon.Info, FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01.Text(), missions);
+        };
+        // What asks first leaves the menu open behind it.
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
+            [new(Words.Lsm_Suspend.Text(), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01,
+                static () => AppSceneManager.Next(ScreenType.Mypage_Top))),
+            new(Words.Lsm_End.Text(), _ =>
+                Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp)),
+            new(Words.Lsm_Restart.Text(), Continue)]);
     }
 
     /// <summary>Of the present turn only what has been told.</summary>
@@ -61,22 +61,11 @@ public sealed partial class LessonMain
     /// <summary>A text of any length. The last is what one looks for.</summary>
     public static UIDialog ShowList(string title, string text, string tagName)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            Common.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, tagName);
-        var list = dialog.ui!.First<UIDialogScrollView>()!;
+        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName, App.UI.Overlay);
         var log = AppUIManager.CreateInstance(LogPath, list.linkItem!, tagName).First<LessonLogText>()!;
         log.Say(text);
         list.StartAtEnd(log.label.Height);
-        return dialog.InOnce();
-    }
-
-    static UIDialog Show(string title, string content)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, content, UIDialog.Button.S_Mi,
-            Common.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, Tag);
-        return dialog.InOnce();
+        return UIDialogManager.Tell(UIDialog.Icon.Info, title, list);
     }
 
     static void Ask(Words title, Words question, Action yes) =>

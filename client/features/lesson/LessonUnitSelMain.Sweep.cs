@@ -79,33 +79,29 @@ public sealed partial class LessonUnitSelMain
     void OpenRewardDialog(List<LessonChr> before, long exp, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
-        UIDialog dialog = null!;
-        LessonSweepReward reward = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(),
-            "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            Common.Btn_Close.Text(), _ =>
+        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag, App.UI.Overlay);
+        var reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!;
+        // From left to right, as they stand in the unit.
+        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()], _needLp, exp,
+            found, tag));
+        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(), list, UIDialog.Button.S_Mi,
+            [new(SysString.Close, window =>
             {
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");
                 m_ctrlStageAnimation.Play("Out", 0);
                 reward.Pack(() =>
                 {
-                    dialog.Out();
+                    window.Out();
                     leaves();
                 });
-            }, App.UI.Overlay, tag);
-        if (dialog.title?.icon is { } icon) icon.Name = "Icon_Whistle";
-        var list = dialog.ui!.First<UIDialogScrollView>()!;
-        reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!;
-        // From left to right, as they stand in the unit.
-        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()], _needLp, exp,
-            found, tag));
+            })]);
+        dialog.title!.SetIcon("Icon_Whistle");
         dialog.FinishIn += () =>
         {
             m_flick.Object.Active = false;
             reward.Open();
         };
-        dialog.InOnce();
         dialog.window.Fit.GrowFrom(m_flick.m_paper);
     }
 }

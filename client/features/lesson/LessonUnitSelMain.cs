@@ -136,12 +136,9 @@ public sealed partial class LessonUnitSelMain : Component
 
     static void OpenMissions()
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Ls_Dialog_Title01.Text(), LessonDialogMissionInfo.Path,
-            UIDialog.Button.S_Mi,
-            Common.Btn_Close.Text(), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
-        dialog.ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
-        dialog.InOnce();
+        var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, AppSceneLessonUnitSel.TagName, App.UI.Overlay);
+        missions.Init(Page.programId, Page.lessonId);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ls_Dialog_Title01.Text(), missions);
     }
 
     /// <summary>Whoever is out of breath is offered something to eat.</summary>

@@ -17,39 +17,40 @@ public sealed partial class MemberDialogManager
     public void UnitSeasonRecommendDialogOpen(Action<SelectBoost, SelectSeason> okDel)
     {
         bool favours = BoostsOf(Sys.UnitType.Lesson).Count > 0;
-        var content = Choose<MemberRecommendLesson>(favours ? UIDialog.Window.Large : UIDialog.Window.Middle, Words.Mb_Dialog_Title04,
-            favours ? Paths.Path_DialogContL_RecommendLesson : Paths.Path_DialogContM_RecommendLesson, content =>
+        var choice = UIDialogManager.Content<MemberRecommendLesson>(
+            favours ? Paths.Path_DialogContL_RecommendLesson : Paths.Path_DialogContM_RecommendLesson, MemberManager.TagName);
+        (choice.CurrentEventBoostButton, choice.CurrentSeasonButton) = m_lessonChoice;
+        Choose(Words.Mb_Dialog_Title04, choice, () =>
         {
-            m_lessonChoice = (content.CurrentEventBoostButton, content.CurrentSeasonButton);
-            okDel(content.CurrentEventBoostButton, content.CurrentSeasonButton);
+            m_lessonChoice = (choice.CurrentEventBoostButton, choice.CurrentSeasonButton);
+            okDel(m_lessonChoice.Boost, m_lessonChoice.Season);
         });
-        (content.CurrentEventBoostButton, content.CurrentSeasonButton) = m_lessonChoice;
     }
 
     public void UnitGenreRecommendDialogOpen(Action<SelectParam, SelectAttribute> okDel)
     {
-        var content = Choose<MemberRecommendDigest>(UIDialog.Window.Large, Words.Mb_Dialog_Title04, Paths.Path_DialogContL_RecommendDigest, content =>
+        var choice = UIDialogManager.Content<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest, MemberManager.TagName);
+        (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_showChoice;
+        Choose(Words.Mb_Dialog_Title04, choice, () =>
         {
-            m_showChoice = (content.CurrentSelectParam, content.CurrentSelectAttibute);
-            okDel(content.CurrentSelectParam, content.CurrentSelectAttibute);
+            m_showChoice = (choice.CurrentSelectParam, choice.CurrentSelectAttibute);
+            okDel(m_showChoice.Param, m_showChoice.Attribute);
         });
-        (content.CurrentSelectParam, content.CurrentSelectAttibute) = m_showChoice;
     }
 
     /// <param name="grayedOut">The card is at its top level.</param>
     public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>,
-        MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut) =>
-        Choose<MemberLevelUpRecommended>(UIDialog.Window.Large, Words.Mb_Btn_RecommendSel, Paths.Path_DialogContL_RecommendLevelUp, content =>
-        {
-            content.SelectButtonCommit();
-            finishDel(content.SelectRarityButtonTypeList, content.SelectMemberButtonType);
-        }).Init(grayedOut);
-
-    static T Choose<T>(UIDialog.Window window, Words title, string path, Action<T> chosen) where T : Component
+        MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, title.Text(), path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
-            SysString.OK, _ => dialog.Out(_ => chosen(dialog.ui!.First<T>()!)), App.UI.Front, MemberManager.TagName).InOnce();
-        return dialog.ui!.First<T>()!;
+        var choice = UIDialogManager.Content<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp, MemberManager.TagName);
+        choice.Init(grayedOut);
+        Choose(Words.Mb_Btn_RecommendSel, choice, () =>
+        {
+            choice.SelectButtonCommit();
+            finishDel(choice.SelectRarityButtonTypeList, choice.SelectMemberButtonType);
+        });
     }
+
+    static void Choose(Words title, Component choice, Action chosen) =>
+        UIDialogManager.Open(UIDialog.Icon.None, title.Text(), choice, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel), new(SysString.OK, chosen)]);
 }

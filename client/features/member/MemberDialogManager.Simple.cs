@@ -20,11 +20,7 @@ public sealed partial class MemberDialogManager
     public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? miDel = null,
         Action? inAnimDel = null)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi(iconType, titleText, uiText, SysString.Close, _ =>
-            dialog.Out(_ => miDel?.Invoke()), App.UI.Front, MemberManager.TagName);
-        dialog.FinishIn += inAnimDel;
-        dialog.InOnce();
+        UIDialogManager.Tell(iconType, titleText, uiText, MemberManager.TagName, miDel).FinishIn += inAnimDel;
     }
 
     public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? okDel = null) =>
@@ -35,17 +31,11 @@ public sealed partial class MemberDialogManager
         UIDialogManager.Offer(iconType, titleText, uiText, new(SysString.Close, cancelDel), new(posiText, okDel), MemberManager.TagName);
 
     /// <summary>No chair is free: the player makes room among the cards, or buys more.</summary>
-    public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(),
-            Notice.Di_Dialog_Get_Text01.Text(),
-            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), Common.ToMember.Text(), _ =>
-                dialog.Out(_ => centerDel?.Invoke()),
-            Common.ToExtend.Text(), _ => dialog.Out(_ => rightDel?.Invoke()), App.UI.Front, MemberManager.TagName);
-        dialog.button.EnableRight(MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax);
-        dialog.InOnce();
-    }
+    public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel) =>
+        UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(), Notice.Di_Dialog_Get_Text01.Text(),
+            UIDialog.Button.S_Mi_Po_Po, [new(SysString.Close, leftDel), new(Common.ToMember.Text(), centerDel),
+            new(Common.ToExtend.Text(), rightDel, awake: MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax)],
+            MemberManager.TagName);
 
     public void MemberTopHelpDialogOpen() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName).InOnce();
 
@@ -53,10 +43,9 @@ public sealed partial class MemberDialogManager
     public void ConfirmPartnerDialogOpen(IReadOnlyList<int> selectCardId, string title, string uiText, UIDialog.Button buttonType, Action? okDel,
         Action? cancelDel = null)
     {
-        var dialog = AskAbout(title, Paths.Path_DialogContW_ConfirmPartner, okDel, cancelDel);
-        dialog.button.Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
-        dialog.ui!.First<MemberConfirmPartner>()!.OnStart(selectCardId, uiText);
-        dialog.InOnce();
+        var cards = UIDialogManager.Content<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner, MemberManager.TagName);
+        cards.OnStart(selectCardId, uiText);
+        AskAbout(title, cards, okDel, cancelDel).button.Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
 
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel, Action? cancelDel = null) =>
@@ -70,26 +59,21 @@ public sealed partial class MemberDialogManager
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
     {
-        var dialog = AskAbout(Words.Mb_Dialog_Title14.Text(), Paths.Path_DialogContW_ConfirmSale, okDel);
-        dialog.ui!.First<MemberConfirmSale>()!.OnStart(selectUCardObjList, addCoin);
-        dialog.InOnce();
+        var sale = UIDialogManager.Content<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale, MemberManager.TagName);
+        sale.OnStart(selectUCardObjList, addCoin);
+        AskAbout(Words.Mb_Dialog_Title14.Text(), sale, okDel);
     }
 
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList, MemberConfirmMove.DialogType dialogType, Action? okDel,
         Action? cancelDel = null)
     {
-        var dialog = AskAbout(Words.Mb_Dialog_Title22.Text(), Paths.Path_DialogContW_ConfirmMove, okDel, cancelDel);
-        dialog.ui!.First<MemberConfirmMove>()!.OnStart([.. selectUCardObjList.Select(static card => card.card_id)], dialogType);
-        dialog.InOnce();
+        var move = UIDialogManager.Content<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove, MemberManager.TagName);
+        move.OnStart([.. selectUCardObjList.Select(static card => card.card_id)], dialogType);
+        AskAbout(Words.Mb_Dialog_Title22.Text(), move, okDel, cancelDel);
     }
 
-    static UIDialog AskAbout(string title, string path, Action? okDel, Action? cancelDel = null)
-    {
-        UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title, path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ =>
-            dialog.Out(_ => cancelDel?.Invoke()),
-            SysString.OK, _ => dialog.Out(_ => okDel?.Invoke()), App.UI.Front, MemberManager.TagName);
-    }
+    static UIDialog AskAbout(string title, Component cards, Action? okDel, Action? cancelDel = null) =>
+        UIDialogManager.Open(UIDialog.Icon.Info, title, cards, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
 
     /// <summary>Picks a card for a place in a cast.</summary>
     /// <param name="selectCardNum">Who stands there now, or -1.</param>

@@ -15,15 +15,11 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
     /// <param name="decided">Hears the choice, unless the player cancels.</param>
     public static void Open(IReadOnlyList<int> pictures, int chosen, Action<int> decided)
     {
-        UIDialog dialog = null!;
-        DialogContWTitleScreenScroll choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), Path, UIDialog.Button.L_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), Common.Decision.Text(), _ =>
-                dialog.Out(_ => decided(choice.Chosen)), App.UI.Fore, AppSceneMenu.TagName);
-        choice = dialog.ui!.First<DialogContWTitleScreenScroll>()!;
+        var choice = UIDialogManager.Content<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName, App.UI.Fore);
         choice.Chosen = chosen;
         choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
-        dialog.InOnce();
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
+            new(Common.Decision.Text(), () => decided(choice.Chosen))]);
     }
 
     public void Choose(int picture)

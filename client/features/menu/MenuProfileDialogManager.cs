@@ -1,5 +1,4 @@
 using Quorel.Features.Tutorial;
-using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 
 namespace Quorel.Features.Menu;
@@ -25,17 +24,14 @@ public sealed class MenuProfileDialogManager
     public void Open(InputDialogType kind, Action<string> changed)
     {
         string text = "";
-        UIDialog dialog = null!;
-        var (title, size) = kind switch
+        var title = kind switch
         {
-            InputDialogType.UserName => (Words.Pf_Dialog_Title02, UIDialog.Window.Middle),
-            InputDialogType.HeroineName => (Words.Pf_Dialog_Title03, UIDialog.Window.Middle),
-            _ => (Words.Pf_Dialog_Title04, UIDialog.Window.Large),
+            InputDialogType.UserName => Words.Pf_Dialog_Title02,
+            InputDialogType.HeroineName => Words.Pf_Dialog_Title03,
+            _ => Words.Pf_Dialog_Title04,
         };
-        dialog = UIDialogManager.Create(size, UIDialog.Icon.Edit, SysString.GetProfile(title), Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ =>
-            dialog.Out(),
-            SysString.OK, _ => Send(kind, text, Answered), App.UI.Front, AppSceneMenuProfile.TagName);
-        var input = dialog.ui!.First<MenuProfileInput>()!;
+        var input = UIDialogManager.Content<MenuProfileInput>(Path, AppSceneMenuProfile.TagName,
+            window: kind == InputDialogType.Comment ? UIDialog.Window.Large : null);
         input.Edit = typed =>
         {
             m_typed = Show;
@@ -43,18 +39,19 @@ public sealed class MenuProfileDialogManager
             plate.Title = SysString.GetProfile(title) ?? "";
             plate.In(text, typed: typed);
         };
+        UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, dialog => Send(kind, text, status => Answered(dialog, status)))]);
         Show(Current(kind));
-        dialog.InOnce();
 
         void Show(string typed)
         {
             text = typed;
             bool banned = GreatWallFilter.Instance?.CheckHasFilterWord(typed) == true;
             input.Text = banned ? GreatWallFilter.Instance!.ReplaceFilterWord(typed) ?? "" : typed;
-            dialog.button.Enable(Position.Right, !banned && !string.IsNullOrWhiteSpace(typed) && typed != Current(kind));
+            UIDialog.Of(input).button.EnableRight(!banned && !string.IsNullOrWhiteSpace(typed) && typed != Current(kind));
         }
 
-        void Answered(enStatusCode status)
+        void Answered(UIDialog dialog, enStatusCode status)
         {
             if (status == enStatusCode.ContainedNgword) dialog.Out(_ => Refused(() => Open(kind, changed)));
             else SysRequest.Then(() =>
@@ -91,15 +88,11 @@ public sealed class MenuProfileDialogManager
     /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
     /// <param name="refused">When the player would rather not tell.</param>
     public static void AskBirthday(string tagName, Action known, Action? refused = null) => UIDialogManager.CreateBirthDay(date =>
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
+        UIDialogManager.Ask(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
             Notice.Tu_Dialog_Text04.Text(date.year, date.month, date.day),
-            SysString.Cancel, _ => dialog.Out(_ => AskBirthday(tagName, known, refused)),
-            SysString.OK, _ => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known()))),
-                App.UI.Fore, tagName);
-        dialog.InOnce();
-    }, App.UI.Fore, tagName, refused).InOnce();
+            new(SysString.Cancel, () => AskBirthday(tagName, known, refused)), new(SysString.OK, dialog =>
+                SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known())))),
+            tagName, App.UI.Fore), App.UI.Fore, tagName, refused).InOnce();
 }
 
 /// <summary>A text that a tap lets the player change.</summary>

@@ -41,17 +41,14 @@ public sealed class MenuTitleAnnounceManager : Component
             close();
             return;
         }
-        UIDialog dialog = null!;
-        ObjectDelegate Press(Action then) => _ => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then())));
-        string? closes = Common.Btn_Close.Text(), caption = Words.Mp_Dialog_Title01.Text();
-        dialog = move == null
-            ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes,
-                Press(close), App.UI.Front, tag)
-            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes,
-                Press(close),
-                Words.Mp_ToTitle.Text(), Press(move), App.UI.Front, tag);
-        string text = Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
-        dialog.ui!.First<UIDialogRewardItem>()!.Init(Reward, text, tag);
-        dialog.InOnce();
+        var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
+        content.Init(Reward, Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id)), tag);
+        string caption = Words.Mp_Dialog_Title01.Text();
+        var closes = Told(Common.Btn_Close.Text(), close);
+        if (move == null) UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closes]);
+        else UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi_Po, [closes, Told(Words.Mp_ToTitle.Text(), move)]);
+
+        static Press Told(string button, Action then) =>
+            new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then()))));
     }
 }

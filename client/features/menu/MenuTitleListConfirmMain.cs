@@ -10,11 +10,10 @@ public sealed class MenuTitleListConfirmMain : Component
     [Authored] CommonButton m_get = null!, m_wear1 = null!, m_wear2 = null!;
 
     MenuTitleListData m_title = null!;
-    UIDialog m_dialog = null!;
 
-    public void Init(MenuTitleListData title, UIDialog dialog)
+    public void Init(MenuTitleListData title)
     {
-        (m_title, m_dialog) = (title, dialog);
+        m_title = title;
         m_plate.Texture = AppResourceManager.Load<Texture>(m_title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = m_title.IsOwned ? "" : m_title.Name;
         (m_reward.Text, m_howTo.Text) = (m_title.RewardLine, m_title.HowTo);
@@ -39,7 +38,7 @@ public sealed class MenuTitleListConfirmMain : Component
         }
     }
 
-    void Wear(int first, int? second) => SysRequestTitle.Equipment(first, second, SysRequest.Then(() => m_dialog.Out(_ =>
+    void Wear(int first, int? second) => SysRequestTitle.Equipment(first, second, SysRequest.Then(() => UIDialog.Of(this).Out(_ =>
     {
         MenuTitleListMain.Instance.Refresh();
         MenuTitleListDialogManager.Set(m_title);
@@ -50,6 +49,6 @@ public sealed class MenuTitleListConfirmMain : Component
         MenuTitleListMain.Instance.Refresh();
         BtnChange();
         if (ApiCommManager.Instance!.DataStoreReader.TitleReward?.body?.title_achievement?.item_event_info is [{ } reward, ..])
-            MenuTitleListDialogManager.Reward(reward, m_dialog);
+            MenuTitleListDialogManager.Reward(reward, UIDialog.Of(this));
     }
 }

@@ -11,11 +11,9 @@ public static class MenuTitleListDialogManager
     /// <summary>All about a title, and what can be done with it.</summary>
     public static void Confirm(MenuTitleListData title)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Words.Tl_Heading02.Text(), MenuTitleListConfirmMain.Path,
-            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<MenuTitleListConfirmMain>()!.Init(title, dialog);
-        dialog.InOnce();
+        var content = UIDialogManager.Content<MenuTitleListConfirmMain>(MenuTitleListConfirmMain.Path, Tag);
+        content.Init(title);
+        UIDialogManager.Tell(UIDialog.Icon.None, Words.Tl_Heading02.Text(), content);
     }
 
     /// <summary>It is worn now.</summary>

@@ -8,7 +8,6 @@ public sealed class UIDialogSupport : UIDialog
 {
     UIDialogInquiry? m_inquiryDialog;
     UIDialogWebView? m_webViewDialog, m_webView2ndDialog;
-    UIDialog? m_dialogConfirm, m_dialogError;
     string? m_tagName;
 
     /// <param name="tagname">Also the owner of all that is opened from here.</param>
@@ -35,28 +34,10 @@ public sealed class UIDialogSupport : UIDialog
     void Chat()
     {
         // Others have to call the player something.
-        if (AppUser.Instance!.IsRequiredPlayerInfo) (m_dialogError ??= createError()).In();
-        else (m_dialogConfirm ??= createCommunity()).In();
-    }
-
-    UIDialog createCommunity()
-    {
-        UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Ne_Po(Icon.None, Words.Su_Dialog_Title01.Text(),
-            Words.Su_Dialog_Text01.Text(),
-            Common.Btn_No.Text(), _ => dialog.Out(), Common.Btn_Yes.Text(), _ =>
-            {
-                CommunityManager.Instance?.OpenChat();
-                dialog.Out();
-            }, App.UI.Overlay, m_tagName);
-    }
-
-    UIDialog createError()
-    {
-        UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(Icon.Caution, Words.Su_Dialog_Title02.Text(),
-            Words.Su_Dialog_Text02.Text(),
-            _ => dialog.Out(), App.UI.Overlay, m_tagName);
+        if (AppUser.Instance!.IsRequiredPlayerInfo)
+            UIDialogManager.Tell(Icon.Caution, Words.Su_Dialog_Title02.Text(), Words.Su_Dialog_Text02.Text(), m_tagName, ui: App.UI.Overlay);
+        else UIDialogManager.Ask(Icon.None, Words.Su_Dialog_Title01.Text(), Words.Su_Dialog_Text01.Text(), new(SysString.No),
+            new(SysString.Yes, static () => CommunityManager.Instance?.OpenChat()), m_tagName, App.UI.Overlay);
     }
 }
 

@@ -13,33 +13,27 @@ public static class ChallengeDialogManager
     public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel, ItemEventInfoObject[] itemEventInfoObjects, string dialogStr,
         App.UI ui, string tagName)
     {
-        UIDialog dialog = null!;
-        ObjectDelegate Press(Action? then) => _ => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke()));
-        string? title = Notice.Di_Dialog_ChTitle01.Text(), closes = Common.Btn_Close.Text();
-        dialog = rightButton == null
-            ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes,
-                Press(finishDel), ui, tagName)
-            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes,
-                Press(finishDel), rightButton, Press(rightDel), ui, tagName);
-        var content = dialog.ui!.First<UIDialogRewardItem>()!;
+        var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
         if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
-        dialog.InOnce();
+        string title = Notice.Di_Dialog_ChTitle01.Text();
+        var closes = Told(Common.Btn_Close.Text(), finishDel);
+        if (rightButton == null) UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi, [closes]);
+        else UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi_Po, [closes, Told(rightButton, rightDel)]);
+
+        static Press Told(string caption, Action? then) =>
+            new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke())));
     }
 
     /// <summary>All about a mission, with the way to where it is done.</summary>
     public static void DialogInfoCreateIn(ChallengeTask task)
     {
-        UIDialog dialog = null!;
-        string? title = Words.Ch_Dialog_Title02.Text();
-        dialog = task.Place == null
-            ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
-                dialog.Out(), App.UI.Front, Tag)
-            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close,
-                _ => dialog.Out(),
-                Words.Ch_Btn_Challenge.Text(), _ => dialog.Out(_ => ChallengeUtil.Jump(task)), App.UI.Front, Tag);
-        dialog.ui!.First<ChallengeDialogInfo>()!.Setup(task);
-        dialog.InOnce();
+        var content = UIDialogManager.Content<ChallengeDialogInfo>(ChallengeDialogInfo.Path, Tag);
+        content.Setup(task);
+        string title = Words.Ch_Dialog_Title02.Text();
+        if (task.Place == null) UIDialogManager.Tell(UIDialog.Icon.None, title, content);
+        else UIDialogManager.Open(UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi_Po, [new(SysString.Close),
+            new(Words.Ch_Btn_Challenge.Text(), () => ChallengeUtil.Jump(task))]);
     }
 
     /// <summary>The page shows it as received before the dialog opens.</summary>
@@ -56,13 +50,10 @@ public static class ChallengeDialogManager
     public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text, Action<Action> leave,
         string tagName)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
-            SysString.Close, _ => dialog.Out(),
-            Common.ToPresent.Text(), _ =>
-                dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List))), App.UI.Front, tagName);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, text ?? Notice.Di_InPresents.Text(), tagName);
-        dialog.InOnce();
+        var content = UIDialogManager.Content<UIDialogReceiveMany>(UIDialogReceiveMany.Path, tagName);
+        content.Setup(rewards, text ?? Notice.Di_InPresents.Text(), tagName);
+        UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.L_Mi_Po, [new(SysString.Close),
+            new(Common.ToPresent.Text(), () => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List)))]);
     }
 
     /// <summary>There are no limited missions now.</summary>

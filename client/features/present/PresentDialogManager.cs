@@ -13,7 +13,7 @@ public static class PresentDialogManager
         [.. list.Select(static one => new ItemEventInfoObject { type = one.type, num = one.num, option_id = one.option_id })];
 
     public static UIDialog RewardGet(ItemEventInfoObject reward) =>
-        UIDialogManager.CreateReward(Words.Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null, App.UI.Front, Tag);
+        UIDialogManager.CreateReward(Words.Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null, App.UI.Front, Tag).InOnce();
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) => Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
 
@@ -21,11 +21,9 @@ public static class PresentDialogManager
 
     static UIDialog Listed(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] things)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, icon, title.Text(), UIDialogReceiveMany.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
-            dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(things, text.Text(), Tag, PresentString.GetRewardAll(things));
-        return dialog;
+        var content = UIDialogManager.Content<UIDialogReceiveMany>(UIDialogReceiveMany.Path, Tag);
+        content.Setup(things, text.Text(), Tag, PresentString.GetRewardAll(things));
+        return UIDialogManager.Tell(icon, title.Text(), content);
     }
 
     /// <summary>Says why something stayed, and leads to where room can be made.</summary>
@@ -40,13 +38,7 @@ public static class PresentDialogManager
         _ => LimitAll(),
     };
 
-    static UIDialog LimitAll()
-    {
-        UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Words.Pr_Dialog_Title05.Text(), Words.Pr_Dialog_Text7.Text(),
-            _ => dialog.Out(),
-            App.UI.Front, Tag);
-    }
+    static UIDialog LimitAll() => UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Pr_Dialog_Title05.Text(), Words.Pr_Dialog_Text7.Text(), Tag);
 
     static UIDialog LimitDiamond(Action<ScreenType> move) =>
         Limit(Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, Words.Pr_Scout.Text(), ScreenType.Scout_Top, move);
@@ -63,16 +55,10 @@ public static class PresentDialogManager
     {
         var (title, text, members) = (Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text4, Common.ToMember.Text());
         if (SysUser.CardCountMax >= Sys.CardListCountMax) return Limit(title, text, members, ScreenType.Member_Top, move);
-        UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, title.Text(), text.Text(), SysString.Close, _ => dialog.Out(),
-            members, _ => dialog.Out(_ => move(ScreenType.Member_Top)),
-            Common.ToExtend.Text(), _ => dialog.Out(_ => move(ScreenType.Menu_Shop_Top)), App.UI.Front, Tag);
+        return UIDialogManager.Open(UIDialog.Icon.Caution, title.Text(), text.Text(), UIDialog.Button.S_Mi_Po_Po, [new(SysString.Close),
+            new(members, () => move(ScreenType.Member_Top)), new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
     }
 
-    static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move)
-    {
-        UIDialogSimple dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, title.Text(), text.Text(), SysString.Close, _ => dialog.Out(),
-            way, _ => dialog.Out(_ => move(place)), App.UI.Front, Tag);
-    }
+    static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move) =>
+        UIDialogManager.Offer(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close), new(way, () => move(place)), Tag);
 }

@@ -54,7 +54,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         m_page.In(() =>
         {
             m_page.Say(Cue);
-            if (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.expired_list is { Length: > 0 } gone) PresentDialogManager.Expired(gone).InOnce();
+            if (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.expired_list is { Length: > 0 } gone) PresentDialogManager.Expired(gone);
         });
     }
 
@@ -101,15 +101,15 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         {
             var rewards = PresentDialogManager.Rewards(got);
             yield return SysDownload.Gained(rewards, AppScenePresent.TagName);
-            yield return (single ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards)).InOnce();
+            yield return single ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards);
         }
         bool leaves = false;
         if (refused.Length > 0) yield return PresentDialogManager.Limit(single ? refused[0] : null, place =>
         {
             leaves = true;
             m_page.Leave(place);
-        }).InOnce();
+        });
         // Whoever goes to make room reads no more here.
-        if (gone.Length > 0 && !leaves) yield return PresentDialogManager.Expired(gone).InOnce();
+        if (gone.Length > 0 && !leaves) yield return PresentDialogManager.Expired(gone);
     }
 }

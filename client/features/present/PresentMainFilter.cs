@@ -26,20 +26,9 @@ public abstract class PresentMainFilterBase
     /// <param name="changed">After OK.</param>
     public abstract void InDialog(Action changed);
 
-    /// <param name="read">Takes what is lit from the dialog's content.</param>
-    protected static void InDialog<T>(UIDialog.Window window, string path, Action<T> light, Action<T> read, Action changed) where T : Component
-    {
-        UIDialog dialog = null!;
-        T content = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, Words.Pr_Dialog_Title07.Text(), path, UIDialog.Button.L_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
-            {
-                read(content);
-                dialog.Out(_ => changed());
-            }, App.UI.Front, AppScenePresent.TagName);
-        light(content = dialog.ui!.First<T>()!);
-        dialog.InOnce();
-    }
+    protected static void Open(Component rows, Action chosen) =>
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Pr_Dialog_Title07.Text(), rows, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, chosen)]);
 
     protected static void Light(UIDialogSortBtnItem row, Kind kind) =>
         row.Init(Words.Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
@@ -63,19 +52,32 @@ public abstract class PresentMainFilterBase
 /// <summary>For the presents that wait.</summary>
 public sealed class PresentMainFilterBox : PresentMainFilterBase
 {
-    public override void InDialog(Action changed) => InDialog<UIDialogPresentListFilterBtnItem>(UIDialog.Window.Large, UIDialogPresentListFilterBtnItem.Path,
-        content =>
+    public override void InDialog(Action changed)
+    {
+        var rows = UIDialogManager.Content<UIDialogPresentListFilterBtnItem>(UIDialogPresentListFilterBtnItem.Path, AppScenePresent.TagName);
+        rows.gridFilter1.Init(Words.ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
+        Light(rows.gridFilter2, m_kind);
+        Open(rows, () =>
         {
-            content.gridFilter1.Init(Words.ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
-            Light(content.gridFilter2, m_kind);
-        }, content => (m_term, m_kind) = ((Term)content.gridFilter1.Lit, (Kind)content.gridFilter2.Lit), changed);
+            (m_term, m_kind) = ((Term)rows.gridFilter1.Lit, (Kind)rows.gridFilter2.Lit);
+            changed();
+        });
+    }
 }
 
 /// <summary>For those that were received: time has no hold on them any more.</summary>
 public sealed class PresentMainFilterHistory : PresentMainFilterBase
 {
-    public override void InDialog(Action changed) => InDialog<UIDialogPresentHistoryFilterBtnItem>(UIDialog.Window.Middle,
-        UIDialogPresentHistoryFilterBtnItem.Path, content => Light(content.gridFilter, m_kind), content => m_kind = (Kind)content.gridFilter.Lit, changed);
+    public override void InDialog(Action changed)
+    {
+        var rows = UIDialogManager.Content<UIDialogPresentHistoryFilterBtnItem>(UIDialogPresentHistoryFilterBtnItem.Path, AppScenePresent.TagName);
+        Light(rows.gridFilter, m_kind);
+        Open(rows, () =>
+        {
+            m_kind = (Kind)rows.gridFilter.Lit;
+            changed();
+        });
+    }
 }
 
 /// <summary>That dialog's content: a row for the time and one for the kinds.</summary>

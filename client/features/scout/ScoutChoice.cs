@@ -36,12 +36,9 @@ public sealed class ScoutChoice
                 while (AppResourceManager.IsDownload) yield return null;
             }
             finally { AppLoading.Off(); }
-            UIDialog dialog = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), ListPath, UIDialog.Button.S_Mi,
-                SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneScout.TagName);
-            dialog.ui!.Get<DialogContWScoutScroll>()!.Show(scout, shown);
-            dialog.InOnce();
+            var list = UIDialogManager.Content<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
+            list.Show(scout, shown);
+            UIDialogManager.Tell(UIDialog.Icon.Info, SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), list);
         }
     }
 }

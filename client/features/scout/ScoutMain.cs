@@ -132,17 +132,13 @@ public sealed class ScoutMain : Component
         else if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi_Before) tutorial.InNavi(Step.Scout_Navi_Before, AfterFirstDraw);
     }
 
-    void BeforeFirstDraw()
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Po(UIDialog.Icon.Reward, Guidance.Tu_Dialog_Title02.Text(),
-            Guidance.Tu_Dialog_Text02.Text(), SysString.OK, _ =>
-        {
-            m_view.DisabledDraggableCamera();
-            dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
-        }, App.UI.Overlay, AppSceneScout.TagName);
-        dialog.InOnce();
-    }
+    void BeforeFirstDraw() =>
+        UIDialogManager.Open(UIDialog.Icon.Reward, Guidance.Tu_Dialog_Title02.Text(), Guidance.Tu_Dialog_Text02.Text(), UIDialog.Button.S_Po,
+            [new(SysString.OK, dialog =>
+            {
+                m_view.DisabledDraggableCamera();
+                dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
+            })], AppSceneScout.TagName, App.UI.Overlay);
 
     void AfterFirstDraw() =>
         UIDialogManager.Ask(UIDialog.Icon.None, Guidance.Tu_Dialog_Title01.Text(), Guidance.Tu_Dialog_Text03.Text(),

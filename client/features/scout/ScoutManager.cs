@@ -38,22 +38,12 @@ public static class ScoutManager
                 SysString.GetCardNameFull_oneLine(card), 1)
             : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way), ScoutRules.Bonus(scout, way),
                 way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
-        UIDialog dialog = null!;
+        var content = UIDialogManager.Content<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
+        content.Show(text, price, SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
         string? title = SysString.GetScout(card == 0 ? Words.Sc_Dialog_Title01 : Words.Sc_Dialog_Title04);
-        dialog = price switch
-        {
-            { IsShort: true, IsPearls: true } =>
-                UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(), Common.BuyDiamond.Text(), _ =>
-                    dialog.Out(_ => HeaderDialogs.Jewel(bought)), App.UI.Fore, tagName),
-            { IsShort: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Mi,
-                SysString.Close, _ => dialog.Out(), App.UI.Fore, tagName),
-            _ => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => draw()), App.UI.Fore, tagName),
-        };
-        dialog.ui!.Get<DialogContMConfirmScout>()!.Show(text, price,
-            SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
-        dialog.InOnce();
+        if (price is { IsShort: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
+        else UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            price.IsShort ? new(Common.BuyDiamond.Text(), () => HeaderDialogs.Jewel(bought)) : new(SysString.OK, draw)]);
     }
 
     /// <param name="days">Free days that are left, with today.</param>
@@ -104,13 +94,10 @@ public static class ScoutManager
     /// <param name="leave">Lets the screen leave and then does something.</param>
     public static void HaveScoutLetterDialog(Action<Action?> leave)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Sc_Btn05.Text(), LetterPath, UIDialog.Button.S_Mi_Po,
-            SysString.Close, _ => dialog.Out(),
-            Common.ToExchange.Text(), _ =>
-                dialog.Out(_ => leave(static () => AppSceneExchange.Next())), App.UI.Fore, AppSceneScout.TagName);
-        dialog.ui!.Get<DialogContMConfirmLetter>()!.Show();
-        dialog.InOnce();
+        var letters = UIDialogManager.Content<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName, App.UI.Fore);
+        letters.Show();
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po, [new(SysString.Close),
+            new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
     static void Heard(enStatusCode status, MScoutObject scout, string tagName, Action next)

@@ -22,27 +22,21 @@ public static class ShopDialogManager
             InLackJewel(Tag);
             return;
         }
-        UIDialog dialog = null!;
-        ShopExtendConfirm chairs = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), ShopExtendConfirm.Path,
-            UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(),
-            SysString.OK, _ => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
+        var chairs = UIDialogManager.Content<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
+        chairs.Init();
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, dialog => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
             {
                 StaticMenu.Instance?.Refresh();
                 dialog.Out(_ => InExtendResult(chairs.ExtendCount));
-            })), App.UI.Front, Tag);
-        chairs = dialog.ui!.First<ShopExtendConfirm>()!;
-        chairs.Init();
-        dialog.InOnce();
+            })))]);
     }
 
     static void InExtendResult(int added)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.Sp_Dialog_Title11.Text(), ShopExtendResult.Path,
-            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, Tag);
-        dialog.ui!.First<ShopExtendResult>()!.Init(added);
-        dialog.InOnce();
+        var result = UIDialogManager.Content<ShopExtendResult>(ShopExtendResult.Path, Tag, App.UI.Fore);
+        result.Init(added);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title11.Text(), result);
     }
 
     static void InExtendMax() =>
@@ -56,10 +50,8 @@ public static class ShopDialogManager
     /// <summary>The server knows where the pearls came from and what they went into.</summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(static () =>
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sp_Dialog_Title13.Text(), ShopBopJewel.Path,
-            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<ShopBopJewel>()!.Init();
-        dialog.InOnce();
+        var pearls = UIDialogManager.Content<ShopBopJewel>(ShopBopJewel.Path, Tag);
+        pearls.Init();
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title13.Text(), pearls);
     }));
 }

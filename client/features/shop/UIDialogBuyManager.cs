@@ -33,12 +33,9 @@ public static class UIDialogBuyManager
     {
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Notice.Di_BuyInfo_01.Text(), UIDialogResultJewelMain.Path,
-            UIDialog.Button.S_Mi, SysString.Close,
-            _ => dialog.Out(static _ => RefreshBuyDialog()), App.UI.Fore, AppTag.Dynamic);
-        dialog.ui!.First<UIDialogResultJewelMain>()!.SetResult(product);
-        dialog.InOnce();
+        var result = UIDialogManager.Content<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path, AppTag.Dynamic, App.UI.Fore);
+        result.SetResult(product);
+        UIDialogManager.Tell(UIDialog.Icon.Reward, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
     }
 
     /// <summary>Packs, and the gifts that the footer and the shop promise, may have changed.</summary>

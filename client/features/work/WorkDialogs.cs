@@ -26,12 +26,10 @@ public static class WorkDialogs
         /// <summary>What somebody may find at a place.</summary>
         public static void ShowItemInfo(ItemEventInfoObject thing, string tagName)
         {
-            UIDialog dialog = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info,
-                SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine),
-                UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, tagName);
-            dialog.ui!.First<UIDialogItemInfo>()!.Set(thing.type, thing.option_id, tagName);
-            dialog.InOnce();
+            var info = UIDialogManager.Content<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", tagName);
+            info.Set(thing.type, thing.option_id, tagName);
+            UIDialogManager.Tell(UIDialog.Icon.Info,
+                SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine), info);
         }
     }
 }

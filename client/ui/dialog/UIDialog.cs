@@ -119,6 +119,9 @@ public class UIDialog : Component, IPending
     public void SetTitleIcon(Icon type) => title!.SetIcon(type);
     public void SetTitleText(string text) => title!.SetText(text);
 
+    /// <summary>The one that holds it.</summary>
+    public static UIDialog Of(Component content) => content.Object.Above<UIDialog>()!;
+
     /// <summary>Of two dialogs on one layer the one opened last lies in front.</summary>
     public bool IsBefore(UIDialog other) => m_opened > other.m_opened;
 

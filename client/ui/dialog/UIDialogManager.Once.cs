@@ -1,32 +1,73 @@
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
 namespace Quorel.Ui.Dialog;
 
-// Dialogs for one time: they open at once, every button closes them, and a routine may yield them.
+// Dialogs for one time: they open at once, their buttons close them, and a routine may yield them.
 public partial class UIDialogManager
 {
     /// <summary>Says something; the button only closes it.</summary>
     public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, string? tagName, Action? then = null, App.UI ui = App.UI.Front) =>
-        Open(UIDialog.Button.S_Mi, icon, title, text, default, new(SysString.Close, then), default, tagName, ui);
+        Open(icon, title, text, UIDialog.Button.S_Mi, [new(SysString.Close, then)], tagName, ui);
 
     /// <summary>Says something that the player takes note of with OK.</summary>
     public static UIDialog Confirm(UIDialog.Icon icon, string? title, string? text, string? tagName, Action? then = null, App.UI ui = App.UI.Front) =>
-        Open(UIDialog.Button.S_Po, icon, title, text, default, new(SysString.OK, then), default, tagName, ui);
+        Open(icon, title, text, UIDialog.Button.S_Po, [new(SysString.OK, then)], tagName, ui);
 
     /// <summary>Asks something that can be refused.</summary>
     public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, Press no, Press yes, string? tagName, App.UI ui = App.UI.Front) =>
-        Open(UIDialog.Button.S_Ne_Po, icon, title, text, no, default, yes, tagName, ui);
+        Open(icon, title, text, UIDialog.Button.S_Ne_Po, [no, yes], tagName, ui);
 
     /// <summary>Says something and shows a way on; whoever doesn't take it has refused nothing.</summary>
     public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, Press stay, Press go, string? tagName, App.UI ui = App.UI.Front) =>
-        Open(UIDialog.Button.S_Mi_Po, icon, title, text, stay, default, go, tagName, ui);
+        Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stay, go], tagName, ui);
 
-    static UIDialog Open(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, Press left, Press middle, Press right, string? tagName,
-        App.UI ui)
+    /// <param name="buttons">From left to right.</param>
+    public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar, ReadOnlySpan<Press> buttons, string? tagName,
+        App.UI ui = App.UI.Front, UIDialog.Window window = UIDialog.Window.Small) =>
+        Open(CreateSimple(window, icon, title, text, bar, null, null, null, null, null, null, ui, tagName), buttons);
+
+    /// <summary>What a dialog shall hold, to be filled before it is opened: <c>Tell(icon, title, content)</c>.</summary>
+    /// <param name="template">Its name tells the window: DialogContM_Menu lies in a middle one.</param>
+    public static T Content<T>(string template, string? tagName, App.UI ui = App.UI.Front, UIDialog.Window? window = null) where T : Component =>
+        frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.First<T>()!;
+
+    /// <summary>Shows a content; the button only closes it.</summary>
+    public static UIDialog Tell(UIDialog.Icon icon, string? title, Component content, Action? then = null) =>
+        Open(icon, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, then)]);
+
+    /// <param name="buttons">From left to right.</param>
+    public static UIDialog Open(UIDialog.Icon icon, string? title, Component content, UIDialog.Button bar, ReadOnlySpan<Press> buttons)
     {
-        UIDialog dialog = null!;
-        dialog = CreateSimple(UIDialog.Window.Small, icon, title, text, bar, left.Caption, Leave(left), middle.Caption, Leave(middle), right.Caption,
-            Leave(right), ui, tagName);
-        return dialog.InOnce();
-
-        ObjectDelegate Leave(Press press) => _ => dialog.Out(_ => press.Then?.Invoke());
+        var dialog = UIDialog.Of(content);
+        finish(dialog, icon, title, bar, dialog.TagName);
+        return Open(dialog, buttons);
     }
+
+    static UIDialog Open(UIDialog dialog, ReadOnlySpan<Press> buttons)
+    {
+        ReadOnlySpan<Position> places = buttons.Length switch
+        {
+            1 => [Position.Center],
+            2 => [Position.Left, Position.Right],
+            _ => [Position.Left, Position.Center, Position.Right],
+        };
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var pressed = buttons[i].Pressed;
+            dialog.button.SetLabel(places[i], buttons[i].Caption ?? "");
+            dialog.button.SetDelegate(places[i], () => pressed(dialog));
+            if (!buttons[i].IsAwake) dialog.button.Enable(places[i], false);
+        }
+        return dialog.InOnce();
+    }
+
+    static UIDialog.Window WindowOf(string template) => template[(template.LastIndexOf('/') + 1)..].Split('_')[0] switch
+    {
+        "DialogContS" => UIDialog.Window.Small,
+        "DialogContM" => UIDialog.Window.Middle,
+        "DialogContL" => UIDialog.Window.Large,
+        "DialogContLL" => UIDialog.Window.LargeLong,
+        "DialogContW" => UIDialog.Window.Wide,
+        _ => throw new ArgumentException($"{template} tells no window: name it DialogContM_..., or name the window here", nameof(template)),
+    };
 }

@@ -94,13 +94,10 @@ public partial class UIDialogManager
     /// <summary>A thing that was won; it opens at once, and is gone after OK.</summary>
     public static UIDialog ShowReward(string? title, string text, string picture, Action? finishDel, App.UI ui, string tagName)
     {
-        UIDialog dialog = null!;
-        dialog = Create(UIDialog.Window.Small, UIDialog.Icon.Reward, title, UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", UIDialog.Button.S_Po, SysString.OK,
-            _ => dialog.Out(_ => finishDel?.Invoke()), ui, tagName);
-        var content = dialog.ui!.First<UIDialogRewardItem>()!;
+        var content = Content<UIDialogRewardItem>(UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", tagName, ui);
         content.labelItem.Text = text;
         content.textureItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
-        return dialog.InOnce();
+        return Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Po, [new(SysString.OK, finishDel)]);
     }
 
     static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption, ObjectDelegate? pressed, App.UI ui,

@@ -17,29 +17,12 @@ public abstract class UIDialogManagerBase
         string? text_L, ObjectDelegate? callback_L, string? text_C, ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R,
         App.UI ui, string? tagName, WIN_SHOWTYPE showType = WIN_SHOWTYPE.ShowType_None) where T : UIDialog, new()
     {
-        var holder = AppUIManager.CreateInstance(ui, tagName);
-        holder.Name = typeof(T).Name;
-        var dialog = holder.Add<T>();
-        dialog.window = AppUIManager.CreateInstance(getWindowPath(size_window), holder, tagName).Get<UIDialogWindow>()!;
-        if (text_title != null)
-        {
-            string plate = type_icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
-            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plate, dialog.window.linkTitle, tagName).Get<UIDialogTitle>();
-            dialog.SetTitleText(text_title);
-            dialog.SetTitleIcon(type_icon);
-        }
-        if (path_UI != null) dialog.ui = AppUIManager.CreateInstance(path_UI, dialog.window.linkUI, tagName);
-        var bar = dialog.button = AppUIManager.CreateInstance(GetButtonPath(type_button), dialog.window.linkButton, tagName).Get<UIDialogButton>()!;
+        var dialog = frame<T>(size_window, path_UI, ui, tagName);
+        var bar = finish(dialog, type_icon, text_title, type_button, tagName);
         Wire(Position.Left, text_L, callback_L);
         Wire(Position.Center, text_C, callback_C);
         Wire(Position.Right, text_R, callBack_R);
-        if (bar.ctrlBtnShare != null)
-        {
-            toggleLogoSprite(false, dialog);
-            toggleQRCode(false, dialog);
-            toggleShareBtn(showType == WIN_SHOWTYPE.ShowType_Share && !App.hideShareFun, dialog);
-        }
-        if (dialog.window.circleLoading != null) dialog.window.circleLoading.Active = false;
+        if (showType == WIN_SHOWTYPE.ShowType_Share) toggleShareBtn(!App.hideShareFun, dialog);
         return dialog;
 
         void Wire(Position position, string? text, ObjectDelegate? callback)
@@ -48,6 +31,37 @@ public abstract class UIDialogManagerBase
             bar.SetLabel(position, text);
             bar.SetDelegate(position, () => callback(bar.Object));
         }
+    }
+
+    /// <summary>The window with what it holds. It opens when <see cref="finish"/> has given it a title and buttons.</summary>
+    protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, string? tagName) where T : UIDialog, new()
+    {
+        var holder = AppUIManager.CreateInstance(ui, tagName);
+        holder.Name = typeof(T).Name;
+        var dialog = holder.Add<T>();
+        dialog.window = AppUIManager.CreateInstance(getWindowPath(size), holder, tagName).Get<UIDialogWindow>()!;
+        if (dialog.window.circleLoading != null) dialog.window.circleLoading.Active = false;
+        if (content != null) dialog.ui = AppUIManager.CreateInstance(content, dialog.window.linkUI, tagName);
+        return dialog;
+    }
+
+    protected static UIDialogButton finish(UIDialog dialog, UIDialog.Icon icon, string? title, UIDialog.Button buttons, string? tagName)
+    {
+        if (title != null)
+        {
+            string plate = icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
+            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plate, dialog.window.linkTitle, tagName).Get<UIDialogTitle>();
+            dialog.SetTitleText(title);
+            dialog.SetTitleIcon(icon);
+        }
+        dialog.button = AppUIManager.CreateInstance(GetButtonPath(buttons), dialog.window.linkButton, tagName).Get<UIDialogButton>()!;
+        if (dialog.button.ctrlBtnShare != null)
+        {
+            toggleLogoSprite(false, dialog);
+            toggleQRCode(false, dialog);
+            toggleShareBtn(false, dialog);
+        }
+        return dialog.button;
     }
 
     /// <summary>An overlay that is one template with a component of its own.</summary>

@@ -27,9 +27,10 @@ public sealed class UIDialogTitle : Component
         else Write(text);
     }
 
-    public void SetIcon(UIDialog.Icon type)
+    public void SetIcon(UIDialog.Icon type) => SetIcon(UIDialogManagerBase.GetBeltIconName(type));
+
+    public void SetIcon(string name)
     {
-        string name = UIDialogManagerBase.GetBeltIconName(type);
         if (IsOld) m_next.Icon = name;
         else if (icon != null) icon.Name = name;
     }

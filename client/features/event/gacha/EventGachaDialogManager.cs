@@ -27,15 +27,10 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         else PlayGachaConnecting(box, kind);
     }
 
-    void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Ev_Dialog_Title05.Text(), Words.Ev_Dialog_Text05.Text(),
-            UIDialog.Button.S_Mi_Ne_Po,
-            Common.ToPresent.Text(), _ => dialog.Out(_ => CloseResult(pressentSceneNext)), SysString.Cancel, _ => dialog.Out(),
-            SysString.OK, _ => dialog.Out(_ => PlayGachaConnecting(box, kind)), App.UI.Fore, Tag);
-        dialog.InOnce();
-    }
+    void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind) =>
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title05.Text(), Words.Ev_Dialog_Text05.Text(), UIDialog.Button.S_Mi_Ne_Po,
+            [new(Common.ToPresent.Text(), () => CloseResult(pressentSceneNext)), new(SysString.Cancel),
+            new(SysString.OK, () => PlayGachaConnecting(box, kind))], Tag, App.UI.Fore, UIDialog.Window.Middle);
 
     void PlayGachaConnecting(Sys.PebbponBox box, PlayType kind)
     {
@@ -86,19 +81,16 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         long price = Scene.Price(box);
         int next = price == 0 ? 0 : (int)Math.Min(AppSceneEventGacha.MostAtOnce, Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
         var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
-        var dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Ev_Dialog_Title06.Text(),
-            AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, UIDialog.Button.S_Mi_Mi_Po,
-            Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), Words.Ev_Play11.Text(Math.Max(1, next)), _ =>
-                Play(box, kind),
-            SysString.OK, _ => CloseResult(() =>
+        var result = UIDialogManager.Content<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
+        result.Show(things);
+        // After the last capsule there is something to be told first.
+        m_result = UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title06.Text(), result, UIDialog.Button.S_Mi_Mi_Po,
+            [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
+            new(Words.Ev_Play11.Text(Math.Max(1, next)), _ => Play(box, kind), !empty && Scene.PlayGachaFlag(box, kind)),
+            new(SysString.OK, _ => CloseResult(() =>
             {
                 if (empty) CompleteDialog();
-            }), App.UI.Front, Tag);
-        // After the last capsule there is something to be told first.
-        dialog.button.Enable(CommonDialogButton.Position.Left, !empty);
-        dialog.button.Enable(CommonDialogButton.Position.Center, !empty && Scene.PlayGachaFlag(box, kind));
-        dialog.ui!.First<EventGachaResultDialog>()!.Show(things);
-        m_result = dialog.InOnce();
+            }))]);
     }
 
     /// <summary>Goes on when no results lie open any more.</summary>

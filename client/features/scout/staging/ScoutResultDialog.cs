@@ -42,22 +42,21 @@ public sealed class ScoutResultDialog : WindowFit
     /// <param name="stage">Whose row A applauds.</param>
     public static void Open(ScoutStage stage)
     {
-        UIDialog dialog = null!;
-        ScoutResultDialog list = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Sc_Dialog_Title05.Text(), Path, UIDialog.Button.S_Po,
-            SysString.OK,
-            _ =>
-            {
-                list.m_left = true;
-                if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();
-                dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutId));
-            }, App.UI.Front, Tag);
-        list = dialog.ui!.Get<ScoutResultDialog>()!;
-        list.Show(dialog);
-        dialog.In(_ => list.Run(list.Welcome(stage)));
+        var list = UIDialogManager.Content<ScoutResultDialog>(Path, Tag);
+        list.Show();
+        var dialog = UIDialogManager.Open(UIDialog.Icon.None, Words.Sc_Dialog_Title05.Text(), list, UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
+        dialog.FinishIn += () => list.Run(list.Welcome(stage));
+        list.OfferMore(dialog);
     }
 
-    void Show(UIDialog dialog)
+    void Leave(UIDialog dialog)
+    {
+        m_left = true;
+        if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();
+        dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutId));
+    }
+
+    void Show()
     {
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < m_link.Length; i++)
@@ -80,7 +79,6 @@ public sealed class ScoutResultDialog : WindowFit
         if (letter.num > 0) SetLetterLabel(SysString.GetItemName(letter.option_id ?? 0), letter.num);
         // Alone in its line it stands in the middle.
         else m_overLabelSText.Object.Place = m_overLabelSText.Object.Place with { X = 0 };
-        OfferMore(dialog);
     }
 
     /// <summary>Two lines, or three with most in the middle.</summary>

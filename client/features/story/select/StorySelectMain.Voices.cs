@@ -62,15 +62,9 @@ public sealed partial class StorySelectMain
         else inMainStoryStart(missing, read);
     }
 
-    static void inMainStoryStart(long size, Action<bool> read)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Caution, Words.St_Dialog_Title03.Text(),
-            "Prefab/UI/Dialog/DialogContS_Text", UIDialog.Button.S_Mi_Mi_Po,
-            SysString.Close, _ => dialog.Out(), Words.Btn_VoiceOff.Text(), _ =>
-                dialog.Out(_ => read(false)), Words.Btn_VoiceOn.Text(), _ => dialog.Out(_ => read(true)),
-            App.UI.Front, AppSceneStory.TagName);
-        dialog.Object.First<UIDialogText>()!.label.Text = Words.St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}"));
-        dialog.InOnce();
-    }
+    static void inMainStoryStart(long size, Action<bool> read) =>
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.St_Dialog_Title03.Text(),
+            Words.St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}")), UIDialog.Button.S_Mi_Mi_Po,
+            [new(SysString.Close), new(Words.Btn_VoiceOff.Text(), () => read(false)), new(Words.Btn_VoiceOn.Text(), () => read(true))],
+            AppSceneStory.TagName);
 }

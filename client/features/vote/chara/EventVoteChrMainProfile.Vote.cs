@@ -30,13 +30,9 @@ public sealed partial class EventVoteChrMainProfile
 
     void setCheerPoint(uint? amount) => m_cheerPoint = amount ?? 0;
 
-    void inConfirmDialog(uint points)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle, Words.DialogConfirmDialogText(points),
-            SysString.No, _ => dialog.Out(), SysString.Yes, _ => api(then => dialog.Out(_ => m_dialogInputPt!.Out(_ => then()))), App.UI.Fore, Tag);
-        dialog.InOnce();
-    }
+    void inConfirmDialog(uint points) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle, Words.DialogConfirmDialogText(points), new(SysString.No),
+            new(SysString.Yes, dialog => api(then => dialog.Out(_ => m_dialogInputPt!.Out(_ => then())))), Tag, App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
     /// <param name="close">Takes the dialogs away and goes on.</param>
@@ -111,12 +107,9 @@ public sealed partial class EventVoteChrMainProfile
 
     void inYellPtResult()
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.DialogYellPtResultTitle, EventVoteYellPtResult.Path,
-            UIDialog.Button.L_Mi,
-            SysString.Close, _ => dialog.Out(_ => DisplayUpdate()), App.UI.Front, Tag);
-        dialog.ui!.First<EventVoteYellPtResult>()!.Init();
-        dialog.InOnce();
+        var result = UIDialogManager.Content<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
+        result.Init();
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, result, UIDialog.Button.L_Mi, [new(SysString.Close, DisplayUpdate)]);
     }
 
     protected override void Gone() => m_eventCueSheetInfo?.RemoveCueSheet();

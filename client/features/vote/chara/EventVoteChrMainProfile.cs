@@ -99,12 +99,9 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             Tell(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, Words.DialogNextRewardAlreadyText, App.UI.Front);
             return;
         }
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Words.DialogNextRewardTitle, UIDialogEventPtRewardMain.Path,
-            UIDialog.Button.L_Po,
-            SysString.OK, _ => dialog.Out(), App.UI.Front, Tag);
-        dialog.ui!.First<UIDialogEventPtRewardMain>()!.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
-        dialog.InOnce();
+        var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
+        reward.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
+        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, reward, UIDialog.Button.L_Po, [new(SysString.OK)]);
     }
 
     static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? read = null) =>

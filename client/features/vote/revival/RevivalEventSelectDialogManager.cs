@@ -66,22 +66,15 @@ public static class RevivalEventSelectDialogManager
     /// <summary>Shows which of the cards the player has, before he decides.</summary>
     public static void GetMemberDialog(List<RewardClass> cards, Action then)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, Words.Re_Di_Title01.Text(),
-            RevivalEventSelectDialogGetMember.Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
-                dialog.Out(_ => then()), App.UI.Front, Tag);
-        dialog.ui!.First<RevivalEventSelectDialogGetMember>()!.Initialize(cards);
-        dialog.InOnce();
+        var content = UIDialogManager.Content<RevivalEventSelectDialogGetMember>(RevivalEventSelectDialogGetMember.Path, Tag);
+        content.Initialize(cards);
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, then)]);
     }
 
-    public static void ConfirmationDialog(int event_id, Action then)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(),
-            Words.Re_Di_Text03.Text(NameOf(event_id)), UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK, _ => dialog.Out(_ => then()), App.UI.Front, Tag);
-        dialog.InOnce();
-    }
+    public static void ConfirmationDialog(int event_id, Action then) =>
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(), Words.Re_Di_Text03.Text(NameOf(event_id)),
+            UIDialog.Button.S_Ne_Po, [new(SysString.Cancel), new(SysString.OK, then)], Tag, window: UIDialog.Window.Middle);
 
     public static void RewardListDialog(int event_id)
     {
