@@ -20,6 +20,9 @@ public sealed class GameServer : IAsyncDisposable
     public House House => m_house.At(Clock.Now);
     public GameServerOptions Options { get; }
 
+    /// <summary>What became of a damaged file at the start; null when it was sound.</summary>
+    public Rescue? Rescue => m_store.Rescue;
+
     /// <summary>The version under which clients fetch the packed content.</summary>
     public string ResourceVersion { get; private set; } = "1";
 

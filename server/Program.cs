@@ -34,6 +34,8 @@ public static class Program
             return 1;
         }
         await using var running = server;
+        if (server.Rescue is { } rescue) Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.Aside}. " + (rescue.Copied is { } copied
+            ? $"They go on from {copied:d MMMM, H:mm}." : "There was no copy, so all begin anew."));
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var end = new TaskCompletionSource();
         Console.CancelKeyPress += (_, press) =>

@@ -12,10 +12,11 @@ public sealed class ServerClock
     /// <param name="Ahead">How far it is now: the same, or some whole days more.</param>
     /// <param name="Served">The latest time that was told.</param>
     /// <param name="Seen">The computer's UTC then.</param>
+    /// <param name="Ran">How long the computer had been on, in its own unit.</param>
     /// <param name="Skipped">What passed and was never told, because the local time went back.</param>
-    public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, TimeSpan Skipped);
+    public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, long Ran, TimeSpan Skipped);
 
-    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_nap = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_night = TimeSpan.FromHours(8), s_nap = TimeSpan.FromMinutes(10);
 
     /// <summary>From one side of the date line to the other.</summary>
     static readonly TimeSpan s_longestFlight = TimeSpan.FromHours(26);
@@ -45,7 +46,7 @@ public sealed class ServerClock
             lock (m_lock)
             {
                 var ahead = value - m_computer.GetLocalNow().DateTime;
-                m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_state.Skipped);
+                m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(), m_state.Skipped);
             }
         }
     }
@@ -65,16 +66,17 @@ public sealed class ServerClock
 
     State Look()
     {
-        var (first, ahead, served, before, skipped) = m_state;
-        var seen = m_computer.GetUtcNow().UtcDateTime;
+        var (first, ahead, served, before, on, skipped) = m_state;
+        var (seen, ran) = (m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp());
         // Whoever wakes a computer may have taken it elsewhere.
         if (seen - before > s_nap) TimeZoneInfo.ClearCachedData();
         var local = m_computer.GetLocalNow().DateTime;
         if (local + first >= served) ahead = first;
         else if (served - local - ahead >= s_day)
         {
-            // The computer's clock was ahead, or is behind now, and nobody knows for how long the player was away.
-            ahead += s_day * Math.Ceiling((served - local - ahead) / s_day);
+            // The computer's clock was ahead, or is behind now. How long the player was away is known only while the computer stays on.
+            var least = served + (ran >= on ? m_computer.GetElapsedTime(on, ran) : s_night);
+            ahead += s_day * Math.Ceiling((least - local - ahead) / s_day);
             skipped += s_day;
         }
         var (now, passed) = (local + ahead, seen > before ? seen - before : TimeSpan.Zero);
@@ -82,6 +84,6 @@ public sealed class ServerClock
         if (now < served) now = served + passed;
         var missing = served + passed - now;
         if (missing > TimeSpan.Zero && missing <= s_longestFlight) skipped += missing;
-        return new(first, ahead, now, seen, skipped);
+        return new(first, ahead, now, seen, ran, skipped);
     }
 }

@@ -9,10 +9,10 @@ static class LessonCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.LessonStart, Start);
-        calls.On(Calls.LessonStep, Play);
-        calls.On(Calls.LessonEnd, End);
-        calls.On(Calls.LessonResume, Return);
-        calls.On(Calls.LessonAdvend, Read);
+        calls.On(Calls.LessonStep, Play, ends: true);
+        calls.On(Calls.LessonEnd, End, ends: true);
+        calls.On(Calls.LessonResume, Return, ends: true);
+        calls.On(Calls.LessonAdvend, Read, ends: true);
         calls.On(Calls.LessonDestruction, GiveUp);
         calls.On(Calls.LessonSweep, Sweep);
     }

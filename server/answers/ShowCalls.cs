@@ -22,7 +22,7 @@ static class ShowCalls
                 ?? []) if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id)) row.showing_flag = 0;
             return new Api.Etude.Retire.Response.Main();
         });
-        calls.On(Calls.TippingChange, ChangeTips);
+        calls.On(Calls.TippingChange, ChangeTips, ends: true);
         calls.On(Calls.OutingStart, Outing);
         calls.On(Calls.OutingOpen, OpenSpot);
         calls.On(Calls.OutingRetire, (visit, request) =>

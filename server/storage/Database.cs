@@ -15,7 +15,23 @@ public sealed class Database : IDisposable
     {
         int code = raw.sqlite3_open(path ?? ":memory:", out m_handle);
         if (code != raw.SQLITE_OK) throw new IOException($"{path} can't be opened: {raw.sqlite3_errstr(code).utf8_to_string()}");
-        if (path is not null) Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000");
+        if (path is null) return;
+        try { Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000"); }
+        catch
+        {
+            m_handle.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Whether all of it can be read.</summary>
+    public bool IsSound
+    {
+        get
+        {
+            try { return Read("PRAGMA quick_check(1)", static row => row.Text(0)) is ["ok"]; }
+            catch (DamagedException) { return false; }
+        }
     }
 
     /// <summary>Runs one or more statements without values.</summary>
@@ -85,9 +101,14 @@ public sealed class Database : IDisposable
         return prepared;
     }
 
-    int Check(int code) => code is raw.SQLITE_OK or raw.SQLITE_ROW or raw.SQLITE_DONE
-        ? code
-        : throw new IOException($"SQLite: {raw.sqlite3_errmsg(m_handle).utf8_to_string()}");
+    int Check(int code) => code switch
+    {
+        raw.SQLITE_OK or raw.SQLITE_ROW or raw.SQLITE_DONE => code,
+        raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB => throw new DamagedException(Error),
+        _ => throw new IOException(Error),
+    };
+
+    string Error => $"SQLite: {raw.sqlite3_errmsg(m_handle).utf8_to_string()}";
 
     /// <summary>The row at which a reader stands.</summary>
     public readonly struct Row(sqlite3_stmt statement)

@@ -9,7 +9,8 @@ public sealed class PlayerStore : IDisposable
         CREATE TABLE IF NOT EXISTS answer (player_id INTEGER PRIMARY KEY, request TEXT, data BLOB);
         CREATE TABLE IF NOT EXISTS served (no INTEGER PRIMARY KEY, player_id INTEGER, request TEXT);
         CREATE INDEX IF NOT EXISTS served_to ON served (player_id);
-        CREATE TABLE IF NOT EXISTS clock (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER, seen INTEGER, skipped INTEGER);
+        CREATE TABLE IF NOT EXISTS time (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER, seen INTEGER, ran INTEGER,
+            skipped INTEGER);
         """;
 
     /// <summary>So many requests of a player are known again.</summary>
@@ -17,43 +18,51 @@ public sealed class PlayerStore : IDisposable
 
     readonly Lock m_lock = new();
     readonly Database m_database;
+    readonly PlayerFile? m_file;
 
     /// <param name="start">The time in a world that begins now; one that began earlier goes on.</param>
     /// <param name="computer">This computer's clock.</param>
     public PlayerStore(string? path, DateTime start, TimeProvider computer)
     {
-        m_database = new(path);
+        if (path is not null) m_file = new(path, computer);
+        m_database = m_file?.Open() ?? new(null);
         m_database.Run(Tables);
         Clock = KeptClock(computer) is { } kept ? new(kept, computer) : new(start, computer);
         KeepClock();
     }
 
     public ServerClock Clock { get; }
+    public Rescue? Rescue => m_file?.Rescue;
 
     ServerClock.State? KeptClock(TimeProvider computer)
     {
-        if (m_database.Read("SELECT first, ahead, served, seen, skipped FROM clock", static row => new ServerClock.State(new(row.Number(0)),
-            new(row.Number(1)), new(row.Number(2)), new(row.Number(3), DateTimeKind.Utc), new(row.Number(4)))) is [var kept]) return kept;
+        if (m_database.Read("SELECT first, ahead, served, seen, ran, skipped FROM time", static row => new ServerClock.State(new(row.Number(0)),
+            new(row.Number(1)), new(row.Number(2)), new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var kept]) return kept;
         // Older players have only the beginning, which counted on in the time zone of that day.
         if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0) return null;
         var now = computer.GetUtcNow().UtcDateTime;
         if (m_database.Read("SELECT world, ticks FROM start", row => ServerDate.Read(row.Text(0)).AddTicks(now.Ticks - row.Number(1))) is not [var reached])
             return null;
         var ahead = TimeSpan.FromDays(Math.Round((reached - computer.GetLocalNow().DateTime).TotalDays));
-        return new(ahead, ahead, reached, now, default);
+        return new(ahead, ahead, reached, now, 0, default);
     }
 
     void KeepClock()
     {
-        var (first, ahead, served, seen, skipped) = Clock.Kept;
-        m_database.Run("INSERT OR REPLACE INTO clock VALUES (1, ?, ?, ?, ?, ?)", first.Ticks, ahead.Ticks, served.Ticks, seen.Ticks, skipped.Ticks);
+        var (first, ahead, served, seen, ran, skipped) = Clock.Kept;
+        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?, ?, ?, ?, ?, ?)", first.Ticks, ahead.Ticks, served.Ticks, seen.Ticks, ran,
+            skipped.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
     /// <param name="isKept">Whether what the call did stays, by its result.</param>
     public T Use<T>(Func<T> call, Func<T, bool>? isKept = null)
     {
-        lock (m_lock) return m_database.Transact(call, isKept);
+        lock (m_lock)
+        {
+            m_file?.CopyDaily(m_database);
+            return m_database.Transact(call, isKept);
+        }
     }
 
     public string OnlyAccount() => m_database.Read("SELECT account FROM player", row => row.Text(0)).Single();
@@ -109,7 +118,11 @@ public sealed class PlayerStore : IDisposable
         m_database.Run("DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ? ORDER BY no DESC LIMIT -1 OFFSET ?)", id, Remembered);
     }
 
-    public void Dispose() => m_database.Dispose();
+    public void Dispose()
+    {
+        m_file?.Copy(m_database);
+        m_database.Dispose();
+    }
 
     /// <summary>Nine digits that don't tell how many players there are.</summary>
     static uint PublicId(uint id) => 100_000_000 + (uint)(id * 7_654_321L % 899_999_981);

@@ -8,8 +8,9 @@ namespace Quorel.Tests.Server;
 /// <summary>Talks to a server in bytes over HTTP, as a client of somebody else's making would.</summary>
 sealed class Stranger(Uri address, string account) : IDisposable
 {
+    // Servers know requests again after a restart.
+    static long s_request = 1_000;
     readonly HttpClient m_http = new() { BaseAddress = address };
-    long m_request = 1_000;
 
     public HttpClient Http => m_http;
 
@@ -38,7 +39,7 @@ sealed class Stranger(Uri address, string account) : IDisposable
         using var request = new HttpRequestMessage(HttpMethod.Post, path + ".msgpack") { Content = new ByteArrayContent(body) };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-msgpack");
         request.Headers.Add("X-Uuid", account);
-        request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref m_request)).ToString());
+        request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref s_request)).ToString());
         using var answer = await m_http.SendAsync(request);
         answer.EnsureSuccessStatusCode();
         return await answer.Content.ReadAsByteArrayAsync();

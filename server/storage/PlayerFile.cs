@@ -1,0 +1,80 @@
+namespace Quorel.Server.Storage;
+
+/// <summary>The file with all players, and a copy from the last time it was opened or closed, which takes its place when it is damaged.</summary>
+sealed class PlayerFile(string path, TimeProvider computer)
+{
+    readonly string m_copy = path + ".copy";
+    DateTime m_copied;
+
+    /// <summary>What had to be done to open it; null for a sound file.</summary>
+    public Rescue? Rescue { get; private set; }
+
+    public Database Open()
+    {
+        // An empty file would pass for a sound one in which nobody plays yet.
+        if (new FileInfo(path) is { Exists: true, Length: > 0 } || !File.Exists(m_copy))
+        {
+            try { return Sound(path); }
+            catch (DamagedException) { }
+        }
+        // The copy comes first: a full disk must not leave the player with neither.
+        string next = path + ".next";
+        DateTime? copied = null;
+        if (File.Exists(m_copy))
+        {
+            File.Copy(m_copy, next, true);
+            try
+            {
+                Sound(next).Dispose();
+                copied = File.GetLastWriteTime(m_copy);
+            }
+            catch (DamagedException) { File.Delete(next); }
+        }
+        string aside = $"{path}.{computer.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
+        foreach (string part in new[] { "-wal", "-shm", "" })
+            if (File.Exists(path + part)) File.Move(path + part, aside + part, true);
+        if (copied != null) File.Move(next, path);
+        Rescue = new(copied, aside);
+        return Sound(path);
+    }
+
+    static Database Sound(string path)
+    {
+        var database = new Database(path);
+        try
+        {
+            if (database.IsSound) return database;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+        database.Dispose();
+        throw new DamagedException($"{path} is damaged");
+    }
+
+    /// <summary>Keeps a copy at the first call, and again each day. What is damaged never takes the place of a good one.</summary>
+    public void CopyDaily(Database players)
+    {
+        if (m_copied != computer.GetLocalNow().Date) Copy(players);
+    }
+
+    public void Copy(Database players)
+    {
+        m_copied = computer.GetLocalNow().Date;
+        string next = m_copy + ".next";
+        try
+        {
+            File.Delete(next);
+            if (!players.IsSound) return;
+            players.Run("VACUUM INTO ?", next);
+            File.Move(next, m_copy, true);
+        }
+        catch (IOException e)
+        {
+            // The game goes on without: a full disk tells of itself where it matters.
+            Console.Error.WriteLine($"{m_copy}: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Server;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>A player who comes at six in the evening for an hour, with a computer and a folder of his own. The program is closed in between.</summary>
+sealed class Home : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("home").FullName;
+
+    public Computer Computer { get; } = new();
+
+    /// <summary>Where the players are kept.</summary>
+    public string File => Path.Combine(m_folder, "players.sqlite3");
+
+    /// <summary>The player comes in, is greeted, and plays. What he has then, a line for each thing.</summary>
+    public async Task<string[]> Evening(Func<Stranger, Task>? play = null)
+    {
+        await using var server = await GameServer.Start(new()
+        {
+            ContentFolder = TestServer.Content, DataFolder = m_folder, Profile = "middle", Seed = 1, Computer = Computer,
+            Start = GameServerOptions.Noon.AddHours(6),
+        });
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.MypageMypage);
+        if (play != null) await play(stranger);
+        Computer.Pass(1);
+        string[] has = [];
+        server.Change(visit => has = [.. Look(visit.User), $"days {visit.Player.Notes.bonus_days}, running {visit.Player.Notes.running_days}"], "a");
+        return has;
+    }
+
+    static IEnumerable<string> Look(UserObject user) =>
+    [
+        $"LP {user.u_status!.lp}",
+        $"pearls {user.u_status.diamond_free} {user.u_status.diamond_purchase}, coins {user.u_status.coin}",
+        .. user.u_card!.Select(card => $"card {card.card_no} {card.card_id} level {card.card_level}"),
+        .. user.u_deck_lesson!.Select(deck => $"cast {deck.deck_no}: {deck.card_no_1} {deck.card_no_2} {deck.card_no_3} {deck.card_no_4} {deck.card_no_5}"),
+        .. user.u_box!.Select(present => $"present {present.box_no}: {present.num} of {present.type} {present.option_id}, {present.message}"),
+        $"lesson {user.u_continue?.continue_main?.program_id} {user.u_continue?.continue_main?.lesson_id}",
+    ];
+
+    /// <summary>Puts nonsense into the file.</summary>
+    /// <param name="from">From where on, as a part of its length.</param>
+    public void Spoil(double from, int length)
+    {
+        using var file = new FileStream(File, FileMode.Open);
+        file.Position = (long)(file.Length * from);
+        file.Write([.. Enumerable.Range(0, length).Select(static i => (byte)(i * 7 + 1))]);
+    }
+
+    public void Cut(double length)
+    {
+        using var file = new FileStream(File, FileMode.Open);
+        file.SetLength((long)(file.Length * length));
+    }
+
+    public void Dispose() => Directory.Delete(m_folder, true);
+}
