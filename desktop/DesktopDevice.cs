@@ -19,7 +19,8 @@ public sealed class DesktopDevice : IDevice
         Directory.CreateDirectory(FileFolder);
         Directory.CreateDirectory(CacheFolder);
         var id = Path.Combine(folder, "device");
-        if (!File.Exists(id)) File.WriteAllText(id, Guid.NewGuid().ToString("N"));
+        // A full disk may have left it empty.
+        if (!File.Exists(id) || new FileInfo(id).Length == 0) File.WriteAllText(id, Guid.NewGuid().ToString("N"));
         Id = File.ReadAllText(id).Trim();
     }
 
@@ -75,7 +76,9 @@ public sealed class DesktopDevice : IDevice
     }
     public void Quit() => HasQuit = true;
 
-    public long FreeBytes(string folder)
+    public long FreeBytes(string folder) => FreeIn(folder);
+
+    public static long FreeIn(string folder)
     {
         try { return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { return -1; }

@@ -1,12 +1,13 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Runtime.ExceptionServices;
+using System.Globalization;
 using Comm.Core.Api;
 using Quorel.Core;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Sound;
 using Quorel.Platform;
 using Quorel.Server;
+using Quorel.Server.Storage;
 
 namespace Quorel.Desktop;
 
@@ -105,8 +106,8 @@ public sealed class LocalGame : IDisposable
     /// <summary>Null before it listens, and when the game plays on another one.</summary>
     public GameServer? Server { get; private set; }
 
-    /// <summary>It can't begin, because of the server or the delivered files.</summary>
-    public bool HasFailed { get; private set; }
+    /// <summary>Why it can't begin, because of the server or the delivered files.</summary>
+    public Exception? Failure { get; private set; }
 
     /// <summary>Lets the time of the splash pictures fly.</summary>
     public bool SkipsSplash { get; init; }
@@ -137,12 +138,7 @@ public sealed class LocalGame : IDisposable
         }
         catch (Exception e)
         {
-            var caught = ExceptionDispatchInfo.Capture(e);
-            Scene.Post(() =>
-            {
-                HasFailed = true;
-                caught.Throw();
-            });
+            Scene.Post(() => Failure = e);
         }
     }
 
@@ -156,10 +152,19 @@ public sealed class LocalGame : IDisposable
             version.ServerAddresses = [Server.Address.ToString()];
             Scene.Assets.Put(App.VersionAssetName, version);
         }
-        AppBoot.Start();
+        if (Server?.Rescue is { } rescue) Tell(rescue);
+        else AppBoot.Start();
         if (!SkipsSplash) return;
         m_skipping = true;
         Time.Scale = 1000;
+    }
+
+    static void Tell(Rescue rescue)
+    {
+        string now = rescue.Copied is { } copied ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copied:d MMMM, H:mm}.")
+            : "There was no copy yet, so you begin anew.";
+        Notice.Show("Your saved game was damaged.", $"{now}\nThe damaged file is still there, in\n{Path.GetDirectoryName(rescue.Aside)}", ["Go On"],
+            static _ => AppBoot.Start());
     }
 
     /// <param name="isSeen">Otherwise the frame is not drawn.</param>

@@ -31,13 +31,55 @@ static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        // Two games at once would take each other's files away. This one is let go with the process.
-        using var claim = play == null ? Claim(options.Files) : null;
-        if (play == null && claim == null)
+        Window? window = null;
+        try
         {
-            Console.Error.WriteLine($"A game is already running with the files in {options.Files}. Close it, or keep another player apart with --files FOLDER.");
-            return 1;
+            while (true)
+            {
+                try { return Run(options, play, ref window); }
+                catch (Trouble trouble)
+                {
+                    Console.Error.WriteLine($"{trouble.Title} {trouble.Message}");
+                    if (play != null) return 1;
+                    if (!Tell(window ??= Open(options, play), trouble)) return 1;
+                }
+            }
         }
+        finally { window?.Dispose(); }
+    }
+
+    static Window Open(Options options, Play? play) => new("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
+
+    /// <summary>Tells the player in the window why the game can't begin.</summary>
+    /// <returns>Whether to try again.</returns>
+    static bool Tell(Window window, Trouble trouble)
+    {
+        const string again = "Try Again";
+        string? answer = null;
+        using var scene = new Scene(new SystemClock(), window.Painter, window.Touches);
+        Notice.Show(trouble.Title, trouble.Message, [again, "Close"], chosen => answer = chosen);
+        window.Limit(Time.TargetRate);
+        while (!window.IsClosing && answer == null) scene.Frame();
+        return answer == again;
+    }
+
+    /// <exception cref="Trouble">It can't begin.</exception>
+    static int Run(Options options, Play? play, ref Window? opened)
+    {
+        FileStream? claim = null;
+        DesktopDevice device;
+        try
+        {
+            // Two games at once would take each other's files away. This one is let go with the process.
+            if (play == null) claim = Claim(options.Files);
+            device = new(options.Files, LocalGame.PackageOf(options.Content));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            claim?.Dispose();
+            throw Trouble.Of(e, options.Files, options.Content);
+        }
+        using var claimed = claim;
         var ready = LocalGame.Prepare(new()
         {
             ContentFolder = options.Content,
@@ -46,17 +88,16 @@ static class Program
             Seed = play == null ? null : 1,
             Start = play == null ? GameServerOptions.StartNow : GameServerOptions.Noon,
         }, PictureOnCard.Prepare);
-        using var window = new Window("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
+        var window = opened ??= Open(options, play);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
-        var device = new DesktopDevice(options.Files, LocalGame.PackageOf(options.Content));
         var hands = new HandTouches();
         var game = Begin();
         var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
 
         var pace = new Pace(window, clock);
         bool away = false;
-        while (!window.IsClosing && !device.HasQuit && !game.HasFailed && runner?.Result == null)
+        while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.Result == null)
         {
             if (away != window.IsAway) game.Scene.Pause(away = !away);
             Window.ReadKeys();
@@ -72,7 +113,8 @@ static class Program
         if (runner?.Report is { } report) Console.WriteLine(report);
         game.Dispose();
         (speaker as IDisposable)?.Dispose();
-        return runner?.Result ?? (game.HasFailed ? 1 : 0);
+        if (game.Failure is { } failure) throw Trouble.Of(failure, options.Files, options.Content);
+        return runner?.Result ?? 0;
 
         // Pages keep changes until they are left.
         void SendRest()
@@ -93,10 +135,9 @@ static class Program
         }
     }
 
-    static FileStream? Claim(string folder)
+    static FileStream Claim(string folder)
     {
         Directory.CreateDirectory(folder);
-        try { return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { return null; }
+        return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 }

@@ -284,6 +284,7 @@ public sealed class TestGame : IDisposable
         // Half a minute of work is half a minute for the server, too.
         if (m_game.Server is { } server) server.Clock.Now += TimeSpan.FromSeconds(Step);
         m_game.Frame();
+        if (m_game.Failure is { } failure) throw new InvalidOperationException("The game can't begin", failure);
     }
 
     void AwaitServer()

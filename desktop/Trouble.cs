@@ -1,0 +1,41 @@
+namespace Quorel.Desktop;
+
+/// <summary>Why the game can't begin, in words for the player.</summary>
+public sealed class Trouble(string title, string text, Exception cause) : Exception(text, cause)
+{
+    const long LeastRoom = 1 << 20;
+
+    /// <summary>What Linux, macOS and Windows say when somebody else holds a file, and when a disk is full.</summary>
+    static readonly int[] s_held = [11, 35, unchecked((int)0x80070020)], s_full = [28, unchecked((int)0x80070070)];
+
+    public string Title => title;
+
+    /// <param name="files">Where the game keeps its files.</param>
+    /// <param name="content">Where it finds what was packed.</param>
+    public static Trouble Of(Exception cause, string files, string content)
+    {
+        var (title, text) = Words(cause, Path.GetFullPath(files), Path.GetFullPath(content));
+        return new(title, text, cause);
+    }
+
+    static (string Title, string Text) Words(Exception cause, string files, string content)
+    {
+        if (!Directory.Exists(LocalGame.PackageOf(content)))
+            return ("The stage is empty.", $"The game's pictures and texts aren't in\n{content}\nStart it with ./play in its own folder: that brings them.");
+        if (cause is IOException && Array.IndexOf(s_held, cause.HResult) >= 0)
+            return ("The game is already open.", $"Another window plays with the files in\n{files}\nClose it first, or keep another player apart with --files FOLDER.");
+        if (InTheWay(files) is { } file)
+            return ("Something is in the way.", $"The game needs a folder where this file lies:\n{file}\nMove the file, then try again.");
+        if (Array.IndexOf(s_full, cause.HResult) >= 0 || DesktopDevice.FreeIn(files) is >= 0 and < LeastRoom)
+            return ("There's no room.", $"The disk is full on which the game keeps its files:\n{files}\nMake some room, then try again. Nothing is lost.");
+        if (cause is UnauthorizedAccessException or IOException)
+            return ("The door is locked.", $"The game can't use its folder:\n{files}\nAllow it to write there, then try again.\n({cause.Message})");
+        return ("Something came loose.", $"The game can't begin. Start it with ./play in its own folder, which mends what it can.\n({cause.Message})");
+    }
+
+    static string? InTheWay(string? path)
+    {
+        while (path != null && !File.Exists(path)) path = Path.GetDirectoryName(path);
+        return path;
+    }
+}
