@@ -20,7 +20,7 @@ static class StartFigures
         {
             string play = Path.Combine(folder.FullName, "start.play");
             File.WriteAllText(play, $"wait screen {Screen}\n");
-            string game = Path.Combine("desktop", "bin", "Release", "net10.0", Path.GetFileName(typeof(Window).Assembly.Location));
+            string game = Path.Combine("desktop", "bin", "Ahead", "net10.0", Path.GetFileName(typeof(Window).Assembly.Location));
             double ours = Best(game, "--files", folder.FullName, "--play", play), rival = Best(typeof(StartFigures).Assembly.Location, EmptyWindow);
             yield return new("From process start to the title", "ms", ours, rival, MostMilliseconds / rival);
         }
