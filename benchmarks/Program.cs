@@ -1,4 +1,5 @@
 using Quorel.Benchmarks.Messages;
+using Quorel.Benchmarks.Weeks;
 using Quorel.Platform;
 
 namespace Quorel.Benchmarks;
@@ -15,6 +16,7 @@ static class Program
         ["messages"] = MessageFigures.All,
         ["start"] = StartFigures.All,
         ["ui"] = UiFigures.All,
+        ["weeks"] = WeekFigures.All,
     };
 
     static int Main(string[] groups)

@@ -9,6 +9,9 @@ public sealed partial class House
 
     readonly ConcurrentDictionary<string, MasterObject> m_seasons = new();
 
+    /// <summary>What was away last. One call asks for many rows at the same moment.</summary>
+    Tuple<DateTime, HashSet<(string, int)>>? m_away;
+
     /// <summary>Whether a row of the calendar is out at that time; what the calendar doesn't know always is.</summary>
     public bool IsOut(string table, int id, DateTime now) => !Away(now).Contains((table, id));
 
@@ -30,10 +33,13 @@ public sealed partial class House
 
     HashSet<(string Table, int Id)> Away(DateTime now)
     {
+        if (m_away is { } last && last.Item1 == now) return last.Item2;
         var text = ServerDate.Text(now);
-        return [.. m_data.s_window!.Where(window => string.CompareOrdinal(text, window.from_date) < 0 || window.until_date is { } until
+        HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => string.CompareOrdinal(text, window.from_date) < 0 || window.until_date is { } until
             && string.CompareOrdinal(until, text) < 0)
             .Select(window => (window.table!, window.id))];
+        m_away = new(now, away);
+        return away;
     }
 
     MasterObject Cut(HashSet<(string Table, int Id)> away)

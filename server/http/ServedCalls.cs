@@ -3,7 +3,7 @@ using Quorel.Server.Answers;
 namespace Quorel.Server.Http;
 
 /// <summary>Every call that is served. A new feature adds its line.</summary>
-static class ServedCalls
+public static class ServedCalls
 {
     public static CallTable All()
     {

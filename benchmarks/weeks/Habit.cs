@@ -1,0 +1,11 @@
+namespace Quorel.Benchmarks.Weeks;
+
+/// <summary>How somebody plays after the first evening.</summary>
+/// <param name="Hours">When he comes by each day, for <paramref name="Minutes"/>.</param>
+/// <param name="Thinks">Whether he takes the partner's troupe to a lesson; others take whom the game proposes.</param>
+/// <param name="Pearls">So many he buys on a day at most.</param>
+sealed record Habit(string Name, IReadOnlyList<double> Hours, int Minutes, bool Thinks = false, int Pearls = 0)
+{
+    /// <summary>Somebody who is there all day, eats whatever there is and waits for more.</summary>
+    public bool Stays => Minutes > 60;
+}

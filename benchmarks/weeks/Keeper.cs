@@ -1,0 +1,64 @@
+using Comm.Api;
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Messages;
+using Quorel.Rules.World;
+using Quorel.Server;
+using Quorel.Server.Http;
+using Quorel.Server.Players;
+using Quorel.Server.Storage;
+using Quorel.Server.Visits;
+
+namespace Quorel.Benchmarks.Weeks;
+
+/// <summary>
+/// Somebody who lives through the weeks on the server's own calls, with the clock moved by hand. He behaves sensibly and not cleverly. What a thing takes
+/// in front of the screen is a guess, so minutes are rough; points and goods are exact.
+/// </summary>
+sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
+{
+    static readonly CallTable s_calls = ServedCalls.All();
+
+    readonly PlayerStore m_store = new(null, WorldData.Start, server.Options.Computer);
+    readonly Diary m_diary = new();
+    Player? m_player;
+    DateTime m_now = WorldData.Start.AddHours(19.5), m_until;
+
+    UserObject User => m_player!.User;
+    UStatusObject Status => m_player!.Status;
+    House House => server.House;
+    MasterObject Master => House.Master;
+
+    /// <summary>Seconds until he wants to go.</summary>
+    double Left => (m_until - m_now).TotalSeconds;
+
+    /// <summary>The player with the house at this moment.</summary>
+    Visit Look()
+    {
+        server.Clock.Now = m_now;
+        return new(server, m_store, m_player, new("keeper"));
+    }
+
+    /// <summary>Sends a call and lets the seconds pass that it fills.</summary>
+    /// <returns>Null when the house refuses because somebody is full.</returns>
+    TBody? Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request, int seconds = 0)
+        where TRequest : class, IMessage, new() where TBody : class, IMessage, new() => ((Root<TBody>)Send(call.Path, Wire.Pack(request), seconds)).body;
+
+    TBody? Ask<TBody>(Call<Root<TBody>> call, int seconds = 0) where TBody : class, IMessage, new() => ((Root<TBody>)Send(call.Path, [], seconds)).body;
+
+    void Ask<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() => Send(call.Path, Wire.Pack(request), 0);
+
+    Root Send(string path, byte[] request, int seconds)
+    {
+        var visit = Look();
+        if (m_player is not null) visit.Live();
+        var answer = s_calls.Find(path)!.Answer(visit, request);
+        m_player = visit.Player;
+        m_now = m_now.AddSeconds(seconds);
+        return (enStatusCode)answer.status_code is enStatusCode.OK or enStatusCode.ConsumeLimit ? answer
+            : throw new InvalidOperationException($"{path} on {m_now}: {(enStatusCode)answer.status_code}");
+    }
+
+    public void Dispose() => m_store.Dispose();
+}
