@@ -38,7 +38,7 @@ static class EffectSheets
             {
                 var (sound, loops) = studio.Effect(effect);
                 numbers[effect] = number = waves.Count;
-                waves.Add(SoundFile.Pack(sound, 0, loops ? sound.Length : 0));
+                waves.Add(loops ? SoundFile.PackRound(sound) : SoundFile.Pack(sound));
             }
             made.Add(new(cue, CueKind.Effect, 0, number, Loops: waves[number].LoopEnd > 0));
         }

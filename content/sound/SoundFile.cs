@@ -23,7 +23,16 @@ static class SoundFile
         WaveFile.Write(file, waves);
     }
 
-    public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0) => Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd);
+    /// <param name="before">So many frames only lead to what is kept.</param>
+    public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0, int before = 0) =>
+        Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd, before);
+
+    /// <summary>A sound that goes round as a whole: its beginning follows its end.</summary>
+    public static Wave PackRound(Stereo sound)
+    {
+        var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
+        return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]], 0, sound.Length, Wave.BlockFrames);
+    }
 
     /// <summary>What all sounds are made from, and the code that makes them. How people sound belongs to the settings.</summary>
     public static string[] Inputs(string content) =>

@@ -64,11 +64,12 @@ public sealed class Wave
         }
     }
 
-    public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0)
+    /// <param name="before">So many frames, whole blocks, only lead to what follows them and aren't kept: what begins in the middle of a sound would click.</param>
+    public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0, int before = 0)
     {
-        int frames = channels[0].Length;
+        int frames = channels[0].Length - before;
         var data = new byte[DataLength(channels.Length, frames)];
-        for (int channel = 0; channel < channels.Length; channel++) WavePacker.Pack(channels[channel], data.AsSpan(channel * ChannelBytes),
+        for (int channel = 0; channel < channels.Length; channel++) WavePacker.Pack(channels[channel], before, data.AsSpan(channel * ChannelBytes),
             channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }

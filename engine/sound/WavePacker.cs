@@ -12,9 +12,10 @@ static class WavePacker
     static readonly float[] s_perStep = [.. Wave.s_steps.Select(static step => 4f / step)];
     static readonly float[] s_window = [.. Enumerable.Range(0, Frames * 3 / 2).Select(static i => MathF.Sin(MathF.PI * (i + 0.5f) / (Frames * 1.5f)))];
 
+    /// <param name="before">So many frames at the beginning aren't kept.</param>
     /// <param name="data">Where the channel's first block goes.</param>
     /// <param name="stride">Bytes to its next one.</param>
-    public static void Pack(float[] sound, Span<byte> data, int stride)
+    public static void Pack(float[] sound, int before, Span<byte> data, int stride)
     {
         Span<int> goals = stackalloc int[Frames], weights = stackalloc int[Order], best = stackalloc int[Order], samples = stackalloc int[Order + Frames];
         Span<byte> nibbles = stackalloc byte[Frames];
@@ -22,7 +23,7 @@ static class WavePacker
         int step = 0, kept = 0;
         var paths = new WavePaths();
         samples.Clear();
-        for (int start = 0; start < sound.Length; start += Frames, data = data[Math.Min(stride, data.Length)..])
+        for (int start = 0; start < sound.Length; start += Frames)
         {
             for (int i = 0; i < Frames; i++) goals[i] = start + i < sound.Length ? (int)MathF.Round(Math.Clamp(sound[start + i], -1, 1) * 32767) : 0;
             Compare(sound, start, alike);
@@ -39,7 +40,11 @@ static class WavePacker
             }
             int first = step;
             paths.Code(goals, samples, best, nibbles, ref step);
-            Write(data, samples, best, first, nibbles);
+            if (start >= before)
+            {
+                Write(data, samples, best, first, nibbles);
+                data = data[Math.Min(stride, data.Length)..];
+            }
             samples[^Order..].CopyTo(samples);
         }
     }

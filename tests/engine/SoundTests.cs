@@ -138,6 +138,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void What_begins_in_the_middle_of_a_sound_begins_without_a_click()
+    {
+        // A sound that goes round is at its highest when it does.
+        float[] round = [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
+        var (wave, read) = (Wave.Pack(Mixer.Rate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length, Wave.BlockFrames), new float[Wave.BlockFrames]);
+        Assert.Equal(round.Length, wave.Frames);
+        wave.Unpack(0, 0, read);
+        for (int i = 0; i < 100; i++) Assert.Equal(round[i], read[i], 0.01f);
+    }
+
+    [Fact]
     public void A_broken_bank_plays_nothing_and_says_why()
     {
         var bank = Path.Combine(m_stage.Folder, "broken.bank");
