@@ -88,25 +88,29 @@ static class MusicSheets
     /// <summary>Each entry is a song, or several that take turns.</summary>
     static Wave[] Render(Orchestra orchestra, string[] entries)
     {
-        var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
-            .ToDictionary(name => name, name => new Studio(orchestra, SoundFile.MusicRate).Play(orchestra.Score(name)));
-        return [.. entries.AsParallel().AsOrdered().Select(entry => entry.Split(' ') is [var name]
-            ? SoundFile.Pack(songs[name].Sound, songs[name].LoopStart, songs[name].LoopStart > 0 ? songs[name].Sound.Length : 0)
-            : InTurns([.. entry.Split(' ').Select(name => songs[name].Sound)]))];
+        var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel().ToDictionary(name => name, name =>
+        {
+            var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicRate).Play(orchestra.Score(name));
+            return (Sound: sound, Packed: SoundFile.Pack(sound, loopStart, loopStart > 0 ? sound.Length : 0));
+        });
+        return [.. entries.Select(entry => entry.Split(' ') is [var name] ? songs[name].Packed : InTurns([.. entry.Split(' ').Select(name => songs[name])]))];
     }
 
-    static Wave InTurns(Stereo[] songs)
+    /// <summary>One song after another. Each dies away in what would be its next round; the rest of it is packed already.</summary>
+    static Wave InTurns(List<(Stereo Sound, Wave Packed)> songs)
     {
-        int fade = 3 * SoundFile.MusicRate;
-        var all = new Stereo(songs.Sum(song => song.Length));
-        int at = 0;
-        foreach (var song in songs)
+        const int block = Wave.BlockFrames, fade = 3 * SoundFile.MusicRate / block * block;
+        using var data = new MemoryStream();
+        foreach (var (sound, packed) in songs)
         {
-            foreach (var (side, to) in new[] { (song.Left, all.Left), (song.Right, all.Right) })
-                for (int i = 0; i < song.Length; i++)
-                    to[at + i] = side[i] * Math.Min(1, (song.Length - i) / (float)fade);
-            at += song.Length;
+            int length = sound.Length / block * block;
+            var end = sound.Part(length - fade - block, length);
+            foreach (var side in end.Sides)
+                for (int i = 0; i < fade; i++) side[block + i] *= 1 - i / (float)fade;
+            data.Write(packed.Data.Span[..Wave.DataLength(2, length - fade)]);
+            data.Write(SoundFile.Pack(end, before: block).Data.Span);
         }
-        return SoundFile.Pack(all, 0, all.Length);
+        int frames = songs.Sum(song => song.Sound.Length / block * block);
+        return new(SoundFile.MusicRate, 2, frames, 0, frames, data.ToArray());
     }
 }
