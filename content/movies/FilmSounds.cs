@@ -8,6 +8,9 @@ static class FilmSounds
 {
     const float FadeSeconds = 2, Highest = 0.95f;
 
+    /// <summary>Seconds in which sea or rain leave at the end of their shot.</summary>
+    const float LeaveSeconds = 0.5f;
+
     /// <summary>How far the music steps back while somebody speaks, and the seconds that it takes.</summary>
     const float UnderSpeech = -7, StepSeconds = 0.15f;
 
@@ -16,7 +19,8 @@ static class FilmSounds
         var orchestra = new Orchestra(content);
         var studio = new Studio(orchestra, SoundFile.MusicRate);
         int length = At(shots.Sum(shot => shot.Seconds));
-        var mix = studio.Play(orchestra.Score(music.Song).Arrange(music.Tempo, music.Form)).Sound.Part(0, length);
+        var (song, _, firstBeat) = studio.Play(orchestra.Score(music.Song).Arrange(music.Tempo, music.Form));
+        var mix = song.Part(firstBeat, firstBeat + length);
         float begun = 0;
         foreach (var shot in shots)
         {
@@ -28,7 +32,12 @@ static class FilmSounds
             }
             foreach (var sound in shot.Sounds)
             {
-                var effect = studio.Effect(sound.Effect).Sound;
+                var (effect, goesOn) = studio.Effect(sound.Effect);
+                if (goesOn)
+                {
+                    effect = effect.Part(0, At(shot.Seconds - sound.At));
+                    foreach (var side in effect.Sides) Signal.Swell(side, 0, At(LeaveSeconds));
+                }
                 var gain = Signal.Gain(sound.Level);
                 Signal.Add(mix.Left, At(begun + sound.At), effect.Left, gain);
                 Signal.Add(mix.Right, At(begun + sound.At), effect.Right, gain);
