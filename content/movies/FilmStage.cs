@@ -27,6 +27,9 @@ sealed class FilmStage : IDisposable
         [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
+
+    /// <summary>When the game's name has come down: with the second bar.</summary>
+    readonly float m_named;
     readonly float m_beat;
     readonly SKImage[] m_sheets;
     readonly (FilmPerson Person, SKImage[] Faces)[] m_people;
@@ -35,7 +38,7 @@ sealed class FilmStage : IDisposable
 
     public FilmStage(string content, PartBox box, FilmShot shot, FilmMusic music)
     {
-        (m_shot, m_beat) = (shot, music.BeatSeconds);
+        (m_shot, m_beat, m_named) = (shot, music.BeatSeconds, music.BarSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
         // The board's own lines make room for those of the film.
         if (shot.Board != "") file.Descendants().FirstOrDefault(one => (string?)one.Attribute("id") == "letters")?.Remove();
@@ -111,8 +114,8 @@ sealed class FilmStage : IDisposable
         if (m_shot.Board != "") FilmWords.DrawBoard(canvas, m_shot.Board, seconds);
         canvas.Restore();
         if (m_shot.Paper) DrawPaper(canvas, seconds);
-        if (m_name != null) DrawName(canvas, m_name, Math.Clamp((seconds - 0.25f) / 0.55f, 0, 1));
-        FilmWords.Draw(canvas, m_shot, seconds);
+        if (m_name != null) DrawName(canvas, m_name, Math.Clamp(1 + (seconds - m_named) / 0.55f, 0, 1));
+        FilmWords.Draw(canvas, m_shot, seconds, m_named);
 
         float Between(int part) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * soft;
     }

@@ -30,13 +30,14 @@ static class FilmWords
         }
     }
 
-    public static void Draw(SKCanvas canvas, FilmShot shot, float seconds)
+    /// <param name="named">When the game's name stands, to which the title's line belongs.</param>
+    public static void Draw(SKCanvas canvas, FilmShot shot, float seconds, float named)
     {
         canvas.Save();
         canvas.Scale(FilmStage.Scale);
         if (shot.Says != "") DrawCaption(canvas, shot.Says, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
         if (shot.Sign != "") DrawSign(canvas, shot.Sign, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
-        if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - 1.3f) / 0.5f, 0, 1));
+        if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - named - 0.3f) / 0.5f, 0, 1));
         canvas.Restore();
     }
 

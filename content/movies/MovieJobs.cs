@@ -14,7 +14,7 @@ public static class MovieJobs
     const int Rate = 30, Quality = 62;
     const float FirstFade = 0.5f, LastFade = 1.4f;
 
-    /// <summary>Seconds in which a new shot slides over the last one.</summary>
+    /// <summary>Seconds in which a new shot slides over the last one, to lie there on its first beat.</summary>
     const float Slide = 0.3f;
     static readonly SKColor s_dark = SKColor.Parse("#1C1838");
 
@@ -66,12 +66,13 @@ public static class MovieJobs
             int shot = 0;
             float begun = 0;
             while (shot < shots.Count - 1 && seconds >= begun + shots[shot].Seconds) begun += shots[shot++].Seconds;
-            if (shot > 0 && seconds - begun < Slide)
-            {
-                stages[shot - 1].Draw(canvas, shots[shot - 1].Seconds + seconds - begun);
-                SlideOver(canvas, (seconds - begun) / Slide);
-            }
             stages[shot].Draw(canvas, seconds - begun);
+            float left = begun + shots[shot].Seconds - seconds;
+            if (left < Slide && shot < shots.Count - 1)
+            {
+                SlideOver(canvas, 1 - left / Slide);
+                stages[shot + 1].Draw(canvas, 0);
+            }
             float light = Math.Min(seconds / FirstFade, (length - seconds) / LastFade);
             canvas.RestoreToCount(1);
             if (light < 1) canvas.DrawColor(s_dark.WithAlpha((byte)(255 * (1 - light))), SKBlendMode.SrcOver);
@@ -85,7 +86,7 @@ public static class MovieJobs
     static void SlideOver(SKCanvas canvas, float way)
     {
         const float lean = 70, rim = 9;
-        float x = (1 - way) * (1 - way) * (FilmStage.Width + lean) - lean;
+        float x = (1 - way * way) * (FilmStage.Width + lean) - lean;
         using var paint = new SKPaint { IsAntialias = true, Color = s_dark.WithAlpha(70) };
         canvas.DrawPath(Sheet(x - rim - 12), paint);
         paint.Color = SKColor.Parse("#FFF3DC");
