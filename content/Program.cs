@@ -8,7 +8,7 @@ namespace Quorel.Content;
 
 /// <summary>
 /// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows a template or a picture, `strip`
-/// what happens in a scene, `hear` what a sound is like.
+/// what happens in a scene, `hear` what a sound is like; `band` fetches recordings for the instruments.
 /// </summary>
 public static class Program
 {
@@ -20,11 +20,13 @@ public static class Program
         if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
         if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts]) return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
+        if (arguments is ["band", var recordings]) return Band(recordings);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
                  | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
-                 | hear song|effect|WHO NAME|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
+                 | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
+                 | band RECORDINGS.sf2   fetches what the instruments play
             """);
         return 2;
     }
@@ -56,6 +58,13 @@ public static class Program
         return 0;
 
         string? Told(string what) => Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];
+    }
+
+    static int Band(string recordings)
+    {
+        var notes = new Orchestra(ProjectFolder.Content).Recorded.Select(note => (note.Bank, note.Program, note.Key));
+        Console.WriteLine($"{new Recordings(recordings).Cut(notes, Orchestra.Band(ProjectFolder.Content))} recordings");
+        return 0;
     }
 
     static int Check()

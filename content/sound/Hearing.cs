@@ -7,8 +7,8 @@ namespace Quorel.Content.Sound;
 /// <summary>Writes one song, effect or spoken line to a file, to be heard without packing anything.</summary>
 public static class Hearing
 {
-    /// <param name="kind">"song", "effect", or who speaks.</param>
-    /// <param name="what">Its name, or what is said.</param>
+    /// <param name="kind">"song", "effect", an instrument, or who speaks.</param>
+    /// <param name="what">Its name, or what is played or said.</param>
     /// <param name="more">Names of a song's parts, which then play alone; "packed" lets the sound go through its packing.</param>
     public static int Hear(string content, string kind, string what, string path, string[] more)
     {
@@ -27,6 +27,11 @@ public static class Hearing
     {
         var studio = new Studio(orchestra, SoundFile.MusicRate);
         if (kind == "effect") return (studio.Effect(what).Sound, SoundFile.MusicRate);
+        if (orchestra.Instruments.ContainsKey(kind))
+        {
+            var notes = studio.Notes(kind, what, what.Split(' ').Length * 0.5);
+            return (new(notes, notes), SoundFile.MusicRate);
+        }
         if (kind != "song")
         {
             var voice = new Studio(orchestra, SoundFile.VoiceRate).Line(kind, what);

@@ -12,21 +12,41 @@ sealed class Orchestra
     public Orchestra(string content)
     {
         m_folder = Path.Combine(content, "sound");
-        Recordings = new(() => new(Path.Combine(m_folder, "band.sf2")));
+        Recordings = new(() => new(Band(content)));
         Instruments = Read<Dictionary<string, Instrument>>("instruments.json");
         Effects = Read<Dictionary<string, Effect>>("effects.json");
         var voices = JsonNode.Parse(File.ReadAllText(Path.Combine(m_folder, "voices.json")))!;
         Vowels = voices["vowels"].Deserialize<Dictionary<char, double[]>>()!;
         Endings = voices["endings"].Deserialize<Dictionary<string, double[]>>()!;
-        Hisses = voices["consonants"]!.AsObject().Where(one => one.Value is JsonArray)
-            .ToDictionary(one => one.Key[0], one => one.Value.Deserialize<double[]>()!);
-        Mouths = voices["consonants"]!.AsObject().Where(one => one.Value is JsonValue)
-            .ToDictionary(one => one.Key[0], one => one.Value!.GetValue<string>()[0]);
+        Hisses = voices["consonants"].Deserialize<Dictionary<char, double[]>>()!;
         People = ReadPeople(voices, JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!);
     }
 
+    /// <summary>The file of recordings.</summary>
+    public static string Band(string content) => Path.Combine(content, "sound", "band.sf2");
+
     public IReadOnlyDictionary<string, Instrument> Instruments { get; }
     public Lazy<Recordings> Recordings { get; }
+
+    /// <summary>What of the recordings may be played: bank, number and key, also of drums.</summary>
+    public IEnumerable<(string Instrument, int Bank, int Program, int Key)> Recorded
+    {
+        get
+        {
+            foreach (var (name, instrument) in Instruments)
+            {
+                if (instrument is { Recorded: { } presets, Range: [var lowest, var highest] })
+                    for (int key = Chords.Pitch(lowest); key <= Chords.Pitch(highest); key++)
+                    {
+                        var preset = presets.First(one => key <= one[2]);
+                        yield return (name, (int)preset[0], (int)preset[1], key);
+                    }
+                foreach (var layer in instrument.Kit?.Values.SelectMany(layers => layers) ?? [])
+                    if (layer.Struck is [var bank, var program, var drum]) yield return (name, (int)bank, (int)program, (int)drum);
+            }
+        }
+    }
+
     public IReadOnlyDictionary<string, Effect> Effects { get; }
 
     /// <summary>Hz of the four resonances of the throat.</summary>
@@ -34,9 +54,6 @@ sealed class Orchestra
 
     /// <summary>Consonants that are a noise: hz, seconds, dB.</summary>
     public IReadOnlyDictionary<char, double[]> Hisses { get; }
-
-    /// <summary>Consonants that are another shape of the mouth.</summary>
-    public IReadOnlyDictionary<char, char> Mouths { get; }
 
     /// <summary>The melody of the last syllable, by the mark that follows it, in semitones.</summary>
     public IReadOnlyDictionary<string, double[]> Endings { get; }

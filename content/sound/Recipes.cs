@@ -13,6 +13,9 @@ sealed record Instrument
     /// <summary>Bank, number and highest pitch of recorded instruments, from low to high.</summary>
     public double[][]? Recorded { get; init; }
 
+    /// <summary>Its lowest and its highest note.</summary>
+    public string[]? Range { get; init; }
+
     /// <summary>Whether a recorded note swells and sinks as long as somebody blows or bows it.</summary>
     public bool Held { get; init; }
     public double Dark { get; init; }

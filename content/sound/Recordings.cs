@@ -16,7 +16,7 @@ sealed record Take(int Start, int End, int LoopStart, int LoopEnd, int Rate, dou
 }
 
 /// <summary>Recorded instruments: a SoundFont 2 file.</summary>
-sealed class Recordings
+sealed partial class Recordings
 {
     readonly short[] m_samples = [];
     readonly Dictionary<string, byte[]> m_lists = [];
@@ -61,15 +61,20 @@ sealed class Recordings
     List<Take> Look(int bank, int program, int key, int velocity)
     {
         var found = new List<Take>();
-        for (int at = 0; at < m_lists["phdr"].Length - 38; at += 38)
-        {
-            if (Word("phdr", at + 20) != program || Word("phdr", at + 22) != bank) continue;
-            foreach (var outer in Zones("pbag", "pgen", Word("phdr", at + 24), Word("phdr", at + 62), 41, key, velocity))
-                foreach (var inner in Zones("ibag", "igen", Word("inst", outer[41] * 22 + 20), Word("inst", outer[41] * 22 + 42), 53, key, velocity))
-                    if (Read(outer, inner, key) is { } take) found.Add(take with { Late = Late(take) });
-            break;
-        }
+        foreach (var (outer, inner) in Notes(bank, program, key, velocity))
+            if (Read(outer, inner, key) is { } take) found.Add(take with { Late = Late(take) });
         return found.Count > 0 || key == 0 ? found : Look(bank, program, key - 1, velocity); // a gap in the recordings
+    }
+
+    /// <summary>The settings of all that sounds together, of the instrument and of the recording.</summary>
+    IEnumerable<(Dictionary<int, short> Outer, Dictionary<int, short> Inner)> Notes(int bank, int program, int key, int velocity)
+    {
+        int at = 0;
+        while (at < m_lists["phdr"].Length - 38 && (Word("phdr", at + 20) != program || Word("phdr", at + 22) != bank)) at += 38;
+        if (at >= m_lists["phdr"].Length - 38) yield break;
+        foreach (var outer in Zones("pbag", "pgen", Word("phdr", at + 24), Word("phdr", at + 62), 41, key, velocity))
+            foreach (var inner in Zones("ibag", "igen", Word("inst", outer[41] * 22 + 20), Word("inst", outer[41] * 22 + 42), 53, key, velocity))
+                yield return (outer, inner);
     }
 
     /// <summary>The zones for this key and force, with what all of them share.</summary>
@@ -93,7 +98,7 @@ sealed class Recordings
         int at = inner[53] * 46;
         int Sum(int what, int usual) => inner.GetValueOrDefault(what, (short)usual) + outer.GetValueOrDefault(what);
         int Place(int offset) => BitConverter.ToInt32(m_lists["shdr"], at + offset);
-        if (Word("shdr", at + 44) == 2) return null; // the right one of a pair
+        if (Word("shdr", at + 44) == RightEar || Place(24) == Place(20)) return null;
         double Seconds(int what) => Math.Pow(2, Sum(what, -12000) / 1200.0);
         int root = inner.GetValueOrDefault(58, (short)-1) is >= 0 and var given ? given : m_lists["shdr"][at + 40];
         double cents = Sum(51, 0) * 100 + Sum(52, 0) + (sbyte)m_lists["shdr"][at + 41];

@@ -8,9 +8,31 @@ public static class SoundChecks
     public static IEnumerable<Check> All(string content) =>
     [
         new("every cue has its effect", () => EffectSheets.Unknown(content, new(content))),
+        new("every instrument has its recordings", () => Silent(new(content))),
+        new("instruments stay within their range", () => Strained(content)),
         new("songs are as long as the jukebox says", () => Lengths(content)),
         new("what is heard of a song in shows lasts as long as they do", () => Cuts(content)),
     ];
+
+    static IEnumerable<string> Silent(Orchestra orchestra) =>
+        from note in orchestra.Recorded
+        where orchestra.Recordings.Value.Find(note.Bank, note.Program, note.Key, 76).Count == 0
+        group note.Key by (note.Instrument, note.Bank, note.Program) into notes
+        select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} {notes.Key.Program}. The README in sound/ tells how to fetch it";
+
+    static IEnumerable<string> Strained(string content)
+    {
+        var orchestra = new Orchestra(content);
+        foreach (var (_, name) in MusicSheets.Songs(content))
+        {
+            var score = orchestra.Score(name);
+            var played = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Notes;
+            foreach (var (player, notes) in score.Players.Zip(played))
+                if (orchestra.Instruments[player.Instrument].Range is [var lowest, var highest]
+                    && notes.Find(note => note.Pitch < Chords.Pitch(lowest) || note.Pitch > Chords.Pitch(highest)) is { } strained)
+                    yield return $"{name}: {player.Name} plays {strained.Pitch:0} at {strained.At:0.0} s, but {player.Instrument} goes from {lowest} to {highest}";
+        }
+    }
 
     /// <summary>Everything in a show falls on the beat, so it can't be a little longer.</summary>
     static IEnumerable<string> Cuts(string content)

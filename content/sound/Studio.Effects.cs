@@ -100,7 +100,7 @@ sealed partial class Studio
         return sound;
     }
 
-    float[] Notes(string instrument, string notes, double seconds)
+    public float[] Notes(string instrument, string notes, double seconds)
     {
         var sound = new float[Samples(seconds + 2)];
         foreach (var step in Bars.Steps(notes, [seconds]))
