@@ -26,6 +26,7 @@ public static class WorldChecks
             new("world: what people say at home fits its balloon", () => Balloons(world.Value)),
             new("world: banned words are no part of others", () => Banned(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
+            new("world: whatever costs something can be had, and whatever is given is of use", () => GoodsChecks.All(world.Value)),
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
             new("world: lessons, shows and plays", () => ActChecks.All(world.Value)),
             new("world: events", () => EventChecks.All(world.Value)),
@@ -80,9 +81,9 @@ public static class WorldChecks
     }
 }
 
-static class RewardChecks
+public static class RewardChecks
 {
-    public static IEnumerable<string> All(WorldSource world, TableChecks tables)
+    internal static IEnumerable<string> All(WorldSource world, TableChecks tables)
     {
         var (master, data) = (world.Master, world.Data);
         var given = new HashSet<ItemType>();
@@ -116,7 +117,8 @@ static class RewardChecks
 
     static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;
 
-    static IEnumerable<(string Where, ItemEventInfoObject Reward)> Rewards(object owner) =>
+    /// <summary>Prices are among them.</summary>
+    public static IEnumerable<(string Where, ItemEventInfoObject Reward)> Rewards(object owner) =>
         from table in owner.GetType().GetFields()
         where table.FieldType.IsArray
         from row in ((Array?)table.GetValue(owner) ?? Array.Empty<object>()).Cast<object>()

@@ -30,7 +30,7 @@ static class BoxCalls
         foreach (long no in (request.box_no_list ?? []).Distinct())
         {
             if (visit.User.u_box!.FirstOrDefault(present => present.box_no == no) is not { } present) continue;
-            (visit.Receive(present.type, present.num, present.option_id, out _) ? taken : left).Add(present);
+            (visit.Receive(present) ? taken : left).Add(present);
         }
         Remove(visit, taken);
         visit.User.u_box_history = [.. taken.Select(present =>

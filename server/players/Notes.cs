@@ -22,6 +22,8 @@ public partial class Notes
     /// <summary>How often the player did what is counted.</summary>
     public DeedNote[]? deeds;
     public EventNote[]? ended_events;
+    /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>
+    public TrainedNote[]? trained;
     /// <summary>Plays that were given once.</summary>
     public EventNote[]? plays;
     /// <summary>What was thrown in after the last duel, until it is paid.</summary>
@@ -39,6 +41,13 @@ public partial class Notes
 }
 
 [Message] public partial class LimitedBonusNote { public int id, count; }
+
+[Message]
+public partial class TrainedNote
+{
+    public long box_no;
+    public int card_level, star_level, specialtraining;
+}
 
 [Message] public partial class EventNote { public int id; }
 

@@ -88,6 +88,7 @@ public sealed partial class Visit
         // A camp's card comes as it was trained, which nobody knows after this.
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard).ToList())
             if (Receive(card.type, card.num, card.option_id, out _)) Rows.Remove(ref User.u_box, present => present == card);
+            else KeepTrained(card);
         Announce.box_count = User.u_box?.Length ?? 0;
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);

@@ -113,21 +113,46 @@ public sealed partial class Visit
     bool ReceiveTrained(int camp, out bool isNew)
     {
         var trained = Trained(House.Master.m_event!.First(one => one.event_id == camp));
-        var card = House.Card(trained.card_id)!;
-        if (!ReceiveCards(card, 1, out isNew)) return false;
-        var own = User.u_card![^1];
-        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(trained.card_level, CardGrowth.MaxLevel(House.Low.card!, card)),
-            Math.Max(1, trained.star_level), trained.specialtraining);
-        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level), (own.star_level - 1) * CardTraining.StarLevelExp);
+        if (!ReceiveCards(House.Card(trained.card_id)!, 1, out isNew)) return false;
+        Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
         return true;
     }
+
+    void Teach(UCardObject own, int level, int star, int training)
+    {
+        var card = House.Card(own.card_id)!;
+        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(level, CardGrowth.MaxLevel(House.Low.card!, card)), Math.Max(1, star), training);
+        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level), (own.star_level - 1) * CardTraining.StarLevelExp);
+    }
+
+    /// <summary>No chair was free before the next round: the card waits on like any other, and forgets nothing.</summary>
+    void KeepTrained(UBoxObject present)
+    {
+        var trained = Trained(House.Master.m_event!.First(one => one.event_id == present.option_id));
+        (present.type, present.option_id) = ((int)ItemType.Card, trained.card_id);
+        Rows.Add(ref Player.Notes.trained, new()
+        {
+            box_no = present.box_no, card_level = trained.card_level, star_level = trained.star_level, specialtraining = trained.specialtraining,
+        });
+    }
+
+    /// <summary>Takes a present out of the box, unless there is no room for it.</summary>
+    public bool Receive(UBoxObject present)
+    {
+        if (!Receive(present.type, present.num, present.option_id, out _)) return false;
+        if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trained) return true;
+        Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
+        Rows.Remove(ref Player.Notes.trained, note => note == trained);
+        return true;
+    }
+
+    MStoryEventEpisodeObject? NextEpisode(int? story) => House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
+        && User.u_story_event_episode?.Any(row => row.event_story_id == story && row.event_story_episode_id == episode.event_story_episode_id) != true);
 
     /// <summary>The next episode of the event's own story.</summary>
     bool ReceiveStory(int? story)
     {
-        var next = House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
-            && User.u_story_event_episode?.Any(row => row.event_story_id == story && row.event_story_episode_id == episode.event_story_episode_id) != true);
-        if (next is not null) Rows.Add(ref User.u_story_event_episode,
+        if (NextEpisode(story) is { } next) Rows.Add(ref User.u_story_event_episode,
             new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
         return true;
     }

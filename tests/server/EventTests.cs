@@ -6,7 +6,7 @@ namespace Quorel.Tests.Server;
 /// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Ices = 102, Duels = 301, Camp = 601;
+    const int Ices = 102, Duels = 301, Camp = 601, Guest = 424;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -66,8 +66,8 @@ public sealed class EventTests
     }
 
     /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>
-    [Fact]
-    public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it()
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it(bool hasChair)
     {
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
@@ -81,11 +81,22 @@ public sealed class EventTests
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Assert.Contains(visit.User.u_box!, present => present.type == (int)ItemType.TrainingCard));
-        // It comes by itself before the next round.
+        // It comes by itself before the next round, or as soon as there is a chair.
+        int chairs = 0, level = 0;
+        if (!hasChair) server.Change(visit => (chairs, visit.Status.card_max) = (visit.Status.card_max, visit.User.u_card!.Length));
         server.Clock.Now = new(2020, 1, 7, 12, 0, 0);
-        int level = 0;
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => level = visit.User.u_card![^1].card_level);
+        if (!hasChair)
+        {
+            long[] presents = [];
+            server.Change(visit =>
+            {
+                visit.Status.card_max = chairs;
+                presents = [.. visit.User.u_box!.Where(static present => present.type == (int)ItemType.Card).Select(static present => present.box_no)];
+            });
+            await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
+        }
+        server.Change(visit => level = visit.User.u_card!.Single(card => card.card_id == Guest).card_level);
         Assert.Equal(30, level);
     }
 

@@ -1,8 +1,13 @@
+using System.Globalization;
+using Quorel.Assets;
+using Quorel.Content.World;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Devices;
+using Quorel.Messages;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
+using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -10,6 +15,8 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class PresentTests
 {
+    const int Vote = 401;
+
     [Fact]
     public void A_hundred_are_received_at_once_but_for_what_has_no_room()
     {
@@ -53,7 +60,8 @@ public sealed class PresentTests
         {
             visit.User.u_box = [];
             visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
-            for (int i = 0; i < 100; i++) visit.Send((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
+            for (int i = 0; i < 100; i++)
+                visit.Send((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
             visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
         });
         game.Call(SysRequestMypage.Mypage);
@@ -68,13 +76,56 @@ public sealed class PresentTests
     }
 
     [Fact]
+    public void Everything_that_is_given_anywhere_has_a_name_a_picture_and_an_effect()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = game.Server.House.Data.s_window!.Where(static row => row.table == "m_event"
+            && row.id == Vote).Select(static row => DateTime.Parse(row.from_date!, CultureInfo.InvariantCulture))
+            .Single().AddDays(1);
+        var data = game.Server.House.Data;
+        (int Type, int? Id)[] all = [.. RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data))
+            .Select(static one => (one.Reward.type, one.Reward.option_id)).Distinct()];
+        Assert.InRange(all.Length, 100, 1000);
+        List<string> faults = [];
+        game.Server.Change(visit =>
+        {
+            var own = visit.User.u_card;
+            (visit.User.u_card, visit.User.u_item, visit.User.u_music, visit.User.u_title, visit.User.u_voice) = ([],
+                [], [], [], []);
+            visit.User.u_story_event_episode = [];
+            foreach (var (type, id) in all)
+            {
+                string before = State(visit);
+                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id, out _) || State(visit) == before)
+                    faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
+            }
+            visit.User.u_card = own;
+        });
+        game.SignInAgain();
+        game.Load(FixedStringAppCategory.ID.D_Music, FixedStringAppCategory.ID.Event,
+            FixedStringAppCategory.ID.D_Title);
+        foreach (var (type, id) in all)
+        {
+            if (SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine) == "")
+                faults.Add($"{(Sys.ItemType)type} {id} has no name");
+            string picture = SysPath.GetIcon(type, id);
+            if ((AppResourceManager.AssetManager as AppAssetManager)!.getAsset(picture) == null)
+                faults.Add($"{(Sys.ItemType)type} {id} has no picture {picture}");
+        }
+        Assert.Empty(faults);
+
+        static string State(Visit visit) => Convert.ToHexString([.. Wire.Pack(visit.User), .. Wire.Pack(visit.Status)]);
+    }
+
+    [Fact]
     public void Many_things_are_summed_up_and_what_another_device_received_leaves_the_list()
     {
         using var game = TestGame.SignIn();
         game.Server.Change(visit =>
         {
             visit.User.u_box = [];
-            for (int item = 1; item <= 13; item++) visit.Send((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
+            for (int item = 1; item <= 13; item++)
+                visit.Send((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
         });
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Pressent_List);

@@ -22,5 +22,7 @@ public class EventTopLabelEvStory : CommonLabelObject
     protected virtual string Missing(MEventObject row, string episode, string points) =>
         Words.Ev_Badge01.Text(episode, points);
 
-    protected virtual bool IsOpened(MStoryEventEpisodeObject episode) => false;
+    /// <summary>The player may have opened an episode when the event last ran.</summary>
+    static bool IsOpened(MStoryEventEpisodeObject episode) =>
+        SysUser.GetStoryEventEpisodeObject(episode.event_story_id, episode.event_story_episode_id) != null;
 }

@@ -1,0 +1,90 @@
+using System.Reflection;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Rules;
+using Goods = (Quorel.Core.Sys.ItemType Type, int Id);
+using ItemType = Quorel.Core.Sys.ItemType;
+
+namespace Quorel.Content.World;
+
+/// <summary>
+/// Holds the world's goods against each other, so that nobody waits for what never comes or keeps what is good for
+/// nothing.
+/// </summary>
+static class GoodsChecks
+{
+    /// <summary>Columns that are written like rewards, and are prices.</summary>
+    static readonly string[] s_prices = ["from", "specialtraining1", "specialtraining2", "specialtraining3"];
+
+    public static IEnumerable<string> All(WorldSource world)
+    {
+        var (master, data) = (world.Master, world.Data);
+        var lists = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data))
+            .ToLookup(one => s_prices.Contains(one.Where.Split(' ')[^1]));
+        // some boats sell what they cost
+        var sold = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
+            .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
+        HashSet<Goods> given = [.. lists[false].Select(static one => Of(one.Reward)), .. Logins(data), .. Drawn(data),
+            .. sold, .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
+
+        var prices = lists[true].Select(static one => (one.Where, Goods: Of(one.Reward))).Concat(Tickets(master))
+            .ToLookup(static price => price.Goods, static price => price.Where);
+        foreach (var price in prices)
+            if (price.Key.Item2 != 0 && !given.Contains(price.Key))
+                yield return $"{price.First()} costs {Name(price.Key)}, which nothing gives";
+
+        foreach (var item in master.m_item!)
+        {
+            Goods thing = ((ItemType)(item.item_category + 99), item.item_id);
+            if (item is { item_category: not 0, effect_type: not 0 } && !given.Contains(thing))
+                yield return $"m_item: nothing gives {Name(thing)}";
+            if (given.Contains(thing) && item is { effect_type: 0, change_item_id: null } && !prices.Contains(thing))
+                yield return $"m_item: {Name(thing)} is given and good for nothing";
+        }
+        foreach (var card in master.m_card!)
+            if (card.bloom == 0 && !given.Contains((ItemType.Card, card.card_id)) && !IsTrained(card.card_id))
+                yield return $"m_card: nothing gives card {card.card_id}";
+        foreach (var song in master.m_music!)
+            if (!given.Contains((ItemType.Music, song.music_id)))
+                yield return $"m_music: nothing gives song {song.music_id}";
+        foreach (int voices in master.m_voice_package!.Select(static row => row.voice_package_id)
+            .Except(given.Where(static one => one.Type == ItemType.VoiceSet).Select(static one => one.Id)))
+                if (voices >= FirstBought) yield return $"m_voice_package: nothing gives the voices {voices}";
+        foreach (var title in master.m_title!)
+            if (!given.Contains((ItemType.Title, title.title_id))
+                && data.s_title!.All(row => row.title_id != title.title_id)
+                && master.m_event_cheer_place!.All(row => row.title_id != title.title_id))
+                yield return $"m_title: nothing gives title {title.title_id}";
+
+        bool IsTrained(int card) => master.m_event!.Any(one => one.training_card_id == card);
+    }
+
+    /// <summary>Those below are everybody's from the start.</summary>
+    const int FirstBought = 101;
+
+    /// <summary>Columns such as `ticket_item_id1` name what a boat, a play or an old story takes.</summary>
+    static IEnumerable<(string Where, Goods Goods)> Tickets(object master) =>
+        from table in master.GetType().GetFields()
+        where table.FieldType.IsArray
+        from row in ((Array?)table.GetValue(master) ?? Array.Empty<object>()).Cast<object>()
+        from column in row.GetType().GetFields()
+        where column.Name.Contains("_item_id", StringComparison.Ordinal) && column.Name != "change_item_id"
+        let item = Number(row, column.Name)
+        where item > 0
+        select ($"{table.Name} {row.GetType().GetFields()[0].GetValue(row)}", (ItemType.OthersItem, item));
+
+    static Goods Of(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
+
+    static string Name(Goods goods) => $"{Rewards.Words.First(word => word.Value == goods.Type).Key} {goods.Id}";
+
+    static IEnumerable<Goods> Logins(object data) =>
+        from table in data.GetType().GetFields()
+        where table.Name.StartsWith("m_loginbonus", StringComparison.Ordinal)
+        from row in ((Array?)table.GetValue(data) ?? Array.Empty<object>()).Cast<object>()
+        select ((ItemType)Number(row, "type"), Number(row, "option_id"));
+
+    static int Number(object row, string column) =>
+        row.GetType().GetField(column) is FieldInfo field ? Convert.ToInt32(field.GetValue(row) ?? 0) : 0;
+
+    static IEnumerable<Goods> Drawn(Quorel.Rules.World.WorldData data) =>
+        data.s_scout!.SelectMany(static row => row.cards ?? []).Select(static card => (ItemType.Card, card));
+}
