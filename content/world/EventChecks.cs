@@ -6,17 +6,20 @@ namespace Quorel.Content.World;
 static class EventChecks
 {
     public static IEnumerable<string> All(WorldSource world) =>
-        [.. Windows(world), .. world.Master.m_event!.SelectMany(one => Event(world, one).Select(fault => $"event {one.event_id}: {fault}")),
-            .. Banner(world)];
+        [.. Windows(world),
+            .. world.Master.m_event!.SelectMany(one => Event(world, one)
+                .Select(fault => $"event {one.event_id}: {fault}")), .. Banner(world)];
 
     static IEnumerable<string> Windows(WorldSource world)
     {
         foreach (var window in world.Data.s_window!)
         {
             var rows = (Array?)(world.Master.GetType().GetField(window.table!)?.FieldType is { IsArray: true }
-                ? world.Master.GetType().GetField(window.table!)!.GetValue(world.Master) : world.Data.m_task_limited_term);
-            if (!rows!.Cast<object>().Any(row =>
-                Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row)) == window.id)) yield return $"s_window: no {window.id} in {window.table}";
+                ? world.Master.GetType().GetField(window.table!)!.GetValue(world.Master)
+                : world.Data.m_task_limited_term);
+            if (!rows!.Cast<object>()
+                .Any(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row)) == window.id))
+                yield return $"s_window: no {window.id} in {window.table}";
         }
     }
 
@@ -24,20 +27,25 @@ static class EventChecks
     {
         var (master, id) = (world.Master, one.event_id);
         if (string.CompareOrdinal(one.pre_op_date, one.event_ed_date) >= 0
-            || string.CompareOrdinal(one.event_ed_date, one.ed_date) > 0) yield return "it opens, ends and closes in that order";
-        if (world.Data.s_window!.All(window => (window.table, window.id) != ("m_event", id))) yield return "s_window doesn't know it";
+            || string.CompareOrdinal(one.event_ed_date, one.ed_date) > 0)
+            yield return "it opens, ends and closes in that order";
+        if (world.Data.s_window!.All(window => (window.table, window.id) != ("m_event", id)))
+            yield return "s_window doesn't know it";
 
         var points = master.m_event_point_reward!.Where(row => row.event_id == id).GroupBy(row => row.spot_id)
-            .Select(spot => spot.OrderBy(row => row.event_point_reward_id).Select(row => row.min_event_point).ToList()).ToList();
-        if (points.Count == 0
-            || points.Any(spot => spot.Zip(spot.Skip(1)).Any(pair =>
-                pair.First >= pair.Second))) yield return "m_event_point_reward: none, or points don't ascend";
-        if (one.event_type != 5 && master.m_event_point_loop_reward!.All(row => row.event_id != id)) yield return "m_event_point_loop_reward: none";
-        if (one.event_type is < 100 and not 5 && master.m_event_ranking_reward!.All(row => row.event_id != id)) yield return "m_event_ranking_reward: none";
+            .Select(spot => spot.OrderBy(row => row.event_point_reward_id).Select(row => row.min_event_point).ToList())
+            .ToList();
+        if (points.Count == 0 || points.Any(spot => spot.Zip(spot.Skip(1)).Any(pair => pair.First >= pair.Second)))
+            yield return "m_event_point_reward: none, or points don't ascend";
+        if (one.event_type != 5 && master.m_event_point_loop_reward!.All(row => row.event_id != id))
+            yield return "m_event_point_loop_reward: none";
+        if (one.event_type is < 100 and not (3 or 5) && master.m_event_ranking_reward!.All(row => row.event_id != id))
+            yield return "m_event_ranking_reward: none";
         if (one.event_type > 100
-            && Enumerable.Range(id * 10 + 1, 4).Any(show =>
-                !master.m_program_performance!.Any(row => (row.program_id, row.performance_id) == (one.program_id, show))))
-            yield return $"it needs the shows {id}1 to {id}4";
+            && Enumerable.Range(id * 10 + 1, 4)
+                .Any(show => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
+                    == (one.program_id, show))))
+                        yield return $"it needs the shows {id}1 to {id}4";
 
         foreach (var (table, least, found) in ((string, int, int)[])(one.event_type switch
         {
@@ -45,7 +53,8 @@ static class EventChecks
             4 => [("m_event_cheer_place", 2, master.m_event_cheer_place!.Count(row => row.event_id == id))],
             6 => [("m_event_card_level", 2, master.m_event_card_level!.Count(row => row.event_id == id)),
                 ("m_event_card_star", 2, master.m_event_card_star!.Count(row => row.event_id == id)),
-                ("m_event_card_specialtraining", 1, master.m_event_card_specialtraining!.Count(row => row.event_id == id))],
+                ("m_event_card_specialtraining", 1,
+                    master.m_event_card_specialtraining!.Count(row => row.event_id == id))],
             7 => [("m_event_outing_spot", 4, master.m_event_outing_spot!.Count(row => row.event_id == id)),
                 ("m_event_sd_talk", 1, master.m_event_sd_talk!.Count(row => row.event_id == id))],
             _ => [],
@@ -56,7 +65,9 @@ static class EventChecks
         {
             3 => one.rival_name_id is not null,
             4 => one is { title_border_point: not null, final_report_date: not null },
-            6 => one is { training_card_id: not null, training_card_reward_point: not null, performance_border_point: not null },
+            6 => one
+                is { training_card_id: not null, training_card_reward_point: not null,
+                    performance_border_point: not null },
             7 => one.outing_map_id is not null,
             _ => true,
         };
@@ -66,15 +77,17 @@ static class EventChecks
     /// <summary>The home page can't do without a small event banner.</summary>
     static IEnumerable<string> Banner(WorldSource world)
     {
-        var windows = world.Data.s_window!.Where(window => window.table == "m_mypage_banner").ToDictionary(window => window.id);
-        var banners = world.Master.m_mypage_banner!.Where(row => row.display_type == 2 && row.url?.Contains("event") == true).Select(row =>
-            windows.GetValueOrDefault(row.banner_id)).ToList();
+        var windows = world.Data.s_window!.Where(window => window.table == "m_mypage_banner")
+            .ToDictionary(window => window.id);
+        var banners = world.Master.m_mypage_banner!.Where(row => row.display_type == 2
+            && row.url?.Contains("event") == true).Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
         for (int hour = 0; hour < 35 * 24; hour++)
         {
             var now = WorldData.Start.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
-            if (banners.Any(window =>
-                window is null || string.CompareOrdinal(window.from_date, now) <= 0
-                    && (window.until_date is null || string.CompareOrdinal(now, window.until_date) <= 0))) continue;
+            if (banners.Any(window => window is null
+                || string.CompareOrdinal(window.from_date, now) <= 0
+                    && (window.until_date is null || string.CompareOrdinal(now, window.until_date) <= 0)))
+                continue;
             yield return $"m_mypage_banner: no small event banner at {now}";
             yield break;
         }

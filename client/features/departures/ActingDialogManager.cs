@@ -11,6 +11,11 @@ public static class ActingDialogManager
     public static void InClosedLesson() => Tell(Words.Ac_Dialog_Title05, Words.Ac_Dialog_Text05);
     public static void InEndEventDialog() => Tell(Words.Ac_Dialog_Title03, Words.Ac_Dialog_Text03);
 
+    /// <summary>The event that was being cast for has ended meanwhile.</summary>
+    public static void InLateLesson(Action then) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ac_Dialog_Title05.Text(), Words.Ac_Title06_FlowText01.Text(),
+            TagName, then);
+
     static void Tell(Words title, Words text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);
 
@@ -20,7 +25,8 @@ public static class ActingDialogManager
             new(SysString.Close), new(Common.ToRookieChallenge.Text(), jump), TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
-    public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson, string tagName = TagName)
+    public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson,
+        string tagName = TagName)
     {
         var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), tagName);
         dialog.FinishOut += dialog.Object.Discard;
@@ -30,8 +36,8 @@ public static class ActingDialogManager
     /// <summary>The page of an event's daily lessons.</summary>
     public static void InWebViewLessonSchedule(int event_id)
     {
-        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id,
-            TagName);
+        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote,
+            AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id, TagName);
         page.SetTitleText(Words.Ac_LessonSchedule.Text());
         page.InOnce();
     }
@@ -39,20 +45,20 @@ public static class ActingDialogManager
     /// <param name="finish">Hears the choice after OK.</param>
     public static void InFilterDialog(Action<List<Enum>> finish)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Ac_Dialog_Title06.Text(), GetFilterDialogState(), finish,
-            App.UI.Front, TagName);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Ac_Dialog_Title06.Text(),
+            GetFilterDialogState(), finish, App.UI.Front, TagName);
         dialog.SetEnumList(ActingUtil.GetFilterEnumList());
         dialog.InOnce();
     }
 
-    public static UIDialogFilterScroll.State GetFilterDialogState() => new(
-        new(SysString.Act ?? "", 1, true, true, Button(Sys.Filter.Act.Act1, SysString.ActNum01), Button(Sys.Filter.Act.Act2, SysString.ActNum02), null,
-            All(Sys.Filter.Act.All)),
-        new(SysString.ClassType ?? "", 2, true, true, Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
-            Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
-            Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn), Button(Sys.Filter.Class.Winter, SysString.ClassWinter),
-            Button(Sys.Filter.Class.Mix, SysString.ClassMix),
-            null, null, All(Sys.Filter.Class.All)));
+    public static UIDialogFilterScroll.State GetFilterDialogState() =>
+        new(new(SysString.Act ?? "", 1, true, true, Button(Sys.Filter.Act.Act1, SysString.ActNum01),
+            Button(Sys.Filter.Act.Act2, SysString.ActNum02), null, All(Sys.Filter.Act.All)),
+            new(SysString.ClassType ?? "", 2, true, true, Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
+                Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
+                Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn),
+                Button(Sys.Filter.Class.Winter, SysString.ClassWinter),
+                Button(Sys.Filter.Class.Mix, SysString.ClassMix), null, null, All(Sys.Filter.Class.All)));
 
     static Filter Button(Enum value, string? caption) => new(value, caption ?? "");
     static Filter All(Enum value) => new(value, SysString.All ?? "", true);

@@ -11,9 +11,9 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
         RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
 
-    static readonly FixedStringAppCategory.ID[] s_texts =
-        [FixedStringAppCategory.ID.LessonUnitSel, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.LessonMain,
-            FixedStringAppCategory.ID.D_Mission];
+    static readonly FixedStringAppCategory.ID[] s_texts = [FixedStringAppCategory.ID.LessonUnitSel,
+        FixedStringAppCategory.ID.Acting, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.LessonMain,
+        FixedStringAppCategory.ID.D_Mission];
 
     readonly AppPreGBg m_appPreGBg = new();
 
@@ -21,9 +21,11 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     public int lessonId { get; private set; }
     public LessonUnitSelMain lessonUnitSel { get; private set; } = null!;
 
-    public Sys.ProgramType GetProgramType() => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
+    public Sys.ProgramType GetProgramType() =>
+        (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
 
-    public static void Open(int program, int lesson) => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
+    public static void Open(int program, int lesson) =>
+        AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -37,13 +39,13 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     {
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
-        SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card =>
-            SysPath.GetCardIcon(card.card_id)).Distinct().Append(SysPath.Card.Png.Deafault), TagName);
-        SysDownload.Download(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path,
-            SysPath.Card.Prefab.Icon);
+        SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card => SysPath.GetCardIcon(card.card_id))
+            .Distinct().Append(SysPath.Card.Png.Deafault), TagName);
+        SysDownload.Download(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path,
+            AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon);
         SysDownload.Download(LessonChr.Of(programId, lessonId, -1).Select(static one => one.picture), TagName);
-        SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? []).Select(static one =>
-            SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
+        SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? [])
+            .Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.CreateRankUp(TagName);
@@ -56,7 +58,8 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     {
         StaticMenu.Instance?.BgOff();
         if (GetProgramType() == Sys.ProgramType.EventOuting
-            && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
+            && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot)
+            m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);

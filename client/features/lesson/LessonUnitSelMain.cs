@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Departures;
 using Quorel.Features.Outing;
 using Quorel.Features.Shop;
 using Quorel.Features.Tutorial;
@@ -6,7 +7,9 @@ using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>Prepares a lesson. Changed units are sent with the start; whoever leaves before finds them as they were.</summary>
+/// <summary>
+/// Prepares a lesson. Changed units are sent with the start; whoever leaves before finds them as they were.
+/// </summary>
 public sealed partial class LessonUnitSelMain : Component
 {
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlUnitAnimation = null!, m_ctrlStageAnimation = null!;
@@ -15,11 +18,13 @@ public sealed partial class LessonUnitSelMain : Component
 
     [Authored] Picture[] m_imgChr = [];
     [Authored] SceneObject m_ctrlStageInfo02 = null!, m_ctrlStageInfo04 = null!;
-    [Authored] Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!, m_title = null!;
+    [Authored] Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!,
+        m_title = null!;
     [Authored] Sprite m_partnerClassIcon = null!;
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
     [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [], m_missionPearls = [];
-    [Authored] CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
+    [Authored] CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!,
+        m_btnSweep = null!;
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
@@ -35,7 +40,9 @@ public sealed partial class LessonUnitSelMain : Component
     {
         StaticMenu.Instance?.SetTitleBarText(Words.Ls_Title01.Text(), Words.Ls_Title01_FlowText01.Text(),
             Words.Ls_Title01_FlowText02.Text(),
-            (Page.GetProgramType() == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03).Text());
+            (Page.GetProgramType() == Sys.ProgramType.EventOuting
+                ? Words.Ls_Title02_FlowText01
+                : Words.Ls_Title01_FlowText03).Text());
         ShowLesson();
         MakeUnits();
         m_btnInfo.SetDelegate(static _ => OpenMissions());
@@ -57,8 +64,9 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlStageAnimation.Restart("In", static () =>
         {
             AppUICollider.Off();
-            if (IsFirstLesson) TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson, static () =>
-                TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
+            if (IsFirstLesson)
+                TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson,
+                    static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
         });
     }
 
@@ -83,9 +91,14 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlStageInfo04.Active = outing;
         for (int i = 0; i < m_imgChr.Length; i++)
         {
-            m_imgChr[i].Texture = i < partners.Count ? AppResourceManager.Load<Texture>(partners[i].picture, AppSceneLessonUnitSel.TagName) : null;
+            m_imgChr[i].Texture = i < partners.Count
+                ? AppResourceManager.Load<Texture>(partners[i].picture, AppSceneLessonUnitSel.TagName)
+                : null;
             // Alone in the middle, or side by side.
-            m_imgChr[i].Object.Place = m_imgChr[i].Object.Place with { X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep };
+            m_imgChr[i].Object.Place = m_imgChr[i].Object.Place with
+            {
+                X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep
+            };
         }
         m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
         m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
@@ -101,19 +114,23 @@ public sealed partial class LessonUnitSelMain : Component
         int learning = Done?.learning ?? 0;
         m_cleared = Done?.lesson_clear_flag == 1;
         m_partnerClose.Text = $"{learning}%";
-        for (int i = 0; i < m_partnerIcon.Length; i++) m_partnerIcon[i].Name = learning >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+        for (int i = 0; i < m_partnerIcon.Length; i++)
+            m_partnerIcon[i].Name = learning >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
         int[] flags = [Done?.mission1_clear_flag ?? 0, Done?.mission2_clear_flag ?? 0, Done?.mission3_clear_flag ?? 0];
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
             m_missionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
-            (m_missionTitle[i].Text, m_missionText[i].Text) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId, i + 1);
+            (m_missionTitle[i].Text, m_missionText[i].Text) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId,
+                i + 1);
             m_missionDone[i].Object.Active = flags[i] == 1;
             m_missionPearls[i].Object.Active = flags[i] != 1;
             m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";
         }
     }
 
-    /// <summary>A lesson needs five actors. A quick run also needs one that was finished; until then the button says so.</summary>
+    /// <summary>
+    /// A lesson needs five actors. A quick run also needs one that was finished; until then the button says so.
+    /// </summary>
     void ShowButtons()
     {
         bool full = IsFull(Unit);
@@ -136,7 +153,8 @@ public sealed partial class LessonUnitSelMain : Component
 
     static void OpenMissions()
     {
-        var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, AppSceneLessonUnitSel.TagName, App.UI.Overlay);
+        var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
+            AppSceneLessonUnitSel.TagName, App.UI.Overlay);
         missions.Init(Page.programId, Page.lessonId);
         UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ls_Dialog_Title01.Text(), missions);
     }
@@ -168,8 +186,17 @@ public sealed partial class LessonUnitSelMain : Component
         }
         if (!HasLp(refilled)) return;
         _startLessonFlag = true;
-        Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(static () =>
-            AppSceneLesson.Open(Page.programId, Page.lessonId)))));
+        Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber,
+            Started)));
+    }
+
+    /// <summary>Its event may have ended while the player was casting.</summary>
+    void Started(enStatusCode status)
+    {
+        if (status == enStatusCode.OK) AppSceneLesson.Open(Page.programId, Page.lessonId);
+        else if (status != enStatusCode.Closed) DialogNetworkError.OpenTop(status);
+        else
+            ActingDialogManager.InLateLesson(() => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
     }
 
     static void ToTutorialStep(Action next)

@@ -59,9 +59,13 @@ public sealed class LessonTests
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
 
     static string? Way(TestGame game) =>
-        IsReading ? Story : game.Sees("OK") ? "OK" : game.Texts("Center").Contains("Close") ? "#Center" : game.Sees("Up a rank!") && game.Sees("Tap to go on")
-            ? "#UIDialogRankUp/Col"
-        : game.Sees("Tap to go on") ? "Tap to go on" : null;
+        IsReading
+            ? Story
+            : game.Sees("OK") ? "OK"
+            : game.Texts("Center").Contains("Close") ? "#Center"
+            : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
+            : game.Sees("Tap to go on") ? "Tap to go on"
+            : null;
 
     [Fact]
     public void Actors_change_places_and_go_back_when_nobody_starts()
@@ -122,7 +126,8 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
-        UIDialogManager.CreateRankUp(AppSceneMypage.TagName).In(null, 1, 2, story: true, program: false, spot: false, friend: false, null);
+        UIDialogManager.CreateRankUp(AppSceneMypage.TagName)
+            .In(null, 1, 2, story: true, program: false, spot: false, friend: false, null);
         game.Until(() => game.Sees("A new episode is open") && game.Sees("Tap to go on"));
         var seal = Scene.Current.Root.FirstNamed("SealRank")!;
         Assert.True(seal.ScenePlace.X < 0);
@@ -176,7 +181,8 @@ public sealed class LessonTests
     public void New_players_hear_how_a_turn_goes()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12, 0));
+        game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12,
+            0));
         Prepare(game, lesson: 100);
         game.Tap("#Button");
         game.Tap("#BtnStart");
@@ -205,7 +211,8 @@ public sealed class LessonTests
     public void Closeness_to_the_partner_brings_a_story_and_pearls()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id, row.lesson_id) == (1, 1)).learning = 29);
+        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id,
+            row.lesson_id) == (1, 1)).learning = 29);
         Prepare(game);
         Begin(game);
         int pearls = SysUser.DiamondCount;
@@ -214,9 +221,12 @@ public sealed class LessonTests
 
         // The lesson is left for it, and goes on behind it.
         PlayOn(game, static () => IsReading);
-        Assert.Equal((1, 1, 1), (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId, AppSceneStoryMain.Instance.storyEpisodeId));
+        Assert.Equal((1, 1, 1),
+            (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
+                AppSceneStoryMain.Instance.storyEpisodeId));
         PlayOn(game, () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
-        Assert.Contains(SysUser.User.u_story_program_lesson_episode!, static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
+        Assert.Contains(SysUser.User.u_story_program_lesson_episode!,
+            static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
     }
 
     [Fact]
@@ -265,11 +275,13 @@ public sealed class LessonTests
     public void Beside_the_result_of_a_quick_run_nothing_can_be_touched()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1);
+        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => row
+            is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1);
         Prepare(game);
         var again = Scene.Current.Find("BtnSweep")!;
         game.Tap("Quick Run");
-        PlayOn(game, () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("Experience +6"));
+        PlayOn(game,
+            () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("Experience +6"));
         PlayOn(game, () => !again.ActiveInScene);
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Quick Run"));
@@ -289,7 +301,8 @@ public sealed class LessonTests
             var second = visit.AddCard(master);
             unit.card_no_1 = second.card_no;
             foreach (var (card, level) in new[] { (first, idle), (second, playing) })
-                (card.card_level, card.card_exp) = (level, (uint)Quorel.Rules.CardGrowth.TotalExp(visit.House.Low.card!, master, level));
+                (card.card_level, card.card_exp) = (level,
+                    (uint)Quorel.Rules.CardGrowth.TotalExp(visit.House.Low.card!, master, level));
         });
         game.Call(SysRequestInfo.Basic);
         AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
@@ -298,7 +311,8 @@ public sealed class LessonTests
         PlayOn(game, () => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
 
         // The lead stands in the middle.
-        var texts = Scene.Current.Root.All<LessonBelt>()[2].Object.All<Label>().Select(static label => label.Text).ToList();
+        var texts = Scene.Current.Root.All<LessonBelt>()[2].Object.All<Label>().Select(static label => label.Text)
+            .ToList();
         Assert.Contains($"Lv {playing}", texts);
         Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
     }
@@ -320,6 +334,20 @@ public sealed class LessonTests
 
     /// <summary>Both lead away from the lesson, and back into it.</summary>
     [Fact]
+    public void Whoever_casts_until_an_event_is_over_comes_back_to_the_board()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = new(2019, 12, 8, 19, 59, 0);
+        game.SignInAgain();
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 102), ("lesson_id", 1));
+        game.Server.Clock.Now = new(2019, 12, 8, 20, 1, 0);
+        game.Tap("Start");
+        game.Until(() => game.Sees("The event is over. The chairs are still warm."));
+        game.Tap("Close");
+        game.Reach(ScreenType.Acting_Main);
+    }
+
+    [Fact]
     public void News_and_shows_of_an_event_come_up_in_its_lesson()
     {
         using var game = TestGame.SignIn();
@@ -331,7 +359,9 @@ public sealed class LessonTests
             foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
         });
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
-        Assert.Equal((301, 1, 20), (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId, AppSceneStoryMain.Instance.storyEpisodeId));
+        Assert.Equal((301, 1, 20),
+            (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
+                AppSceneStoryMain.Instance.storyEpisodeId));
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
         game.Until(() => game.Texts("Name").Count > 3);
@@ -345,15 +375,19 @@ public sealed class LessonTests
     static readonly (Answer Turn, bool Partner, int Closeness, Kind[] Told)[] s_turns =
     [
         (new(), true, 0, []),
-        (new() { add_point = 5, add_point_actorshigh = 3 }, false, 28, [Kind.kUnitFriendship, Kind.kActorsHighUnitFriendship]),
+        (new() { add_point = 5, add_point_actorshigh = 3 }, false, 28,
+            [Kind.kUnitFriendship, Kind.kActorsHighUnitFriendship]),
         (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 25,
             [Kind.kFriendship, Kind.kActorsHighFriendship, Kind.kFriendshipComplete]),
-        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 30, [Kind.kFriendship, Kind.kActorsHighFriendship]),
+        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 30,
+            [Kind.kFriendship, Kind.kActorsHighFriendship]),
         (new() { rank_up_flag = 1 }, true, 0, []),
         (new() { add_player_exp = 3, add_player_exp_boost_card = 15, rank_up_flag = 1, loop_rank_up_flag = 1 }, true, 0,
             [Kind.kExp, Kind.kPlayerExpBoost, Kind.kRankUp]),
-        (new() { drop_card_flag = 1, drop_item_flag = 1, add_tension = 10, actorshigh_flag = 1, remaining_actorshigh = 5 }, true, 0,
-            [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
+        (new()
+        {
+            drop_card_flag = 1, drop_item_flag = 1, add_tension = 10, actorshigh_flag = 1, remaining_actorshigh = 5
+        }, true, 0, [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
         (new() { remaining_actorshigh = 2 }, true, 0, [Kind.kFeverCount]),
         (new() { add_player_exp_actorshigh = 7 }, true, 0, [Kind.kFeverEnd]),
         (new() { etude_flag = 1 }, true, 0, [Kind.kEventEtude]),
@@ -369,7 +403,7 @@ public sealed class LessonTests
             Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. told, Kind.kLessonCount, Kind.kLessonEnd],
                 LessonLog.Of(turn, 10, true, "Nell", partner, false, closeness).Select(static line => line.Kind));
         Assert.Equal(("Experience", "+3"),
-            LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0).Where(static line => line.Kind == Kind.kExp).Select(static line =>
-                (line.What, line.Gain)).Single());
+            LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
+                .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
 }
