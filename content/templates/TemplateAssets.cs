@@ -1,5 +1,6 @@
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;
+using Quorel.Content.World;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
@@ -18,6 +19,7 @@ public sealed class TemplateAssets
     /// <param name="pictures">The paths of all pictures that are packed.</param>
     public TemplateAssets(string content, IEnumerable<string> pictures)
     {
+        Texts = new(content);
         m_known = new(pictures, StringComparer.OrdinalIgnoreCase);
         foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite)) Know(group.Key, KitFile.Scale, group);
         Know("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
@@ -32,6 +34,9 @@ public sealed class TemplateAssets
 
         static Edges Sides(int[] sides) => new(sides[0], sides[1], sides[2], sides[3]);
     }
+
+    /// <summary>What fixed texts say.</summary>
+    public WorldTexts Texts { get; }
 
     public AssetLibrary Library { get; } = new();
 

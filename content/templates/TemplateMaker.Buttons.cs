@@ -21,8 +21,11 @@ public sealed partial class TemplateMaker
         if (w == 0) w = small ? 176 : 264;
         string size = small ? "BtnS" : "BtnL";
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
-        return Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (CommonButton.Type)look,
-            face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3));
+        var ticket = Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (CommonButton.Type)look,
+            face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3, Paint.InkAsleep));
+        var face = ticket.Inside("Ctrl_Btn");
+        m_page.Tickets.Add((ticket.Object, face.Inside("Base").Object.Get<Sprite>()!, face.Inside("Label").Object.Get<Label>()!, small ? 52 : 62));
+        return ticket;
     }
 
     /// <summary>A small tool with a sign: "Sg_Close".</summary>
@@ -156,11 +159,12 @@ public sealed partial class TemplateMaker
         return check;
     }
 
-    TemplateMaker Caption(string text, Letters letters, float x, float y)
+    /// <param name="asleep">Its colour while the button sleeps. Left out, it goes by the usual one, as the sprite below does.</param>
+    TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? asleep = null)
     {
-        var asleep = letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep;
+        var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep);
         return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
-            [Look("", letters.Colour, letters.EffectColour), Look("asleep", asleep, letters.EffectColour)]);
+            [Look("", letters.Colour, letters.EffectColour), Look("asleep", pale, letters.EffectColour)]);
     }
 
     static UILabelColorContainer.UILabelColors Look(string name, Colour colour, Colour effect = default) =>

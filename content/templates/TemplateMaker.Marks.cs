@@ -56,7 +56,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
     {
         var badge = Sprite(name, "Badge_Count", x, y);
-        badge.Label("Num", count.ToString(), Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        badge.Label("Num", count.ToString(), Letters.Sign.In(Paint.PaperWhite), 0, 1).Set<Label>(static number => number.MostWidth = 18);
         return badge;
     }
 

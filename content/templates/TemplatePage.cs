@@ -1,8 +1,13 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.Widgets;
+using TesselLib;
 
 namespace Quorel.Content.Templates;
 
@@ -16,6 +21,9 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     /// <summary>Buttons and their sounds; they get their component when nobody has given them another.</summary>
     public Dictionary<SceneObject, CommonButton.Type> Buttons { get; } = [];
 
+    /// <summary>Each with its paper and its words, and how much of its width the perforated ends take.</summary>
+    public List<(SceneObject Ticket, Sprite Paper, Label Words, float Ends)> Tickets { get; } = [];
+
     public string PathOf(SceneObject thing) => Binder.PathBelow(root, thing);
 
     /// <summary>Gives panels their usual states, binds what is open, and notes what would fail in the game.</summary>
@@ -24,6 +32,8 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         foreach (var (thing, type) in Buttons)
             if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = type;
             else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button) button.m_type = type;
+        // The bar of a dialog sees to its own.
+        foreach (var (ticket, paper, words, ends) in Tickets) if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
         DrawOrder.Apply(Root);
         foreach (var component in Root.All<Component>())
             if (PlaysAttribute.IsOn(component) && !component.Object.All<Animator>().Exists(static animator => animator.States is { Clips.Length: > 1 }))
@@ -48,5 +58,26 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         Faults.AddRange(Binder.Bind(Root).Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
         foreach (var component in Root.All<Component>())
             Faults.AddRange(PlaysAttribute.Missing(component).Select(missing => $"{PathOf(component.Object)}: {missing}"));
+    }
+
+    /// <summary>A ticket grows with its fixed words. What code writes there later takes smaller letters where it must.</summary>
+    void KeepWordsIn(SceneObject ticket, Sprite paper, Label label, float ends)
+    {
+        if (label.Fit != TextFit.FollowText) return;
+        string sample = label.Text;
+        if (label.Object.Get<FixedStringTagForUILabel>() is { } tag) label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
+        // In upright windows some are written larger.
+        float size = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
+        var words = new Area(label.Object.Place.X + label.Area.X * size, 0, label.Area.Width * size, 0);
+        float width = paper.Width, more = MathF.Ceiling(Math.Max(0, 2 * Math.Max(-words.X, words.Right) + ends - width)), half = (width + more - ends) / 2;
+        foreach (var face in ticket.All<Sprite>()) if (face.Width == width) face.Width += more;
+        if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(more, 0, 0);
+        label.MostWidth = label.Align switch
+        {
+            TextAlign.Left => half - words.X,
+            TextAlign.Right => half + words.Right,
+            _ => 2 * (half - Math.Abs(words.Centre.X)),
+        } / size;
+        label.Text = sample;
     }
 }

@@ -7,7 +7,7 @@ namespace Quorel.Engine.Pages;
 // The page as widgets below each other, and the finger that moves it. All in the units of the interface, from the middle of the window.
 public sealed partial class PageView : IDragged
 {
-    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonHeight = 52, Friction = 3, WheelStep = 60;
+    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 62, ButtonHeight = 52, Friction = 3, WheelStep = 60;
 
     readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
@@ -175,7 +175,7 @@ public sealed partial class PageView : IDragged
                 float scale = Math.Min(1, width / picture.Texture!.Width);
                 (picture.Width, picture.Height) = (picture.Texture.Width * scale, height = picture.Texture.Height * scale);
             }
-            else if (row.Get<Widget>() is { } face) (face.Width, face.Height) = (kind == BlockKind.Button ? Math.Min(width, ButtonWidth) : width, height);
+            else if (row.Get<Widget>() is { } face) (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
             if (row.Child("Line") is { } line)
             {
                 line.Place = new(0, -height - 4, 0);
@@ -189,6 +189,8 @@ public sealed partial class PageView : IDragged
             y -= height;
         }
         m_length = -y + Top;
+
+        float WidthOfButton(SceneObject row) => Math.Min(width, Math.Max(ButtonWidth, row.Child("Text")!.Get<Label>()!.TextWidth + ButtonEnds));
     }
 
     static float Before(BlockKind kind, int row) => row == 0 ? 0 : kind switch

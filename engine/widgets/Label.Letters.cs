@@ -12,6 +12,18 @@ public sealed partial class Label
     // Pixels for each own unit in which the letters are drawn.
     float m_scale, m_lastScale;
 
+    // The letters' size, unless the text has to be smaller.
+    float m_drawnSize;
+
+    internal float DrawnSize
+    {
+        get
+        {
+            Layout();
+            return m_drawnSize;
+        }
+    }
+
     public int Lines
     {
         get
@@ -34,7 +46,29 @@ public sealed partial class Label
     /// <summary>What all its lines need.</summary>
     public float TextHeight => Lines * LineStep;
 
+    /// <summary>What its longest line needs.</summary>
+    public float TextWidth
+    {
+        get
+        {
+            Layout();
+            return m_layout.Width;
+        }
+    }
+
     float LineStep => m_lineHeight > 0 ? m_lineHeight : m_size * 1.4f;
+
+    /// <summary>The letters that are drawn, each with the lower left and the upper right corner of its picture in the scene.</summary>
+    internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> SeenLetters()
+    {
+        int count = Math.Min(m_layout.Letters.Length, m_shown), seen = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
+        for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : seen); i < count; i++)
+            if (m_glyphs[i] is { Width: > 0 })
+            {
+                yield return (m_layout.Letters[i], Sheet!.Geometry.Corners[quad * 4], Sheet.Geometry.Corners[quad * 4 + 2]);
+                quad++;
+            }
+    }
 
     void Relayout()
     {
@@ -58,7 +92,13 @@ public sealed partial class Label
         if (m_laidOut) return;
         m_laidOut = true;
         m_lettered = false;
+        m_drawnSize = m_size;
         m_layout.Set(m_text, Font.Of(m_weight), m_size, m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
+        if (m_fit == TextFit.FollowText && m_mostWidth > 0 && m_layout.Width > m_mostWidth)
+        {
+            m_drawnSize *= m_mostWidth / m_layout.Width;
+            m_layout.Set(m_text, Font.Of(m_weight), m_drawnSize);
+        }
         if (m_align == TextAlign.Centre && m_fit != TextFit.FollowText && m_layout.Lines.Length > 1) Balance();
         if (m_fit != TextFit.Fixed) TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
     }
@@ -105,7 +145,7 @@ public sealed partial class Label
         var letters = m_layout.Letters;
         if (m_glyphs.Length < letters.Length) m_glyphs = new Glyph[m_room];
         if (m_effect == TextEffect.Outline && m_effects.Length < letters.Length) m_effects = new Glyph[m_room];
-        float pixels = GlyphKey.Even(m_size * m_scale);
+        float pixels = GlyphKey.Even(m_drawnSize * m_scale);
         byte around = GlyphKey.Quarters(m_effectWidth * m_scale);
         for (int i = 0; i < letters.Length; i++)
         {
@@ -136,9 +176,9 @@ public sealed partial class Label
         var lines = m_layout.Lines;
         var letters = m_layout.Letters;
         var align = m_align != TextAlign.Auto ? m_align : Pivot.Fraction().X switch { 0 => TextAlign.Left, 1 => TextAlign.Right, _ => TextAlign.Centre };
-        float step = LineStep, unit = 1 / m_scale, pixels = GlyphKey.Even(m_size * m_scale);
+        float step = LineStep, unit = 1 / m_scale, pixels = GlyphKey.Even(m_drawnSize * m_scale);
         float top = area.Y + Pivot.Fraction().Y * (area.Height - lines.Length * step) + lines.Length * step;
-        float capital = Font.Of(m_weight).CapHeight * m_size;
+        float capital = Font.Of(m_weight).CapHeight * m_drawnSize;
         int count = Math.Min(letters.Length, m_shown), line = -1;
         float left = 0, foot = 0;
         for (int i = 0; i < count; i++)

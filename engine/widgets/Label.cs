@@ -10,7 +10,7 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label : Widget
 {
     string m_text = "";
-    float m_size = 20, m_lineHeight, m_effectWidth = 2;
+    float m_size = 20, m_mostWidth, m_lineHeight, m_effectWidth = 2;
     (float Size, float LineHeight) m_usual;
     FontWeight m_weight;
     TextAlign m_align;
@@ -54,6 +54,13 @@ public sealed partial class Label : Widget
     {
         get => m_size;
         set { if (m_size != value) { m_size = value; Relayout(); } }
+    }
+
+    /// <summary>A text that would grow wider takes smaller letters; 0 lets it. For labels that follow their text.</summary>
+    [Authored] public float MostWidth
+    {
+        get => m_mostWidth;
+        set { if (m_mostWidth != value) { m_mostWidth = value; Relayout(); } }
     }
 
     [Authored] public FontWeight Weight

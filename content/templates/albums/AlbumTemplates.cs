@@ -42,7 +42,7 @@ public sealed class AlbumTemplates : ITemplates
                 item.widget = t.Object.Get<Widget>());
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
             var missing = place.Group("Missing");
-            missing.Label("Question", "?", Letters.Title with { Colour = Colour.Parse("DDC192"), Effect = TextEffect.None }, 0, 12);
+            missing.Label("Question", "?", Letters.Title with { Colour = Paint.LampEdge, Effect = TextEffect.None }, 0, 12);
             missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
             t.Group("Link").Add<CommonLinkIcon>();
         });

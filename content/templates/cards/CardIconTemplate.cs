@@ -80,7 +80,7 @@ public sealed class CardIconTemplate : ITemplates
 
         var join = t.Group("Join", 0, -14);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
-        var says = join.Label("Label", "Not yours", Small, 0, 1).Add<UILabelColorContainer>(looks =>
+        var says = join.Label("Label", "Not yours", Small with { Size = 18 }, 0, 1).Add<UILabelColorContainer>(looks =>
             looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
         Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
     });

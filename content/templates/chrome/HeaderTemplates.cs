@@ -74,8 +74,7 @@ public sealed class HeaderTemplates : ITemplates
                 new("Steam", "Color_Base", [new("Color_Base", 0, true, []), Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
             Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre, Paint.Ink);
             var high = steam.Group("ActorsHighMain", 16);
-            high.Sprite("ActorsHighNum", "Num_Gauge_0", 26, 0, tint: Paint.Ink).Front(2);
-            high.Label("Mark", "High", Letters.Press.In(Paint.Curtain), -11, 0).Front(2);
+            high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).Front(2);
             t.Set<CommonHeaderManager>(header => header.m_plates = [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
         });
     }

@@ -87,7 +87,7 @@ public sealed class CastingTemplates : ITemplates
         t.Group("LinkIcon", -190, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
         t.Label("Name", "Odile", Letters.Press, -138, 28, align: TextAlign.Left).Front(2);
         t.Picture("Title1", 130, 35, 42, 28).Front(2);
-        t.Picture("Title2", 104, 28, 95, -3).Front(2);
+        t.Picture("Title2", 130, 35, 82, -6).Front(2);
         t.Sprite("Kind", "Ic_Friend", 128, 28, 32, 32).Front(2);
         t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 0, 280, align: TextAlign.Left).Front(2);
         t.Sprite("Attr", "Icon_Type01", -126, -29, 26, 27).Front(2);

@@ -91,7 +91,7 @@ public sealed class DeparturesTemplates : ITemplates
         t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim).Front(3);
         t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).Front(4);
         t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).Front(2);
-        t.Label("second", "Show open", Letters.Second, 0, secondY).Front(2);
+        t.Label("second", "Show open", Letters.Second.In(Paint.Ink), 0, secondY).Front(2);
         t.Badge("isNew", BadgeOf.New, w / 2 - 14, h / 2 - 6).Front(5);
         t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).Front(5);
         return t;
@@ -136,7 +136,7 @@ public sealed class DeparturesTemplates : ITemplates
     {
         var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button =>
             (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        way.Sprite("Ribbon", "Name_Plate", 0, 39, 148, 32, Paint.Curtain).UprightScale(1.15f).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        way.Sprite("Ribbon", "Name_Plate", 0, 32, 148, 32, Paint.Curtain).UprightScale(1.15f).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
     static void Lesson(TemplateMaker row)
@@ -154,7 +154,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 276, 36, 184, 32, Paint.Curtain).Moved(-12, 0, 1.15f).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0,
+        row.Sprite("Break", "Name_Plate", 290, 36, 156, 32, Paint.Curtain).Moved(-12, 0, 1.15f).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0,
             1).Says(Words.Ac_Dialog_Title01);
     }
 }

@@ -32,8 +32,8 @@ public sealed class EventRankingTemplates : ITemplates
             var foot = paper.Bottom(36).Front(4);
             (string Name, string Text, Words Word)[] ways =
                 [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
-            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -286 + i * 129, 0, small: true,
-                122).Says(ways[i].Word).Front(4);
+            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 134, 0, small: true,
+                126).Says(ways[i].Word).Front(4);
             Rewards("BtnPoint", "Points", 115, Words.Ev_EventPt);
             Rewards("BtnRank", "Places", 272, Words.Ev_Places);
 
@@ -56,8 +56,8 @@ public sealed class EventRankingTemplates : ITemplates
             row.Label("Name", "Maud Perrin", Letters.Press, -202, 21, align: TextAlign.Left);
             row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
             row.Label("Profile", "I count the gulls. T…", Letters.Note.In(Paint.Ink), -202, -23, align: TextAlign.Left);
-            row.Picture("TitleMain", 134, 36, 92, 19);
-            row.Picture("TitleSub", 134, 36, 92, -19);
+            row.Picture("TitleMain", 148, 40, 88, 20);
+            row.Picture("TitleSub", 148, 40, 88, -20);
             row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);
             row.Label("PointTitle", "scoops", Letters.Note, 322, -17, align: TextAlign.Right);
         });

@@ -62,7 +62,7 @@ public sealed class ExchangeTemplates : ITemplates
             var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).UprightAt(184, 0).Inside("Ctrl_Btn");
             for (int i = 0; i < 2; i++)
             {
-                var place = button.Group($"IconBf{i + 1}", i * 84 - 42, 2).Group("Place");
+                var place = button.Group($"IconBf{i + 1}", i * 84 - 52, 2).Group("Place");
                 place.Picture("Texture", 28, 28, -22);
                 place.Label("LabelNum", "20,000", Letters.Sign, -6, 0, align: TextAlign.Left);
             }
@@ -72,7 +72,7 @@ public sealed class ExchangeTemplates : ITemplates
             t.Add<Menu_DialogContM_CountExchange>();
             t.Sprite("Inset", "Inset", -226, 84, 120, 120);
             t.Picture("Img", 100, 100, -226, 85);
-            t.Label("Title", "Encore Button R", Letters.Name, -146, 128, 420, 44, TextAlign.Left);
+            t.Label("Title", "Encore Button R", Letters.Press with { Line = 22 }, -146, 132, 420, 44, TextAlign.Left);
             t.Label("Limit", "2 left · 30 d left", Letters.Note, -146, 98, 420, 24, TextAlign.Left);
             t.Round("Minus", "Sg_Minus", RoundLook.Night, -120, 56, 52);
             t.Sprite("NumBase", "Inset", -48, 56, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
@@ -84,7 +84,7 @@ public sealed class ExchangeTemplates : ITemplates
                 var line = t.Group($"Line{i + 1}", 0, -10 - i * 34).Group("Place");
                 line.Picture("Icon", 28, 28, -270).Touch();
                 line.Label("Name", "Letters", Letters.Body, -246, 0, align: TextAlign.Left);
-                line.Label("Before", "64 →", Letters.Second, 168, 0, align: TextAlign.Right);
+                line.Label("Before", "64 →", Letters.Second, 144, 0, align: TextAlign.Right);
                 line.Label("After", "44", Letters.Press, 284, 0, align: TextAlign.Right);
             }
         });

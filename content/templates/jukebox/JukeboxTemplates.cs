@@ -34,8 +34,8 @@ public sealed class JukeboxTemplates : ITemplates
             var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).Front(12);
             player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
             player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
-            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-180, 22, 470);
-            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).UprightAt(-180, -22);
+            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-130, 22, 420);
+            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).UprightAt(-130, -22);
             player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20).Inside("Fill").Object.Name = "Way";
             var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).Front(12);
             for (int i = 0; i < 3; i++)
@@ -43,7 +43,7 @@ public sealed class JukeboxTemplates : ITemplates
                 favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
                 favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
             }
-            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).UprightAt(216, 2).Says(Words.Jb_Btn_Favorite);
+            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 124, 2, true, 150).UprightAt(216, 2).Says(Words.Jb_Btn_Favorite);
 
             var list = t.Group("List").Add<MenuJukeboxList>();
             var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
@@ -102,7 +102,7 @@ public sealed class JukeboxTemplates : ITemplates
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).Touch().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);
-            sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -66, 172, 40);
+            sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -62, 172, 40);
             sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).Front().Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
         });
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
@@ -134,8 +135,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
     {
         var ticket = t.Ticket(name, "Start", look, 0, y, small, 328).Says(word).Front(16);
         var face = ticket.Inside("Ctrl_Btn");
-        face.Sprite("Lp", "Cn_Lp", 76, 3, 34, 34).Front(20);
-        face.Label(cost, "−6", Letters.Press, 114, 3).Front(20);
+        // The word and its price stand in the middle together.
+        float lungs = small ? 38 : 20;
+        face.Inside("Label").Object.Place += new Vector3(-38, 0, 0);
+        face.Sprite("Lp", "Cn_Lp", lungs, 3, 34, 34).Front(20);
+        face.Label(cost, "−6", Letters.Press, lungs + 36, 3).Front(20);
     }
 
     static void Cast(TemplateMaker t)

@@ -64,9 +64,9 @@ public sealed class HouseTemplates : ITemplates
             var sheet = Sheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
             Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
             Value(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
-            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 66, -96, small: true, w: 148).UprightAt(ButtonsX - 66, SheetY + 44)
+            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148).UprightAt(ButtonsX - 60, SheetY + 44)
                 .Says(Words.Mb_Btn_Pebb).Front(6);
-            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 78, -96, small: true, w: 126).UprightAt(ButtonsX + 78, SheetY + 44)
+            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114).UprightAt(ButtonsX + 84, SheetY + 44)
                 .Says(Words.Mb_Empty).Front(6);
             sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(Words.Mb_Btn_Sale).Front(6);
             Value(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);

@@ -110,7 +110,7 @@ public sealed class MemberTemplates : ITemplates
             31).Says(Words.Mb_Btn04).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
         signs.SmallSheet("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
         signs.SmallSheet("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
-        signs.SmallSheet("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 152).Says(Words.Mb_Btn07);
+        signs.SmallSheet("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 160).Says(Words.Mb_Btn07);
         signs.SmallSheet("BtnHelp", "Ic_Help", "Help", 489, -118, 114).Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
         signs.Count("EvolutionDisp", 2, 538, 84).Front(20).Inside("Num").Object.Name = "EvolutionNum";
         signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",

@@ -51,8 +51,8 @@ public sealed class EventRewardTemplates : ITemplates
             row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
             row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
             row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>().Object.Size = new(0.5f, 0.5f, 1);
-            row.Label("LabelItem", "Cheese Roll", Letters.Press, -124, 17, 400, align: TextAlign.Left).UprightAt(-32, 17, 270);
-            row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -14);
+            row.Label("LabelItem", "Cheese Roll", Letters.Press with { Size = 18, Line = 21 }, -124, 17, 400, align: TextAlign.Left).UprightAt(-32, 17, 270);
+            row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
             row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right).UprightAt(232, -14);
             row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
         });

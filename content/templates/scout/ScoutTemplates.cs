@@ -121,9 +121,9 @@ public sealed class ScoutTemplates : ITemplates
     static void Plate(TemplateMaker board, int number, float x, float w)
     {
         var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, 54).Add<ScoutItemInfo>();
-        plate.Picture("Icon", 40, 40, -w / 2 + 24, 0);
-        plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 46, 12, align: TextAlign.Left);
-        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 46, -10, align: TextAlign.Left);
+        plate.Picture("Icon", 36, 36, -w / 2 + 22, 0);
+        plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 42, 12, align: TextAlign.Left);
+        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 42, -10, align: TextAlign.Left).Set<Label>(number => number.MostWidth = w - 52);
     }
 
     /// <summary>A ticket with its price.</summary>

@@ -33,7 +33,7 @@ public sealed class RecoveryTemplates : ITemplates
             row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
             row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
             row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left).UprightAt(-192, 34);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 388, 36, align: TextAlign.Left)
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 350, 36, align: TextAlign.Left)
                 .UprightAt(-192, 0, 292);
             row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right).UprightAt(100, -42);
             row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).UprightAt(270, 40);

@@ -120,7 +120,7 @@ public sealed class StorySelectTemplates : ITemplates
         var panel = Growing(Panel<T>(t));
         var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height).UprightAt(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
         sheet.Picture("texture", 378, 270, 0, 44).Front().UprightAt(-123, 2);
-        sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front().UprightAt(80, 92, 228, 60);
+        sheet.Label("title", "A Story at Eight", Letters.Press, -186, -110, 290, align: TextAlign.Left).Front().UprightAt(80, 92, 228, 60);
         sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front().UprightAt(308, 40);
         panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off()
             .UprightAt(0, HighSheetAt - 260);
