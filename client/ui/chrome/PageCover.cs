@@ -137,6 +137,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         Forget();
         Show(false);
         Move(0);
+        // Where the window's edges are was asked while the plates hung above their places.
+        if (m_window != Canvas.Current.Size) StaticMenu.Instance?.PlacePlates();
         TellSeen();
     }
 

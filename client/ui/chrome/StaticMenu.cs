@@ -174,6 +174,13 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     /// <summary>How far above its place hangs what lies before the valance.</summary>
     public void LiftPlates(float by) => m_header.Object.Place = m_headerMypage.Object.Place = m_titleBar.Object.Place = new(0, by, 0);
 
+    /// <summary>Puts them at the window's edges anew.</summary>
+    public void PlacePlates()
+    {
+        foreach (var plates in (SceneObject[])[m_header.Object, m_headerMypage.Object, m_titleBar.Object])
+            foreach (var anchor in plates.All<UIAnchor>()) if (anchor.Started) anchor.OnUpdate();
+    }
+
     public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) => m_footer.BadgeSetup(type, enable, badgeNum);
     public void FooterBadgeCheckStory(bool forceBadge) => m_footer.BadgeCheckStory(forceBadge);
     public void FooterBadgeCheckActing() => m_footer.BadgeCheckActing();

@@ -36,7 +36,11 @@ public sealed class UprightPart : WindowFit
             if (m_otherLine > 0) (grid.PerLine, m_otherLine) = (m_otherLine, grid.PerLine);
             grid.ArrangeSoon();
         }
-        else if (Object.Get<Widget>() is { } widget) (widget.Width, widget.Height) = Change(widget.Width, widget.Height);
+        else if (Object.Get<Widget>() is { } widget)
+        {
+            (widget.Width, widget.Height) = Change(widget.Width, widget.Height);
+            Object.Parent?.Get<Arrangement>()?.ArrangeSoon();
+        }
     }
 
     (float W, float H) Change(float width, float height)

@@ -76,6 +76,25 @@ public sealed class ChromeTests : IDisposable
     }
 
     [Fact]
+    public void The_title_finds_the_edge_of_a_window_that_changes_while_a_page_leaves()
+    {
+        m_game.Open(ScreenType.Acting_Main);
+        var title = Named("CommonTitleBar");
+        var place = title.All<UIAnchor>()[0].Object;
+        m_game.Tap("#Button3/Col");
+        m_game.Until(() => PageCover.IsOn && title.Place.Y > 0);
+        m_game.Window = new(1024, 768);
+        m_game.Reach(ScreenType.Member_Top);
+        m_game.Until(() => !PageCover.IsOn && title.Place.Y == 0);
+        var hasty = place.ScenePlace;
+        m_game.Window = new(1280, 720);
+        m_game.Frame();
+        m_game.Window = new(1024, 768);
+        m_game.Frame();
+        Assert.Equal(place.ScenePlace, hasty);
+    }
+
+    [Fact]
     public void Within_a_screen_the_next_page_comes_in_the_same_way_and_hasty_taps_are_lost()
     {
         m_game.Open(ScreenType.Story_Main_Top);
