@@ -85,11 +85,21 @@ public sealed class TutorialSpot : TutorialAnimator
     /// <summary>The nearest place at which the light isn't cut by the sides of the window.</summary>
     public Vector2 Inside(Vector2 pixel)
     {
-        var light = m_animeCursor.Object;
-        var camera = AppUIManager.GetCamera(light);
-        float radius = MathF.Abs(camera.SceneToScreen(light.ToScenePoint(new(Radius, 0, 0))).X - camera.SceneToScreen(light.ScenePlace).X),
-            width = Scene.Current.Painter.Size.X;
+        float radius = Circle.Radius, width = Scene.Current.Painter.Size.X;
         return radius * 2 < width ? pixel with { X = Math.Clamp(pixel.X, radius, width - radius) } : pixel;
+    }
+
+    public bool Lights(Vector2 pixel) => Circle is var (centre, radius) && Vector2.Distance(pixel, centre) <= radius;
+
+    (Vector2 Centre, float Radius) Circle
+    {
+        get
+        {
+            var light = m_animeCursor.Object;
+            var camera = AppUIManager.GetCamera(light);
+            Vector3 centre = camera.SceneToScreen(light.ScenePlace), edge = camera.SceneToScreen(light.ToScenePoint(new(Radius, 0, 0)));
+            return (new(centre.X, centre.Y), MathF.Abs(edge.X - centre.X));
+        }
     }
 }
 
@@ -196,6 +206,7 @@ public sealed class TutorialUIRoot : Component
 
     public void Follow(int anchor, Vector2 pixel) => m_spots[anchor].Follow(pixel);
     public Vector2 Inside(int anchor, Vector2 pixel) => m_spots[anchor].Inside(pixel);
+    public bool Lights(int anchor, Vector2 pixel) => m_spots[anchor].Lights(pixel);
 
     public void OffAll()
     {

@@ -176,11 +176,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         foreach (var cover in m_mask.Covers) AppAndroidBackManager.Cover(cover, OnBack);
     }
 
-    /// <summary>The light falls on the middle of what is wide, and a tap on the rest of it counts, too. Tours and hints are an offer.</summary>
+    /// <summary>
+    /// All that is lit counts. The light falls on the middle of what is wide, and a tap on the rest of it counts, too. Tours and hints are an offer.
+    /// </summary>
     void TapBeside()
     {
-        if (m_target.Live() is { } target && (target.First<TouchArea>() ?? target.Above<TouchArea>())?.Object is { } thing
-            && m_mask!.Under(TouchSystem.Instance.Current.Place) == thing) TouchEvents.Of(thing).Click?.Invoke(thing);
+        var place = TouchSystem.Instance.Current.Place;
+        if (m_cursor is { } cursor && m_target.Live() is { } target && (target.First<TouchArea>() ?? target.Above<TouchArea>())?.Object is { } thing
+            && (m_root!.Lights(cursor.anchorId, place) || m_mask!.Under(place) == thing)) TouchEvents.Of(thing).Click?.Invoke(thing);
         else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
 
