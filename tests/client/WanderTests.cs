@@ -101,8 +101,9 @@ public sealed partial class WanderTests
     }
 
     /// <param name="later">Happens every few minutes.</param>
+    /// <param name="look">Happens after every tap.</param>
     /// <returns>The frames that each screen stood.</returns>
-    static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later)
+    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later, Action? look = null)
     {
         game.Step = 0.1;
         var taps = new Dictionary<string, int>();
@@ -138,6 +139,7 @@ public sealed partial class WanderTests
                 // Names are wanted only there.
                 if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
                 for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
+                if (!game.HasQuit) look?.Invoke();
             }
         }
         catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", last)}", fault); }

@@ -1,0 +1,224 @@
+using System.Text.RegularExpressions;
+using Quorel.Engine.Text;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Playing;
+
+/// <summary>
+/// Finds texts that can't be read well: cut off, hidden, small, pale, on a frame or on each other. It goes by places and by the art of sprites,
+/// so it needs no window. Pictures it doesn't know.
+/// </summary>
+public sealed partial class Lettering
+{
+    const float LeastContrast = 3;
+
+    /// <summary>Letters' pixels, in windows of at least this length. They may be smaller in smaller ones.</summary>
+    const float LeastSize = 11.5f, WindowForSize = 1280;
+
+    /// <summary>What is seen at all, and what hides the things behind it.</summary>
+    const byte LeastAlpha = 25, Solid = 200;
+
+    /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
+    readonly record struct Drawn(Widget Widget, Camera Camera, Area Place, (int, int, int, int) Order)
+    {
+        public bool LiesOver(Drawn other) => Order.CompareTo(other.Order) > 0;
+
+        /// <summary>Its colour there; null where nobody knows.</summary>
+        public Colour? At(Vector2 pixel)
+        {
+            if (!Place.Contains(pixel)) return Colour.Clear;
+            if (Widget is not Sprite sprite) return null;
+            var own = sprite.Object.FromScene(Camera.ScreenToScene(new(pixel, 0)));
+            var colour = SpriteArt.At(sprite, new(own.X, own.Y));
+            return colour?.WithAlpha(colour.Value.A / 255f * (sprite.Veil?.Total ?? 1));
+        }
+    }
+
+    /// <param name="Letters">Those that are wholly seen.</param>
+    sealed record Text(Drawn Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
+    {
+        public Area[] Lines { get; } =
+            [.. Letters.GroupBy(static one => one.Letter.Line, static one => one.Place).Select(Around)];
+
+        public Area Place => Around(Lines);
+
+        /// <summary>It lies in a list, which has a camera for its part of the window.</summary>
+        public bool Scrolls => Drawn.Camera.Viewport != Area.One;
+        public float Size => Label.DrawnSize * Label.Object.SceneSize.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
+        public override string ToString() => $"\"{Player.Plain(Label)}\" {PathOf(Label.Object)}";
+    }
+
+    readonly List<Drawn> m_art = [];
+    readonly List<Text> m_texts = [];
+
+    Lettering()
+    {
+        foreach (var widget in Scene.Current.Root.All<Widget>(alsoOff: false))
+        {
+            if (widget.Room == 0 || widget.Tint.A * (widget.Veil?.Total ?? 1) < LeastAlpha || Find(widget) is not { } drawn) continue;
+            if (widget is Label label) { if (Read(label, drawn) is { } text) m_texts.Add(text); }
+            else m_art.Add(drawn);
+        }
+        m_art.Sort(static (a, b) => b.Order.CompareTo(a.Order));
+        // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
+        var shades = m_art.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X && art.At(art.Place.Centre) is { A: > LeastAlpha });
+        m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
+    }
+
+    /// <summary>What is wrong with the texts that can be seen now, a line for each.</summary>
+    public static IEnumerable<string> Faults()
+    {
+        var all = new Lettering();
+        foreach (var text in all.m_texts)
+            if (all.FaultOf(text) is { } fault) yield return $"{fault}: {text}";
+    }
+
+    string? FaultOf(Text text)
+    {
+        if (Unfilled().IsMatch(text.Label.Text)) return "has an empty place";
+        if (Strange().IsMatch(Player.Plain(text.Label))) return "has a number or a date in a form of its own";
+        if (IsCut(text)) return "is cut off";
+        if (text.Size < LeastSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= WindowForSize)
+            return $"is {text.Size:f0} pixels high";
+        if (HasLoneWord(text)) return "leaves a word alone";
+        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)) is { } under) return $"touches {under}";
+        int hidden = text.Scrolls ? 0 : text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
+        // Nobody misses what is wholly behind something.
+        if (hidden == text.Letters.Length) return null;
+        if (hidden > text.Letters.Length / 8) return "is partly hidden";
+        if (IsOnFrame(text)) return "runs over a frame";
+        var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint)).Where(static one => one > 0).Order().ToList();
+        if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < LeastContrast) return $"has a contrast of {contrast:f1}";
+        return null;
+    }
+
+    /// <summary>Rows of a list are all alike.</summary>
+    static string PathOf(SceneObject thing)
+    {
+        const int names = 6;
+        string path = thing.Name;
+        for (int i = 1; i < names && thing.Parent is { } above; i++, thing = above)
+            path = $"{(int.TryParse(above.Name, out _) ? "*" : above.Name)}/{path}";
+        return path;
+    }
+
+    /// <summary>Through the front camera that shows it.</summary>
+    static Drawn? Find(Widget widget)
+    {
+        var cameras = Canvas.Current.Cameras;
+        for (int i = cameras.Count - 1; i >= 0; i--)
+        {
+            if (cameras[i].Target != null || !cameras[i].Sees(widget.Object.Layer)) continue;
+            var corners = widget.Corners;
+            var place = Around(
+                [Pixels(cameras[i], corners.LowerLeft, corners.UpperRight), Pixels(cameras[i], corners.UpperLeft, corners.LowerRight)]);
+            if (place.Common(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } seen)
+                return new(widget, cameras[i], seen, (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index));
+        }
+        return null;
+    }
+
+    /// <summary>What the camera and the panels leave to be seen.</summary>
+    static Area WindowOf(Widget widget, Camera camera)
+    {
+        var view = camera.PixelArea;
+        return widget.Panel?.ClipFor(camera) is { } clip ? view.Common(clip.Area.Moved(new(view.X, view.Y))) : view;
+    }
+
+    static Text? Read(Label label, Drawn drawn)
+    {
+        // One that has a panel for itself alone runs through it.
+        if (label.Panel is { Clips: true } own && own.Object.All<Widget>(alsoOff: false).Count == 1) return null;
+        var window = WindowOf(label, drawn.Camera);
+        var letters = label.SeenLetters()
+            .Select(one => (one.Letter, Place: Inner(Pixels(drawn.Camera, one.Low.Place, one.High.Place)), one.High.Tint)).ToList();
+        bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1);
+        letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 1 || letter.Place.Right > window.Right - 1
+            || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
+        return letters.Count == 0 ? null : new(drawn, label, cut, [.. letters]);
+
+        // A letter's picture has a pixel of air on each side.
+        static Area Inner(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);
+    }
+
+    /// <summary>Its sides aren't seen, and no finger can drag them into view.</summary>
+    static bool IsCut(Text text) => text.IsCut && TouchSystem.Instance.At(text.Place.Centre, out _) is var touched
+        && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
+
+    static bool HasLoneWord(Text text) =>
+        text.Lines is [var first, var last] && last.Width < first.Width / 2 && text.Label.Align == TextAlign.Centre
+        && text.Letters.Count(static one => one.Letter.Line == 1) == Player.Plain(text.Label).Split(' ')[^1].Length;
+
+    static bool Touch(Text a, Text b) => a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
+
+    bool IsHidden(Text text, Vector2 pixel) => m_art.Exists(art => art.LiesOver(text.Drawn) && art.At(pixel) is { A: > Solid });
+
+    /// <summary>The art of the plate it lies on isn't the same behind all of it.</summary>
+    bool IsOnFrame(Text text)
+    {
+        var centre = text.Place.Centre;
+        int found = m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.Place.Height < Canvas.Current.Size.Y && art.At(centre) is { A: > Solid }
+            && art.Widget is Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true });
+        if (found < 0) return false;
+        var (plate, middle) = (m_art[found], m_art[found].At(centre)!.Value);
+        return text.Letters.Any(letter => PointsOf(letter.Place).Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
+    }
+
+    /// <summary>Close enough for a dotted line, and none at the corners, which may come near a round frame.</summary>
+    static IEnumerable<Vector2> PointsOf(Area letter)
+    {
+        const int rows = 5;
+        for (float x = letter.X - 1; x <= letter.Right + 1; x++)
+            for (int row = 1; row <= rows; row++) yield return new(x, letter.Y + letter.Height * (0.2f + 0.1f * row));
+        yield return letter.Centre with { Y = letter.Y };
+        yield return letter.Centre with { Y = letter.Top };
+    }
+
+    static bool IsLike(Colour a, Colour b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) + Math.Abs(a.A - b.A) < 40;
+
+    /// <summary>As the guidelines for accessible pages compute it; 0 where nobody knows what lies behind.</summary>
+    float Contrast(Text text, Vector2 pixel, Colour tint)
+    {
+        if (text.Label.Effect == TextEffect.Outline) return 0;
+        var behind = Colour.Clear;
+        foreach (var art in m_art)
+        {
+            if (art.LiesOver(text.Drawn)) continue;
+            if (art.At(pixel) is not { } colour) return 0;
+            behind = Over(behind, colour);
+            if (behind.A < 250) continue;
+            float a = Light(behind), b = Light(Over(tint, behind));
+            return (Math.Max(a, b) + 0.05f) / (Math.Min(a, b) + 0.05f);
+        }
+        return 0;
+    }
+
+    static Colour Over(Colour front, Colour back)
+    {
+        float a = front.A / 255f, rest = (1 - a) * back.A / 255f, sum = a + rest;
+        return sum == 0 ? default : Colour.Lerp(back, front, a / sum).WithAlpha(sum);
+    }
+
+    static float Light(Colour colour)
+    {
+        return 0.2126f * Linear(colour.R) + 0.7152f * Linear(colour.G) + 0.0722f * Linear(colour.B);
+        static float Linear(byte value) => value <= 10 ? value / 255f / 12.92f : MathF.Pow((value / 255f + 0.055f) / 1.055f, 2.4f);
+    }
+
+    static Area Pixels(Camera camera, Vector3 corner, Vector3 opposite)
+    {
+        Vector3 a = camera.SceneToScreen(corner), b = camera.SceneToScreen(opposite);
+        return Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+    }
+
+    static Area Around(IEnumerable<Area> areas) => areas.Aggregate(static (a, b) =>
+        Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
+
+    [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[x×]0$")]
+    private static partial Regex Unfilled();
+
+    /// <summary>Thousands without a comma, "x3", months as numbers or in full, a year in front. Years themselves and long codes may stand.</summary>
+    [GeneratedRegex(@"(?<![\d,.])(?!(19|20)\d\d\b)\d{4,8}(?![\d])|\bx\d|\d/\d+ \d+:|\d/\d+/\d|\d (January|February|March|April|June|July|August|September|October|November|December)\b")]
+    private static partial Regex Strange();
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Tests.Client;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>Somebody taps everything for some weeks, and reads each page and each dialog in windows of every shape.</summary>
+[Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
+public sealed class LetteringTests
+{
+    const int Minutes = 12, Days = 10;
+    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(720, 1280)];
+
+    [Theory]
+    [InlineData("new")]
+    [InlineData("fresh")]
+    [InlineData("middle")]
+    [InlineData("full")]
+    public void Whatever_is_written_can_be_read(string profile)
+    {
+        using var game = TestGame.Start(profile);
+        var read = new HashSet<string>();
+        var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
+        WanderTests.Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(Days), () =>
+        {
+            if (StandsStill(game) && read.Add(Look())) Read(game, faults);
+        });
+        string list = string.Join('\n', faults.Select(static one => $"{one.Key}, {string.Join(' ', one.Value)}"));
+        Assert.True(list == "", $"{faults.Count} faults on {read.Count} pages:\n{list}");
+    }
+
+    /// <param name="faults">Each with the windows in which it is seen.</param>
+    static void Read(TestGame game, SortedDictionary<string, HashSet<string>> faults)
+    {
+        foreach (var window in s_windows)
+        {
+            game.Window = window;
+            if (!StandsStill(game)) continue;
+            var before = Lettering.Faults().ToList();
+            game.Frame();
+            // What is gone by now was only passing.
+            foreach (string fault in Lettering.Faults().Intersect(before).Select(static fault => $"{Page()}: {fault}"))
+            {
+                faults.TryAdd(fault, []);
+                faults[fault].Add($"{window.X}x{window.Y}");
+            }
+        }
+        game.Window = new(1136, 640);
+        game.Frame();
+    }
+
+    static bool StandsStill(TestGame game)
+    {
+        const int enough = 5, patience = 40;
+        for (int i = 0, still = 0; i < patience; i++)
+        {
+            game.Frame();
+            still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppResourceManager.IsLoading && !PageCover.IsTurning ? still + 1 : 0;
+            if (still == enough) return true;
+        }
+        return false;
+    }
+
+    /// <summary>The page, and which of its panels say something.</summary>
+    static string Look() => string.Join(' ', Scene.Current.Root.All<Panel>(alsoOff: false)
+        .Where(static panel => panel.Object.All<Label>(alsoOff: false).Count > 0).Select(static panel => panel.Object.Name)
+        .Distinct().Order(StringComparer.Ordinal).Prepend(Page()));
+
+    /// <summary>The screen, and the titles of its open dialogs.</summary>
+    static string Page() => string.Join(" > ", Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static dialog => dialog.title?.label?.Text)
+        .Where(static title => title is { Length: > 0 }).Prepend($"{AppSceneManager.CurrentScreen}"));
+}
