@@ -95,5 +95,5 @@ public static partial class SysUser
             : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0) - card.performance_clear_count);
 
     static string Step(int top, int other, long? missing) =>
-        missing is { } amount ? string.Format(SysString.GetDialog(other) ?? "", amount) : SysString.GetDialog(top) ?? "";
+        missing is { } amount ? SysString.Fill(SysString.GetDialog(other), amount) : SysString.GetDialog(top) ?? "";
 }

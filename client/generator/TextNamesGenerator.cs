@@ -102,9 +102,8 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
 
         public static partial class SysString
         {
-            static string Filled(string? text, object?[] args) => args.Length == 0 ? text ?? "" : string.Format(text ?? "", args);
         {{string.Concat(categories.Select(category => $"    public static string Text(this FixedStringAppString{category[0]}.ID id, params object?[] args) => "
-            + $"Filled(Get(FixedStringAppCategory.ID.{category[0]}, (int)id), args);\n"))}}}
+            + $"Fill(Get(FixedStringAppCategory.ID.{category[0]}, (int)id), args);\n"))}}}
         """;
 
     static string AccessorSource(IEnumerable<string[]> categories)

@@ -42,7 +42,8 @@ public sealed class TextLayout
             if (text[0] == '[' && TakeMark(ref text)) continue;
             Rune.DecodeFromUtf16(text, out var rune, out int taken);
             text = text[taken..];
-            int code = rune.Value;
+            // Whoever types has only the straight one at hand.
+            int code = rune.Value == '\'' ? '’' : rune.Value;
             if (code == '\n')
             {
                 EndLine(lineStart, m_letters.Count, font, size);

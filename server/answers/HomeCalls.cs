@@ -1,4 +1,3 @@
-using System.Globalization;
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
 using Comm.Core.Api.Mypage.Mypage.Response.ULoginbonusLimited;
 
@@ -69,17 +68,17 @@ static class HomeCalls
             Give(visit, "login_limited", today.type, today.num, today.option_id);
             Rows.Add(ref answer.u_loginbonus_limited, new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
-        answer.m_loginbonus_limited = [.. limited.Select(Shown)];
+        answer.m_loginbonus_limited = [.. limited.Select(row => Shown(row, visit.Now))];
     }
 
     /// <summary>The client shows the bonus's dates as they come.</summary>
-    static MLoginbonusLimitedObject Shown(MLoginbonusLimitedObject row)
+    static MLoginbonusLimitedObject Shown(MLoginbonusLimitedObject row, DateTime now)
     {
         var shown = Wire.Unpack<MLoginbonusLimitedObject>(Wire.Pack(row));
         (shown.op_date, shown.ed_date) = (Day(row.op_date!), Day(row.ed_date!));
         return shown;
 
-        static string Day(string date) => ServerDate.Read(date).ToString("d MMMM", CultureInfo.InvariantCulture);
+        string Day(string date) => Written.Day(ServerDate.Read(date), now);
     }
 
     static void Give(Visit visit, string from, int type, int count, int? id, int days = 0) =>

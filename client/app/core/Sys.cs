@@ -1,4 +1,3 @@
-using System.Globalization;
 using Comm.Core.Api.GenericObjects.Others;
 using TesselLib;
 using static Quorel.Core.Sys;
@@ -65,7 +64,7 @@ public static class SysQuestions
         }
 
         public static string? GetFixedString(Label label, params object?[] args) =>
-            Sys.GetFixedString(label) is { } text ? string.Format(CultureInfo.InvariantCulture, text, args) : null;
+            Sys.GetFixedString(label) is { } text ? SysString.Fill(text, args) : null;
 
         /// <summary>The way that the player took, for error reports.</summary>
         public static string GetLastScene() => "[LastScreen]" + string.Join("->", AppSceneManager.ScreenList ?? []);

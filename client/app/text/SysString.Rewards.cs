@@ -52,7 +52,7 @@ public static partial class SysString
 
     /// <summary>"×2", with the word behind it; nothing for what there is only one of.</summary>
     public static string GetRewardCount(int type, int num, int? option_id) =>
-        GetRewardNum(type, num, option_id) == "" ? "" : $"×{num:#,0}{GetRewardUnit(type, option_id)}";
+        GetRewardNum(type, num, option_id) == "" ? "" : Times(num) + GetRewardUnit(type, option_id);
 
     /// <summary>The word behind the number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
@@ -95,9 +95,9 @@ public static partial class SysString
 
     public static string GetEventUnitName(int? unitNameId_) => (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
 
-    public static string CreateSeparatedString(long point) => point.ToString("#,0");
-    public static string CreateSeparatedString(uint point) => point.ToString("#,0");
-    public static string CreateSeparatedString(int point) => point.ToString("#,0");
+    public static string CreateSeparatedString(long point) => Written.Number(point);
+    public static string CreateSeparatedString(uint point) => Written.Number(point);
+    public static string CreateSeparatedString(int point) => Written.Number(point);
     public static string CreateSeparatedStringOrhyphen(long point) => point < 1 ? "- " : CreateSeparatedString(point);
     public static string CreateSeparatedStringOrhyphen(int point) => point < 1 ? "- " : CreateSeparatedString(point);
     public static string CreateSeparatedStringOrhyphen(uint point) => point == 0 ? "- " : CreateSeparatedString(point);
@@ -105,7 +105,7 @@ public static partial class SysString
     public static string GetNeedEXPForAct2()
     {
         long need = SysUser.GetNeedExp_2ndStory();
-        return need == 0 ? GetDialog(Notice.Di_Dialog_RankUp_Text07) ?? "" : string.Format(GetDialog(Notice.Di_Dialog_RankUp_Text06) ?? "{0}", need);
+        return need == 0 ? GetDialog(Notice.Di_Dialog_RankUp_Text07) ?? "" : Notice.Di_Dialog_RankUp_Text06.Text(need);
     }
 
     public static List<string> GetLineList(string text) => [.. text.Split('\n')];

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorel.Features.Departures;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
@@ -38,7 +37,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         // What stays after its event says when that is.
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
-        if (stays) m_time.Text = data.EventInfo.eventEndDate?.ToString("d MMM", CultureInfo.InvariantCulture) ?? "";
+        if (stays) m_time.Text = data.EventInfo.eventEndDate is { } day ? SysString.Day(day) : "";
         else if (data.EventInfo.eventCloseDate is { } close) TimeLeft.Show(m_time, close, static left =>
             $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }

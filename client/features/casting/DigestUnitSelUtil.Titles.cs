@@ -37,8 +37,7 @@ public static partial class DigestUnitSelUtil
     static void Say(DigestData.Info data, Words[] texts)
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
-        string?[] said = [.. texts.Select(text => string.Format(SysString.GetDigestUnitSel(text) ?? "",
-            data.BasicInfo.IsEventEtude && text == Words.Dg_Title06_FlowText01 ? SysString.OhineriPt : points))];
+        string?[] said = [.. texts.Select(text => text.Text(data.BasicInfo.IsEventEtude && text == Words.Dg_Title06_FlowText01 ? SysString.OhineriPt : points))];
         StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said.ElementAtOrDefault(2), said.ElementAtOrDefault(3));
     }
 }

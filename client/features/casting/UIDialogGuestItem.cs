@@ -9,7 +9,7 @@ namespace Quorel.Features.Casting;
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
     /// <summary>Units for its skill.</summary>
-    const float SkillAlone = 280, SkillBesideTitle = 178;
+    const float SkillAlone = 280, SkillBesideTitle = 152;
 
     [Authored] SceneObject linkIcon = null!;
     [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;

@@ -36,7 +36,7 @@ public static partial class ActingUtil
     /// <param name="points">The name of an event's points, which some texts tell.</param>
     static void SetTitle(Words[] texts, string points = "")
     {
-        string?[] said = [.. texts.Select(text => string.Format(SysString.GetActing(text) ?? "", points))];
+        string?[] said = [.. texts.Select(text => text.Text(points))];
         StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said[2], said.ElementAtOrDefault(3));
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Features.Departures;
 
 /// <summary>Asks what shall become of a lesson that was left in the middle.</summary>
@@ -11,7 +9,7 @@ public sealed class UIDialogStopLesson : UIDialog
         string? text = SysString.GetActing(AppUser.Rank >= Sys.MaxRankFor1stStory ? FixedStringAppStringActing.ID.Ac_Dialog_Text08
             : FixedStringAppStringActing.ID.Ac_Dialog_Text02);
         ui!.Get<UIDialogText>()!.label.Text =
-            string.Format(CultureInfo.InvariantCulture, text ?? "", SysString.GetD_Program(SysMaster.GetProgramObject(program_id)?.program_name_id ?? 0),
+            SysString.Fill(text, SysString.GetD_Program(SysMaster.GetProgramObject(program_id)?.program_name_id ?? 0),
             SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(program_id, lesson_id)?.lesson_name_id ?? 0));
         In();
     }

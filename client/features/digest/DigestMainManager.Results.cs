@@ -147,11 +147,10 @@ public sealed partial class DigestMainManager
         {
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
-            string points = $"{reward.min_event_point:#,0}", unit = SysString.GetEventUnitName(one.unit_name_id);
+            string unit = SysString.GetEventUnitName(one.unit_name_id);
             bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
             dialog.In(card && !encore ? one.eventId : null,
-                string.Format(SysString.GetDialog(encore ? Notice.Di_Result_Revival_Text01 : card ? Notice.Di_Dialog_EventText03
-                    : Notice.Di_Dialog_EventText06) ?? "", points, unit), reward);
+                (encore ? Notice.Di_Result_Revival_Text01 : card ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06).Text(reward.min_event_point, unit), reward);
             while (!read) yield return null;
             dialog.Object.Discard();
         }

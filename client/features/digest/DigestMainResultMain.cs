@@ -39,7 +39,7 @@ public class DigestMainResultMain : Component
             if (basic.IsEvent)
             {
                 long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
-                if (cards > 0) yield return string.Format(SysString.GetCommon(one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "", cards,
+                if (cards > 0) yield return (one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(cards,
                     unit);
                 if (one.eventLinkSkillPoint > 0) yield return Common.ResultBoost_5.Text(one.eventLinkSkillPoint, unit);
             }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
 using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
@@ -99,7 +98,7 @@ public sealed class ExchangeHeader : Component
     /// <summary>Letters as large as the new number lets them be.</summary>
     static void Roll(Label label, long count)
     {
-        label.Text = count.ToString("#,0", CultureInfo.InvariantCulture);
+        label.Text = SysString.CreateSeparatedString(count);
         label.Shrink();
         var rolling = Rolling.Of(label);
         rolling.Set(rolling.Value);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>A day on the ticket: its gift, and the place for its stamp.</summary>
@@ -55,7 +53,7 @@ public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
 
     /// <summary>Money is a sum, things are counted.</summary>
     public string Number => (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
-        ? Num.ToString("N0", CultureInfo.InvariantCulture) : $"×{Num}";
+        ? SysString.CreateSeparatedString(Num) : SysString.Times(Num);
     public string Name => SysString.GetRewardItem(Type, OptionId, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
     public string Text => SysString.GetReward(Type, Num, OptionId);
 }

@@ -1,16 +1,12 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
-using System.Globalization;
 
 namespace Quorel.Features.Menu;
 
 /// <summary>What it is, what for, how many there are and how long they keep.</summary>
 public abstract class ItemListItemBase : CommonCamScrollViewItem
 {
-    /// <summary>A date with hours and minutes.</summary>
-    const int DateLetters = 16;
-
     [Authored] Picture m_img = null!;
     [Authored] Label m_name = null!, m_text = null!, m_count = null!, m_limit = null!;
     [Authored] protected CommonButton m_btn = null!;
@@ -20,8 +16,7 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(picture), AppSceneItemList.TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
         (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
-        m_limit.Text = string.IsNullOrEmpty(end) ? ""
-            : Notice.Di_Recov_Until.Text(end[..Math.Min(end.Length, DateLetters)].Replace('-', '/'));
+        m_limit.Text = string.IsNullOrEmpty(end) ? "" : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(end));
     }
 
     public override void OutsideCallBack(int id) { }
@@ -36,7 +31,7 @@ public sealed class ItemListItem : ItemListItemBase
     {
         if (SysMaster.GetItemObject(id) is not { } item) return;
         var own = SysUser.GetItemObject(id);
-        setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), $"{own?.num ?? 0} / {item.num_max_limit}",
+        setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), $"{own?.num ?? 0:#,0} / {item.num_max_limit:#,0}",
             item.limit_flag == 1 ? own?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
         var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
@@ -89,6 +84,6 @@ public sealed class ItemListItem2 : ItemListItemBase
         m_btn.SetLabel(Common.Confirm.Text());
         m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null).InOnce());
 
-        static string Number(long count) => count.ToString("#,0", CultureInfo.InvariantCulture);
+        static string Number(long count) => SysString.CreateSeparatedString(count);
     }
 }

@@ -20,10 +20,10 @@ public sealed class MenuProfilePlayData : Component
         Show(m_talks, user.u_workspot_chara?.Length);
         (m_act.Text, m_episode.Text) = LastEpisode();
         bool known = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var since);
-        m_since.Text = known ? since.ToString("yyyy/M/d", CultureInfo.InvariantCulture) : Words.Pf_Row_Nothing.Text();
+        m_since.Text = known ? SysString.Day(since) : Words.Pf_Row_Nothing.Text();
         Show(m_days, known ? (int)(AppUser.Date - since).TotalDays + 1 : 1);
 
-        static void Show(Label label, int? count) => label.Text = (count ?? 0).ToString("#,0", CultureInfo.InvariantCulture);
+        static void Show(Label label, int? count) => label.Text = SysString.CreateSeparatedString(count ?? 0);
     }
 
     /// <summary>Its name has three lines: the act, the number, and what it is called.</summary>
@@ -33,6 +33,6 @@ public sealed class MenuProfilePlayData : Component
             || SysMaster.Instance.m_story_episode?.FirstOrDefault(row =>
                 row.act_id == last.act_id && row.episode_id == last.episode_id) is not { } episode) return (Words.Pf_Row_Nothing.Text(), "");
         string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
-        return lines.Length < 3 ? (lines[0], lines.Length > 1 ? lines[1] : "") : ($"{lines[0]}  {lines[1]}", lines[2]);
+        return lines.Length < 3 ? (lines[0], lines.Length > 1 ? lines[1] : "") : ($"{lines[0]}, {lines[1]}", lines[2]);
     }
 }

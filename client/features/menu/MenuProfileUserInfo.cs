@@ -28,7 +28,7 @@ public sealed class MenuProfileUserInfo : Component
         m_title1.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(user.title_id), AppSceneMenuProfile.TagName);
         m_title2.Texture = user.title_id2 is { } second ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName) : null;
         m_rank.Text = Words.Pf_Row_Rank.Text(AppUser.Rank);
-        m_exp.Text = Words.Pf_InfoSet01.Text(SysUser.NeedEXP.ToString("#,0", CultureInfo.InvariantCulture));
+        m_exp.Text = Words.Pf_InfoSet01.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
         (m_name.Text, m_heroine.Text, m_comment.Text) =
             (Label.AsWritten(user.player_name ?? ""), Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
@@ -65,7 +65,7 @@ public sealed class MenuProfileUserInfo : Component
     void ShowBirthday()
     {
         bool known = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
-        m_birthday.Text = known && IsBirthdayShown ? date.ToString("yyyy/M/d", CultureInfo.InvariantCulture) : "";
+        m_birthday.Text = known && IsBirthdayShown ? SysString.Day(date) : "";
         m_birthdayButton.SetLabel(!known ? Words.EntryBirthday.Text()
             : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
     }

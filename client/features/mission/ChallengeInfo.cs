@@ -1,4 +1,3 @@
-using System.Globalization;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
@@ -37,7 +36,7 @@ public sealed class ChallengeLimit : Component
     {
         var end = type == ChallengeType.Limited ? AppSceneChallenge.Instance!.EndDate : null;
         Object.Active = end != null;
-        m_label.Text = Words.Ch_InfoSet01.Text(end?.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
+        m_label.Text = Words.Ch_InfoSet01.Text(end);
     }
 }
 

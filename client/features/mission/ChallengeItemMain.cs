@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Engine.Layout;
-using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;
@@ -21,7 +20,7 @@ public abstract class ChallengeItemInfoBase : Component
 
     void setGauge(int numCurrent, int numMax)
     {
-        m_gaugeLabel.Text = $"{numCurrent} / {numMax}";
+        m_gaugeLabel.Text = $"{numCurrent:#,0} / {numMax:#,0}";
         m_gaugeSprite.Filled = Math.Min(1, numCurrent / (float)Math.Max(1, numMax));
     }
 
@@ -62,8 +61,7 @@ public abstract class ChallengeItemInfoBase : Component
             if (end != null) m_label.Text = $"[B52B3D]{m_label.Text}";
         }
         else
-            m_limitLabel.Text = end is { } date
-                ? Words.Ch_InfoSet01.Text(date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
+            m_limitLabel.Text = end is { } date ? Words.Ch_InfoSet01.Text(date) : "";
     }
 }
 

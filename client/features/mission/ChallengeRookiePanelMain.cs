@@ -36,7 +36,7 @@ public sealed class ChallengeRookiePanelMain : Component
         m_rewardItem = row?.reward?.item_event_info ?? [];
         (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
         int most = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
-        string[] words = string.Format(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0) ?? "", most).Split('\n');
+        string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), most).Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');
         m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
         // What is done at once needs no counting.

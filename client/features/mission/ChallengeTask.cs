@@ -19,7 +19,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
 
     public bool IsReady => IsClear && !IsReceived;
     public ItemEventInfoObject[] Rewards => Reward?.item_event_info ?? [];
-    public string Text => string.Format(SysString.GetD_Challenge(TextId ?? 0) ?? "", Most);
+    public string Text => SysString.Fill(SysString.GetD_Challenge(TextId ?? 0), Most);
 
     /// <summary>Where it is done; null when it is done everywhere.</summary>
     public ScreenType? Place =>

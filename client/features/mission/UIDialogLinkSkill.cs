@@ -1,5 +1,4 @@
 using Quorel.Ui.List;
-using System.Globalization;
 using SkillParamator = Quorel.Data.SysUser.SkillParamator;
 
 namespace Quorel.Features.Mission;
@@ -41,8 +40,7 @@ public sealed class DialogContLLinkSkillItemMain : UIScrollViewItem
         camp.Object.Active = param is { linkSkillType: SysUser.LinkSkillType.Event, eventType: (int)Sys.EventType.Camp };
         linkSkillLimit.Object.Active = !string.IsNullOrEmpty(param.ed_date);
         if (!string.IsNullOrEmpty(param.ed_date))
-            linkSkillLimit.Text = Sys.GetFixedString(linkSkillLimit,
-                SysRequest.StringToDate(param.ed_date).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) ?? "";
+            linkSkillLimit.Text = Sys.GetFixedString(linkSkillLimit, SysRequest.StringToDate(param.ed_date)) ?? "";
         linkSkillActNum.Object.Active = param.skillLinkSection >= 1;
         linkSkillActNum.Text = Sys.GetFixedString(linkSkillActNum, param.skillLinkSection) ?? "";
     }

@@ -27,7 +27,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         IEnumerable<string> Lines()
         {
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0) + (points.boostSetPoint ?? 0);
-            if (boost > 0) yield return string.Format(SysString.GetCommon(points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "",
+            if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(
                 $"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return FixedStringAppStringDigestMain.ID.Dgm_Guest.Text(Label.AsWritten(name ?? ""), posies);

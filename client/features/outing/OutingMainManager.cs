@@ -34,8 +34,9 @@ public sealed partial class OutingMainManager : Component
         m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, opens, opens && Info.Digest.spot_id == (int)Sys.OutingSpot.Third
             && SysMaster.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { add_outing_level: > 0 }, m_outingMainTimeline.SpotLength);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
-        controls.ResultClear.SetResult($"{spot}  {level}".TrimEnd());
-        controls.ResultFilure.SetResult($"{spot}  {level}".TrimEnd());
+        string where = level == "" ? spot : $"{spot}, {level}";
+        controls.ResultClear.SetResult(where);
+        controls.ResultFilure.SetResult(where);
         // The event may end while they are out; what they came for is still counted.
         m_paper = scene.EventData.IsEventEnd ? controls.ResultEvEnd : controls.Result;
         if (m_paper == controls.Result) controls.Result.Init(Result, Info, scene.Guest);

@@ -13,7 +13,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     {
         m_data = data;
         m_btnFreeAct.SetDelegate(_ => GoOut());
-        m_until.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, Words.Ot_FreeUntil.Text(), data.EndDate);
+        m_until.Text = Words.Ot_FreeUntil.Text(data.EndDate);
     }
 
     public override void SetSpotData(OutingMapSpotData spot)

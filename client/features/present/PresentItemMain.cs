@@ -1,4 +1,3 @@
-using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
@@ -26,7 +25,7 @@ public sealed class PresentItemMain : Component
             m_limit.Object.Get<TimeLeft>()?.Discard();
             m_limit.Text = SysString.GetPresent(data.presentId > 0 ? Words.Limit_Off_02 : Words.Pr_Take) ?? "";
         }
-        m_getDate.Text = data.getDate.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
+        m_getDate.Text = SysString.Moment(data.getDate);
     }
 
     /// <summary>In the largest unit that has one; the last minute counts as one.</summary>

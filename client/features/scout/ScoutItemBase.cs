@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using System.Globalization;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
@@ -59,7 +58,7 @@ public abstract class ScoutItemBase : Component
 
     /// <summary>Until when it is there.</summary>
     protected void SetLimitDate(DateTime end, string more = "") =>
-        Say(Words.Sc_InfoSet01.Text(end.ToString("M/d H:mm", CultureInfo.InvariantCulture)) + more);
+        Say(Words.Sc_InfoSet01.Text(end) + more);
 
     protected void ShowPearls(int bought = 0, int free = -1)
     {

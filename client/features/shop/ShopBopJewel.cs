@@ -57,7 +57,7 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
             : Notice.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 
-    internal static string Day(string? date) => SysRequest.StringToDate(date ?? "").ToString("dd/MM/yyyy", CultureInfo.InvariantCulture);
+    internal static string Day(string? date) => SysString.Day(SysRequest.StringToDate(date ?? ""));
 }
 
 /// <summary>Pearls that went: when, into what, and how many.</summary>

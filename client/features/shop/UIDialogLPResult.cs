@@ -29,8 +29,7 @@ public sealed class UIDialogResultItem : Component
     public void Init(UseItemInfo item)
     {
         bool jewels = item.recoverType == Sys.RecoverType.Diamond;
-        m_labelText.Text = string.Format(SysString.GetDialog(jewels ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04) ?? "", jewels
-            ? item.typeString : item.itemName, item.typeString);
+        m_labelText.Text = (jewels ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04).Text(jewels ? item.typeString : item.itemName, item.typeString);
         m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;

@@ -52,7 +52,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
             m_getItem[i].m_animator.Object.Active = i < m_getItemKindCount;
             if (i >= m_getItemKindCount) continue;
             m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemList[i].type, itemList[i].option_id), tagName);
-            m_getItem[i].m_num.Text = $"×{itemList[i].num}";
+            m_getItem[i].m_num.Text = SysString.Times(itemList[i].num);
             m_getItem[i].m_animator.Play("Off");
         }
     }

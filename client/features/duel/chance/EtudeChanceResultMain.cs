@@ -42,7 +42,7 @@ public sealed class EtudeChanceDropItem : Component
     public void Set(ItemEventInfoObject item)
     {
         m_image.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEtudeMain.TagName);
-        m_num.Text = $"×{item.num:#,0}";
+        m_num.Text = SysString.Times(item.num);
     }
 
     public void Show(bool atOnce)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
@@ -82,10 +81,9 @@ public sealed class EventRankingMain : ScreenPage
         m_rankTitle.Text = (IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking).Text();
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
         m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
-        m_point.Text = $"{SysString.CreateSeparatedStringOrhyphen(points)} {m_words.GetUnitName(points)}";
+        m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
-            : Words.Ev_InfoSet03.Text(m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture),
-                m_data.UpdateTime.ToString("HH:mm", CultureInfo.InvariantCulture));
+            : Words.Ev_InfoSet03.Text(m_data.UpdateTime);
         m_away.Text = IsEventEnd ? "" : Away(own, points);
     }
 

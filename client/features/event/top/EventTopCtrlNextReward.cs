@@ -35,7 +35,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventTop.TagName);
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
-            SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" ×{reward.num:#,0}");
+            SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.Times(reward.num)}");
         m_labelNum.Init(missing, NameOfPoints(row, missing));
         m_gauge.Filled = Math.Clamp((float)(points - from) / Math.Max(1, next.min_event_point - from), 0, 1);
         m_btnConfirm.SetShowNextReward(row, missing, reward);

@@ -24,7 +24,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
         {
             TutorialMainManager.Instance!.OffFilter();
             AskLevels();
-        }), ("イベント終了時刻", EventTopLabelEvLimitDate.Written(m_mEvent.event_ed_date!)), ("イベントPt名", PointName));
+        }), ("イベント終了時刻", SysString.Moment(SysRequest.StringToDate(m_mEvent.event_ed_date!))), ("イベントPt名", PointName));
     }
 
     void AskLevels()

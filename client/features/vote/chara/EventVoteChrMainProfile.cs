@@ -76,7 +76,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         bool over = Data.VoteSection == Sys.VoteSection.End, given = Data.CheerPoint > 0;
         m_record.Text = given ? $"{Data.CheerPoint:#,0}" : "-";
         m_ranking.Text = given && Data.YellRanking > 0 ? $"{Data.YellRanking:#,0}" : "-";
-        m_rankingTime.Text = !over && Data.RankingDate is { } date ? EventVoteText.DayAndHour(date) : "";
+        m_rankingTime.Text = !over && Data.RankingDate is { } date ? SysString.Moment(date) : "";
         m_btnNextTitle.SetActive(!over);
         m_btnEvSendYell.SetActive(!over);
         m_nextTitleNum.Text = Data.UpToTitleEarn;

@@ -31,7 +31,7 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
     {
         StaticMenu.Instance?.SetTitleBarText(Words.Re_Title01.Text(), Words.Re_Title01_FlowText01.Text(), Words.Re_Title01_FlowText02.Text());
         m_page.Show(Words.Re_NaviText.Text());
-        m_infoLimitLabel.Text = Limit is { } end ? Words.Re_Text01.Text(EventTopLabelEvLimitDate.Written(end)) : "";
+        m_infoLimitLabel.Text = Limit is { } end ? Words.Re_Text01.Text(SysRequest.StringToDate(end)) : "";
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
         m_sort.SetDelegateSub(arrow =>

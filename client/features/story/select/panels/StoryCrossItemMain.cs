@@ -63,7 +63,7 @@ public sealed class StoryCrossItemMain : Component
             string[] lines = StoryUtil.Lines(SysString.GetStory(text), 2);
             return string.Join('\n',
                 [lines[0], .. cards.Select(id =>
-                    string.Format(lines[1], SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
+                    SysString.Fill(lines[1], SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
                 SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0)))]);
         }
     }

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Quorel.Text;
+
+public static partial class SysString
+{
+    /// <summary>Numbers and dates that fill a text are written as everywhere, unless the text asks for another form: "{0:0}".</summary>
+    sealed class HouseStyle : IFormatProvider, ICustomFormatter
+    {
+        public static readonly HouseStyle Instance = new();
+
+        public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : null;
+
+        public string Format(string? format, object? arg, IFormatProvider? formatProvider) => arg switch
+        {
+            DateTime date when format == null => Moment(date),
+            int or uint or long when format == null => Written.Number(Convert.ToInt64(arg, CultureInfo.InvariantCulture)),
+            IFormattable other => other.ToString(format, CultureInfo.InvariantCulture),
+            _ => $"{arg}",
+        };
+    }
+
+    public static string Fill(string? text, params object?[] args) => args.Length == 0 ? text ?? "" : string.Format(HouseStyle.Instance, text ?? "", args);
+
+    /// <summary>"4 Dec".</summary>
+    public static string Day(DateTime date) => Written.Day(date, AppUser.Date);
+
+    /// <summary>"4 Dec, 12:00".</summary>
+    public static string Moment(DateTime date) => Written.Moment(date, AppUser.Date);
+
+    /// <summary>"×1,000".</summary>
+    public static string Times(long count) => $"×{Written.Number(count)}";
+}

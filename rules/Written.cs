@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Quorel.Rules;
+
+/// <summary>The one way to write a number and a date: "1,234", "4 Dec, 12:00".</summary>
+public static class Written
+{
+    /// <summary>Within so many days nobody wonders which year is meant.</summary>
+    const int OwnYear = 182;
+
+    public static string Number(long number) => number.ToString("#,0", CultureInfo.InvariantCulture);
+    public static string Day(DateTime date, DateTime now) =>
+        date.ToString(Math.Abs((date - now).TotalDays) > OwnYear ? "d MMM yyyy" : "d MMM", CultureInfo.InvariantCulture);
+    public static string Moment(DateTime date, DateTime now) => $"{Day(date, now)}, {date.ToString("HH:mm", CultureInfo.InvariantCulture)}";
+}
