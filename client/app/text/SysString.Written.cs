@@ -28,6 +28,6 @@ public static partial class SysString
     /// <summary>"4 Dec, 12:00".</summary>
     public static string Moment(DateTime date) => Written.Moment(date, AppUser.Date);
 
-    /// <summary>"×1,000".</summary>
-    public static string Times(long count) => $"×{Written.Number(count)}";
+    /// <summary>"×1,000", and a dash for nothing.</summary>
+    public static string Times(long count) => count == 0 ? "–" : $"×{Written.Number(count)}";
 }

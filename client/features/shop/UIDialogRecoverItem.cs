@@ -34,7 +34,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     void Show(string picture, int have, string? name, string? info, string? limit, string tagName)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
-        (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (have > 0 ? SysString.Times(have) : "", name ?? "", info ?? "");
+        (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (SysString.Times(have), name ?? "", info ?? "");
         m_labelLimit.Text = string.IsNullOrEmpty(limit) ? ""
             : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(limit));
     }
