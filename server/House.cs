@@ -14,6 +14,7 @@ public sealed partial class House
     readonly string m_key;
     readonly WorldData m_data;
     readonly Dictionary<string, double> m_rules;
+    readonly WordFilter m_words;
     readonly Dictionary<int, MCardObject> m_cards;
     readonly Dictionary<int, MItemObject> m_items;
     readonly Dictionary<int, MCharaObject> m_charas;
@@ -32,6 +33,8 @@ public sealed partial class House
         MoveDates();
         m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':'))
             .ToDictionary(rule => rule.name!, rule => double.Parse(rule.value!, CultureInfo.InvariantCulture));
+        m_words = new([.. m_data.s_word!.Where(row => row.is_harmless == 0).Select(row => row.word!)],
+            [.. m_data.s_word!.Where(row => row.is_harmless == 1).Select(row => row.word!)]);
         m_cards = Master.m_card!.ToDictionary(card => card.card_id);
         m_items = Master.m_item!.ToDictionary(item => item.item_id);
         m_charas = Master.m_chara!.ToDictionary(chara => chara.chara_id);
@@ -57,7 +60,7 @@ public sealed partial class House
     /// <summary>When a new day begins, early in the morning.</summary>
     public TimeSpan DayStart { get; }
 
-    public bool IsBanned(string text) => m_data.s_word!.Any(row => text.Contains(row.word!, StringComparison.OrdinalIgnoreCase));
+    public bool IsBanned(string text) => m_words.Finds(text);
 
     /// <summary>What the house gives on an occasion.</summary>
     public ItemEventInfoRootObject? Reward(string when, int? a = null) =>

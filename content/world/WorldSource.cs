@@ -18,9 +18,9 @@ public sealed class WorldSource
         Tables.Fill(Master);
         Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(AsAnyCard)];
         // what the client hides in names and texts, the server doesn't take
-        Data.s_word = [.. Data.s_word ?? [],
-            .. File.ReadLines(Words(content, "wordfilter")).Except(File.ReadLines(Words(content, "wordfilterout"))).Select(word =>
-                new WordRow { word = word })];
+        var harmless = File.ReadLines(Words(content, "wordfilterout")).ToList();
+        Data.s_word = [.. Data.s_word ?? [], .. File.ReadLines(Words(content, "wordfilter")).Except(harmless).Select(static word => new WordRow { word = word }),
+            .. harmless.Select(static word => new WordRow { word = word, is_harmless = 1 })];
         CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])), fault => Faults.Add($"info_low: {fault}"));
         Faults.InsertRange(0, Tables.Faults);
     }

@@ -130,8 +130,8 @@ public partial class SkillLinkRow
     public string[]? targets;
 }
 
-/// <summary>A word that no name and no comment may hold.</summary>
-[Message] public partial class WordRow { public string? word; }
+/// <summary>A word that no name and no comment may hold, or a harmless one that holds such a word.</summary>
+[Message] public partial class WordRow { public string? word; public int is_harmless; }
 
 /// <summary>Somebody who keeps another harbour: friend, guest in shows, and rival in rankings.</summary>
 [Message]

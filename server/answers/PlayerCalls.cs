@@ -60,8 +60,14 @@ static partial class PlayerCalls
     }
 
     /// <summary>Letters count whole, but none may carry a tower of accents.</summary>
-    static bool IsName(string? name, int length) => !string.IsNullOrWhiteSpace(name) && name.Length <= length * LargestLetter
-        && new StringInfo(name).LengthInTextElements <= length && !Control().IsMatch(name);
+    static bool IsName(string? name, int length)
+    {
+        if (string.IsNullOrWhiteSpace(name) || Control().IsMatch(name)) return false;
+        int letters = 0;
+        for (int at = 0, next; at < name.Length; at += next)
+            if ((next = StringInfo.GetNextTextElementLength(name, at)) > LargestLetter || ++letters > length) return false;
+        return true;
+    }
 
     static Answer<Api.Tutorial.Progress.Response.Main> Progress(Visit visit, Api.Tutorial.Progress.Request.Main request)
     {

@@ -81,7 +81,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             return store.Use<(byte[] Packed, bool IsKept)>(() =>
             {
                 var visit = new Visit(server, store, store.Find(caller.Account), caller);
-                if (visit.Player is null && caller.Account != "" && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
+                if (visit.Player is null && !call.Open && caller.Account != "" && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
                 if (visit.Player is null && !call.Open) return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
 
                 // a client that got no answer asks again with the same id; the first call of a run always has the id 0

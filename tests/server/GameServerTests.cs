@@ -23,7 +23,9 @@ public sealed class GameServerTests
                 Assert.Equal([server.Address.ToString()], (await stranger.Get(Calls.NetworkConfig)).server!);
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await stranger.Ask(Calls.InfoBasic)).status_code);
                 Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("Moderator")).status_code);
-                Assert.Equal((int)enStatusCode.OK, (await stranger.Register()).status_code);
+                Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Register("a" + new string('\u0301', 39))).status_code);
+                Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("slut")).status_code);
+                Assert.Equal((int)enStatusCode.OK, (await stranger.Register("Slutskaya")).status_code);
 
                 var first = (await stranger.Get(Calls.InfoBasic)).user!;
                 (pearls, cards) = (first.u_status!.diamond_free, first.u_card!.Length);
@@ -35,7 +37,7 @@ public sealed class GameServerTests
             {
                 using var stranger = new Stranger(server.Address, "a");
                 var again = (await stranger.Get(Calls.InfoBasic)).user!;
-                Assert.Equal(("Robin", pearls + 5, cards), (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
+                Assert.Equal(("Slutskaya", pearls + 5, cards), (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
                 Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 Assert.InRange(server.Clock.Now, left, left.AddMinutes(1));
             }

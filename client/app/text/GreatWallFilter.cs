@@ -8,11 +8,14 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
 
     List<string>? listWordFilters, listWordFiltersOut;
 
-    /// <summary>Reads the exceptions, then the words without them.</summary>
+    WordFilter? m_filter;
+
+    /// <summary>Reads the exceptions, then the words without them. Longer exceptions may hold a word.</summary>
     public void InitConfig()
     {
         InitWordFilterOutConfig();
         Load(FilterFileName, listWordFilters ??= [], word => !isInWordFiltersOut(word));
+        m_filter = new(listWordFilters, listWordFiltersOut!);
     }
 
     void InitWordFilterOutConfig() => Load(FilterOutFileName, listWordFiltersOut ??= [], static _ => true);
@@ -29,22 +32,12 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
         while (reader.ReadLine() is { Length: > 0 } word) if (wanted(word)) into.Add(word);
     }
 
-    public bool CheckHasFilterWord(string? str)
-    {
-        if (str == null || listWordFilters == null) return false;
-        foreach (string word in listWordFilters) if (str.Contains(word, StringComparison.OrdinalIgnoreCase)) return true;
-        return false;
-    }
+    public bool CheckHasFilterWord(string? str) => str != null && m_filter?.Finds(str) == true;
 
     /// <summary>The text with three asterisks in place of each such word.</summary>
-    public string? ReplaceFilterWord(string? str)
-    {
-        if (str == null || listWordFilters == null) return str;
-        foreach (string word in listWordFilters) str = str.Replace(word, replaceStr, StringComparison.OrdinalIgnoreCase);
-        return str;
-    }
+    public string? ReplaceFilterWord(string? str) => str == null ? null : m_filter?.Cover(str, replaceStr) ?? str;
 
-    public void Unload() => listWordFilters = listWordFiltersOut = null;
+    public void Unload() => (listWordFilters, listWordFiltersOut, m_filter) = (null, null, null);
 
     protected override void onDestroy() => Unload();
 }

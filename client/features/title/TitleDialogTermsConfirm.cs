@@ -8,8 +8,13 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     string m_tagName = "";
     UIDialogSimple? m_cancleDialog;
 
+    /// <summary>Where the settings keep which terms the player has agreed to.</summary>
+    static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
+
+    static string Heading => (AppSaveDataManager.IsString(Agreed) ? TitleText.Ti_Dialog_Title09 : TitleText.Ti_Dialog_Title06).Text();
+
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogTermsConfirm>? created) => TitleDialog.Build(parent,
-        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, TitleText.Ti_Dialog_Title09.Text(),
+        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
             "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName),
         (terms, dialog) =>
         {
@@ -22,7 +27,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     protected override bool onOk()
     {
-        AppSaveDataManager.SetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid, ApiCommManager.Instance.RevTerms);
+        AppSaveDataManager.SetString(Agreed, ApiCommManager.Instance!.RevTerms);
         // At once, or a crash would ask again.
         AppSaveDataManager.Save();
         FinishDel = null;
@@ -37,7 +42,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     void Refuse()
     {
-        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, TitleText.Ti_Dialog_Title09.Text(),
+        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, Heading,
             TitleText.Ti_Dialog_Title12.Text(),
             Common.Btn_Close.Text(), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
         m_cancleDialog.In();

@@ -53,11 +53,15 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     /// <summary>From the next time on.</summary>
     public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
 
+    /// <summary>Stands for the key that takes the last letter away.</summary>
+    const string Erased = "\b";
+
     /// <summary>What is typed before anything was clicked. It is meant for this field, unless something lies over it.</summary>
     public static string TypedFor(TouchArea field)
     {
-        var typed = Scene.Current.Touches.Typed;
-        return !typed.IsWhiteSpace() && AppUIManager.GetCamera(field.Object) is { } camera
+        var touches = Scene.Current.Touches;
+        var typed = touches.Pressed(Key.Backspace) ? Erased : touches.Typed;
+        return (typed.SequenceEqual(Erased) || !typed.IsWhiteSpace()) && AppUIManager.GetCamera(field.Object) is { } camera
             && TouchSystem.Instance.At(camera.SceneToScreen(field.Object.ScenePlace).AsVector2(), out _) == field.Object ? typed.ToString() : "";
     }
 
@@ -75,7 +79,8 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             Type.Alphanumeric => InputCheck.LettersAndDigits,
             _ => InputCheck.None,
         });
-        if (typed != "") UiInput.Value += typed;
+        if (typed == Erased) UiInput.Value = UiInput.Value[..^Math.Min(1, UiInput.Value.Length)];
+        else if (typed != "") UiInput.Value += typed;
         UiInput.IsSelected = true;
         ShowCount();
         (BackCollider.Enabled, FrontCollider.Enabled) = (true, false);

@@ -19,6 +19,9 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     UIDialogWebView? m_webViewDialog;
 
+    /// <summary>Which banner each file holds that was fetched since the program began.</summary>
+    static readonly Dictionary<string, string> s_fetched = [];
+
     /// <summary>Shows the blank picture until the banner's own is there.</summary>
     public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName, string blankImgPath, string bannerUrl,
         string tagName)
@@ -26,9 +29,14 @@ public abstract class BannerDownloadBase : AutoHierarchy
         var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
         imgBnr.Texture = blank;
         var file = new AppFileInfoCache($"banner/{pathName}.png");
-        var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName, tagName);
-        while (request is { IsDone: false }) yield return null;
-        if (request is null or { IsError: true } || imgBnr.IsDiscarded) yield break;
+        if (s_fetched.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
+        {
+            var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName, tagName);
+            while (request is { IsDone: false }) yield return null;
+            if (request is null or { IsError: true }) yield break;
+            s_fetched[file.FullName] = bannerUrl;
+            if (imgBnr.IsDiscarded) yield break;
+        }
         if (Read(file.FullName) is { } picture)
         {
             imgBnr.Texture = picture;

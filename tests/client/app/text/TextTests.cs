@@ -112,12 +112,12 @@ public sealed class TextTests : IDisposable
         string folder = AppPath.Private + "Asset/resource/string/";
         Directory.CreateDirectory(folder);
         File.WriteAllText(folder + "wordfilter.bin", "ab\r\nabc\nfine\nsad\n\nlater\n");
-        File.WriteAllText(folder + "wordfilterout.bin", "fine\nSAD\n");
+        File.WriteAllText(folder + "wordfilterout.bin", "fine\nSAD\ncrabs\n");
         var filter = new SceneObject("Filter").Add<GreatWallFilter>();
         Assert.False(filter.CheckHasFilterWord("ab"));
         filter.InitConfig();
         (string Text, string Masked)[] cases =
-            [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"), ("Sad aB", "*** ***"), ("座長ab", "座長***"), ("", "")];
+            [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"), ("Sad aB", "*** ***"), ("座長ab", "座長***"), ("Crabs, crab", "Crabs, cr***"), ("", "")];
         foreach (var (text, masked) in cases)
         {
             Assert.Equal(masked, filter.ReplaceFilterWord(text));
