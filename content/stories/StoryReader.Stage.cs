@@ -84,14 +84,21 @@ public sealed partial class StoryReader
             case "episode":
                 m_titles.Add($"[episode{(number == "" ? "" : " " + number)}: {value}]");
                 ComeToLight();
-                Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = number == "" ? "3" : "2", mArg5 = number != ""
-                    && m_key.StartsWith("main", StringComparison.Ordinal) ? $"{int.Parse(m_key[5..8])}" : "", mArg6 = number, mText = value });
+                Rows.Add(new()
+                {
+                    mCommand = StorySetting.IdTitle, mArg1 = number == "" ? "3" : "2",
+                    mArg5 = number != "" && m_key.StartsWith("main", StringComparison.Ordinal)
+                        ? $"{int.Parse(m_key[5..8])}"
+                        : "", mArg6 = number, mText = value
+                });
                 Do(StorySetting.IdTitleOff, number == "" ? "3" : "2");
                 m_hidden = false;
                 break;
             case "wait":
                 if (!HalfSeconds().IsMatch(value) || value == "0") Bad("wait half seconds, ten at most");
-                else Do(StorySetting.IdWait, six: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
+                else
+                    Do(StorySetting.IdWait,
+                        six: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
                 break;
             case "flash":
                 Do(StorySetting.IdFadeIn, two: "FFFFFF", six: "0.08");
@@ -117,7 +124,8 @@ public sealed partial class StoryReader
                 if (m_screen != null) Bad($"[{m_screen}: off] first");
                 if (m_choice != null) Bad("[choice: end] first");
                 m_ended = value == "" ? "end" : value;
-                Do(value switch { "clear" => StorySetting.IdStoryClear, "" => StorySetting.IdStoryEnd, _ => StorySetting.IdStoryContinue });
+                Do(value switch { "clear" => StorySetting.IdStoryClear, "" => StorySetting.IdStoryEnd,
+                    _ => StorySetting.IdStoryContinue });
                 break;
             default: Bad($"no stage direction \"{name}\""); break;
         }
@@ -127,9 +135,12 @@ public sealed partial class StoryReader
     void Row(string value)
     {
         string[] cells = value.Split(", ");
-        if (!StoryCreateCommand.Names.Contains(cells[0]) || cells.Length > 4) Bad($"no command \"{cells[0]}\" with three cells at most");
+        if (!StoryCreateCommand.Names.Contains(cells[0]) || cells.Length > 4)
+            Bad($"no command \"{cells[0]}\" with three cells at most");
         else if (!IsTest) Bad("[do] is for tests");
-        else Do(cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "", cells.ElementAtOrDefault(3) ?? "");
+        else
+            Do(cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "",
+                cells.ElementAtOrDefault(3) ?? "");
     }
 
     /// <summary>The light comes back with the next thing to read or to look at.</summary>
@@ -172,15 +183,17 @@ public sealed partial class StoryReader
             // The later one lies in front. When it comes back, the one before goes in its stead.
             int depth = m_depths.TryGetValue(label, out int known) ? known : m_depths[label] = m_depths.Count;
             bool before = old == "" || depth > m_depths[old];
-            Do(StorySetting.IdBg, label, three: Layer($"Place{Math.Min(depth, StoryMaster.Places - 1)}"), six: before ? Fade : "0");
+            Do(StorySetting.IdBg, label, three: Layer($"Place{Math.Min(depth, StoryMaster.Places - 1)}"),
+                six: before ? Fade : "0");
             if (old != "") Do(StorySetting.IdBgOff, old, six: before ? "0" : Fade);
         }
         (m_place, m_up) = (label, m_up == null ? null : Down());
         if (place.Weather == m_weather) return;
         if (m_weather != "") Do(StorySetting.IdEffOut, m_weather, control: NoWait);
         m_weather = place.Weather;
-        if (m_weather != "") Do(StorySetting.IdEffIn, Texture(m_weather, "Effect", $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
-            three: Layer("Weather"), control: NoWait);
+        if (m_weather != "")
+            Do(StorySetting.IdEffIn, Texture(m_weather, "Effect", $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
+                three: Layer("Weather"), control: NoWait);
     }
 
     readonly Dictionary<string, int> m_depths = [];
@@ -201,12 +214,14 @@ public sealed partial class StoryReader
     }
 
     /// <summary>Titles of cards have commas, too: only one before somebody or something parts.</summary>
-    string[] Parted(string value) => Regex.Split(value, $", (?=(?:{string.Join('|', m_world.People.Keys.Concat(m_world.Things))})\\b)");
+    string[] Parted(string value) =>
+        Regex.Split(value, $", (?=(?:{string.Join('|', m_world.People.Keys.Concat(m_world.Things))})\\b)");
 
     IEnumerable<(string Who, string Where, string Dress)> Company(string value)
     {
         foreach (string one in Parted(value))
-            if (Comer().Match(one) is { Success: true } match) yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
+            if (Comer().Match(one) is { Success: true } match)
+                yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
     }
 
     void Enter(string value)
@@ -229,7 +244,8 @@ public sealed partial class StoryReader
                 m_stage[who] = new(where, "");
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
-                Do(StorySetting.IdObj, Texture(who, "Obj", path), three: Layer("Thing " + where), six: Fade, control: control);
+                Do(StorySetting.IdObj, Texture(who, "Obj", path), three: Layer("Thing " + where), six: Fade,
+                    control: control);
                 continue;
             }
             m_stage[who] = new(where, dress == "" ? "" : Dressed(who, dress));
@@ -250,8 +266,11 @@ public sealed partial class StoryReader
         string label = $"{who} in {dress}", path = $"Img/StoryChr/StoryChr_{person.Id:000}_{card.Picture}.png";
         Pictures.TryAdd(path, new DressedPicture(person.Id, card));
         if (m_named.Add(("chara", label)))
-            Basic.Add(new StoryCharaData { mLabel = label, mNameText = who, mNameBoxColor = person.Plate, mFileName = path,
-                mFaceFileName = path.Replace(".png", "_Face.atlas") });
+            Basic.Add(new StoryCharaData
+            {
+                mLabel = label, mNameText = who, mNameBoxColor = person.Plate, mFileName = path,
+                mFaceFileName = path.Replace(".png", "_Face.atlas")
+            });
         return label;
     }
 
@@ -267,8 +286,8 @@ public sealed partial class StoryReader
     }
 
     void Leave(string who, string control) =>
-        Do(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff, m_world.People.ContainsKey(who) ? LabelOf(who)
-            : who, six: Fade, control: control);
+        Do(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff,
+            m_world.People.ContainsKey(who) ? LabelOf(who) : who, six: Fade, control: control);
 
     /// <summary>Whoever stands on the right is turned to the left.</summary>
     bool IsTurned(string who) => m_stage.TryGetValue(who, out var here) && StoryMaster.People[here.Where].X > 0;
@@ -289,10 +308,17 @@ public sealed partial class StoryReader
             m_stage[who] = here with { Where = where };
             var (x, z) = StoryMaster.People[where];
             string label = person ? LabelOf(who) : who;
-            if (person && turned != IsTurned(who)) Rows.Add(new() { mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo",
-                mArg3 = $"x={(turned ? 1 : -1)} time=0.16", mArg4 = "linear" });
-            Rows.Add(new() { mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "MoveTo", mArg3 = $"x={x}{(person ? $" z={z}" : "")} time=0.4",
-                mArg4 = "easeInOutQuad" });
+            if (person && turned != IsTurned(who))
+                Rows.Add(new()
+                {
+                    mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo",
+                    mArg3 = $"x={(turned ? 1 : -1)} time=0.16", mArg4 = "linear"
+                });
+            Rows.Add(new()
+            {
+                mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "MoveTo",
+                mArg3 = $"x={x}{(person ? $" z={z}" : "")} time=0.4", mArg4 = "easeInOutQuad"
+            });
         }
     }
 
@@ -302,7 +328,11 @@ public sealed partial class StoryReader
         if (value == m_music) return;
         if (m_music != "") Do(StorySetting.IdBgmOff, m_music, control: NoWait);
         m_music = value == Off ? "" : value;
-        if (m_music != "") Rows.Add(new() { mCommand = StorySetting.IdBgm, mArg1 = Sound(m_music), mArg3 = "On", mArg5 = "1", mArg6 = "1" });
+        if (m_music != "")
+            Rows.Add(new()
+            {
+                mCommand = StorySetting.IdBgm, mArg1 = Sound(m_music), mArg3 = "On", mArg5 = "1", mArg6 = "1"
+            });
     }
 
     void Noise(string value)
@@ -315,10 +345,18 @@ public sealed partial class StoryReader
             return;
         }
         if (loops != how is " on" or " off") Bad($"{name}: on and off are for sounds that go on, and only for them");
-        if (how == " off" ? !m_looped.Remove(name) : how == " on" && !m_looped.Add(name)) Bad($"{name} is {how.Trim()} already");
+        if (how == " off" ? !m_looped.Remove(name) : how == " on" && !m_looped.Add(name))
+            Bad($"{name} is {how.Trim()} already");
         if (how == " off") Do(StorySetting.IdSeOff, Sound(name), control: NoWait);
-        else Rows.Add(new() { mCommand = StorySetting.IdSe, mArg1 = Sound(name), mArg3 = how == " on" ? "On" : "", mArg5 = how == " on" ? "0.5"
-            : "", mArg6 = how == " on" ? "0.8" : "", mPageCtrl = how == ", wait" ? "Wait" : "" });
+        else
+            Rows.Add(new()
+            {
+                mCommand = StorySetting.IdSe, mArg1 = Sound(name), mArg3 = how == " on" ? "On" : "",
+                mArg5 = how == " on" ? "0.5" : "", mArg6 = how == " on" ? "0.8" : ""
+            });
+        // Whoever taps meanwhile would think that nobody hears him, so a sound keeps the line waiting only for as long
+        // as it takes to prick up one's ears.
+        if (how == ", wait") Do(StorySetting.IdWait, six: "1.6");
     }
 
     void Picture(string value)

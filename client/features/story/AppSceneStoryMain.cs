@@ -22,7 +22,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     string m_storyFileKey = "", m_storyKey = "", m_directoryKey = "";
     bool m_isBroken;
 
-    /// <summary>For developers, set on the screen's template: the episode that it plays at once, such as "main/main_001_001".</summary>
+    /// <summary>
+    /// For developers, set on the screen's template: the episode that it plays at once, such as "main/main_001_001".
+    /// </summary>
     [Authored] public string path { get; set; } = "";
 
     public StoryType storyType { get; private set; }
@@ -50,13 +52,14 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
 
     /// <summary>Opens an episode from the list of stories.</summary>
     public static void Open(StoryType type, int story, int episode, int sound = 1, int program = 0, int initial = 0) =>
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", sound),
-            ("storyProgramId", program), ("storyInitial", initial));
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story),
+            ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program),
+            ("storyInitial", initial));
 
     /// <summary>Opens the story that a lesson tells; it comes back there by itself.</summary>
     public static void OpenFromLesson(int program, int lesson, int episode) =>
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)StoryType.Mini), ("storyProgramId", program), ("storyId", lesson),
-            ("storyEpisodeId", episode), ("storyReturn", ToLesson));
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)StoryType.Mini), ("storyProgramId", program),
+            ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", ToLesson));
 
     protected override void onAwake()
     {
@@ -132,29 +135,35 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         var user = SysUser.Instance;
         storyClearFlag = storyType switch
         {
-            StoryType.Main => user.u_story_episode?.Any(row => (row.act_id, row.episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Back => user.u_story_backstage_episode?.Any(row =>
-                (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Event => user.u_story_event_episode?.Any(row =>
-                (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Cross => user.u_story_cross_backstage?.Any(row => (row.cross_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
-            StoryType.Camp => user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
+            StoryType.Main => user.u_story_episode?.Any(row => (row.act_id, row.episode_id, row.read_flag)
+                == (storyId, storyEpisodeId, 1)),
+            StoryType.Back => user.u_story_backstage_episode?.Any(row => (row.backstage_id, row.backstage_episode_id,
+                row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Event => user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id,
+                row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Cross => user.u_story_cross_backstage?.Any(row => (row.cross_backstage_id, row.read_flag)
+                == (storyEpisodeId, 1)),
+            StoryType.Camp =>
+                user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
             _ => null,
         } ?? false;
     }
 
     public static bool isLastEpisode(int act_id, int episode_id) =>
-        ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last => (last.act_id, last.episode_id) == (act_id, episode_id)) ?? false;
+        ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last => (last.act_id, last.episode_id)
+            == (act_id, episode_id)) ?? false;
 
     /// <summary>What an episode of the main story names: its people, pictures and sounds.</summary>
-    public static string BasicPathOf(int act, int episode) => $"{Path_Story}main/main_{act:000}_{episode:000}_Basic.asset";
+    public static string BasicPathOf(int act, int episode) =>
+        $"{Path_Story}main/main_{act:000}_{episode:000}_Basic.asset";
 
     string BasicPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Basic.asset";
     string ScenarioPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Scenario.asset";
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(["Shader/SpriteDecal.shader", .. SysPath.Prefab.UI.StoryMain.Paths, .. SysPath.Prefab._3D.StoryMain.Paths], TagName);
+        SysDownload.Download(["Shader/SpriteDecal.shader", .. SysPath.Prefab.UI.StoryMain.Paths,
+            .. SysPath.Prefab._3D.StoryMain.Paths], TagName);
         SysDownload.Download(m_cueInfo, TagName);
         foreach (string asset in (string[])[Path_MasterAsser, BasicPath, ScenarioPath])
         {
@@ -178,7 +187,15 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     /// <summary>An episode that couldn't be fetched is told of, and the player is back where he chose it.</summary>
     public override void UpdateStart()
     {
-        if (m_isBroken) DialogResourceError.OpenClose(AppResource.ErrorType.FileNotFound, static () => AppSceneManager.Next(ScreenType.Mypage_Top));
+        if (!m_isBroken) return;
+        DialogResourceError.OpenClose(Common.Error.Text(), FixedStringAppStringD_Error.ID.Error_067.Text(), () =>
+        {
+            if (storyReturn == ToLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
+            else
+                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)storyType), ("storyId", storyId),
+                    ("storyEpisodeId", storyEpisodeId), ("storyProgramId", storyProgramId),
+                    ("storyInitial", storyInitial));
+        });
     }
 
     void init()
@@ -197,7 +214,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         porthole.SetActive(false);
         StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, bottle, porthole, isAuto);
 
-        static T Create<T>(string part) where T : Component => AppUIManager.CreateInstancePanel(Folder + part, TagName).First<T>()!;
+        static T Create<T>(string part) where T : Component =>
+            AppUIManager.CreateInstancePanel(Folder + part, TagName).First<T>()!;
     }
 
     public override void UnloadResource()

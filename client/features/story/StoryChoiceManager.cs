@@ -9,6 +9,9 @@ public sealed class StoryChoiceManager : Component
 
     public ChoiceStatus choiceStatus { get; set; } = ChoiceStatus._kWaitInput;
 
+    /// <summary>What the player has answered, until the next page keeps it.</summary>
+    public string Answer { get; set; } = "";
+
     public void setChoiceStatusNone() => choiceStatus = ChoiceStatus._kNone;
     public void setSelectionStatusWaitInupt() => choiceStatus = ChoiceStatus._kWaitInput;
     public void setChoiceStatusClear() => choiceStatus = ChoiceStatus._kClear;

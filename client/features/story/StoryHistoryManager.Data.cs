@@ -15,17 +15,22 @@ public sealed partial class StoryHistoryManager
         public bool _historyLogFlag;
         public string _historyChrName = "";
         public Colour _historyChrNameColor;
-        public string _historyTextLog = "", _historyTextRubyLog = "", _historyTextRuby2Log = "", _historyVoiceLabel = "";
+        public string _historyTextLog = "", _historyTextRubyLog = "", _historyTextRuby2Log = "",
+            _historyVoiceLabel = "";
+
+        /// <summary>What the player answered since the page before; empty where nobody asked.</summary>
+        public string _historyAnswer = "";
 
         /// <summary>What was read beside the window: a message, a post, a line of a monologue.</summary>
         public (string Name, Colour Colour, string Text)? _historyPost;
-        public (string Name, Colour Colour, string Text) Read => _historyPost ?? (_historyChrName, _historyChrNameColor, _historyTextLog);
+        public (string Name, Colour Colour, string Text) Read =>
+            _historyPost ?? (_historyChrName, _historyChrNameColor, _historyTextLog);
         public bool isTitle, isSubTitle;
         public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
         public float _historyTitleNormalizedTime, _historySubTitleNormalizedTime;
         public bool _historyMenuBarFlag, _historyMenuBarOnFlag, _historyMessagePanelFlag, _historyUISystemFlag;
-        public Dictionary<string, HistoryObjectData> _historyChrDataList = [], _historyObjDataList = [], _historyBgDataList = [], _historyIllustList = [],
-            _historyEffectDataList = [];
+        public Dictionary<string, HistoryObjectData> _historyChrDataList = [], _historyObjDataList = [],
+            _historyBgDataList = [], _historyIllustList = [], _historyEffectDataList = [];
         public Dictionary<string, HistorySoundData> _historySondDataList = [];
         public bool _historyReflectionData, _historyBlossomData, _historyCornerFilterFlag;
         public HistorySpeedLineData _historySpeedLineData = new();
@@ -53,7 +58,8 @@ public sealed partial class StoryHistoryManager
     public sealed class HistorySoundData
     {
         public bool _historyIsPlaying, _historyLoopFlg;
-        public string _historySoundType = "", _historyCueSheetName = "", _historyCueName = "", _historyLabel = "", _historyWaitType = "";
+        public string _historySoundType = "", _historyCueSheetName = "", _historyCueName = "", _historyLabel = "",
+            _historyWaitType = "";
 
         /// <summary>Seconds, as the times.</summary>
         public float _historyPlaybackPosition;

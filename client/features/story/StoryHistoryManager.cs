@@ -3,7 +3,9 @@ using Quorel.Features.Story.Commands;
 
 namespace Quorel.Features.Story;
 
-/// <summary>Keeps the scene after each page, so that the player can step back through the episode, and read it again in the log.</summary>
+/// <summary>
+/// Keeps the scene after each page, so that the player can step back through the episode, and read it again in the log.
+/// </summary>
 public sealed partial class StoryHistoryManager : Component
 {
     SortedDictionary<int, HistoryData> m_historyDataDict = [];
@@ -16,25 +18,32 @@ public sealed partial class StoryHistoryManager : Component
     static StoryEngine m_engine => StoryEngine.Current;
 
     public void Init() => m_historyDataDict = [];
-    public void SaveCommands(IReadOnlyDictionary<string, List<StoryCommandBase>> commands) => m_commandDictionary = commands;
+    public void SaveCommands(IReadOnlyDictionary<string, List<StoryCommandBase>> commands) =>
+        m_commandDictionary = commands;
 
     /// <summary>Whether the player may step back just now.</summary>
     public void SetRstore(bool isRestore) => m_isRestore = isRestore;
 
-    /// <summary>After a step back the next thing of each kind is there at once. The first that is done ends it for all.</summary>
+    /// <summary>
+    /// After a step back the next thing of each kind is there at once. The first that is done ends it for all.
+    /// </summary>
     public void SetHistorySkipFlag(bool enable) =>
         m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip = m_engine.monologueManager.IsTextSkip =
             m_engine.zoreManager.ZoreBackFlag = m_engine.duzurManager.DuzurBackFlag = enable;
 
     public void saveHistory(StoryCommandBase command, string voice)
     {
-        var (player, ui, page, stage) = (m_engine.scenarioPlayer, m_engine.storyUIManager, m_engine.storyMain, m_engine.story3DMain);
-        var data = new HistoryData { _historyScenarioLael = player.scenarioLabel, _historyLine = player.scenarioLine - 1 };
+        var (player, ui, page, stage) = (m_engine.scenarioPlayer, m_engine.storyUIManager, m_engine.storyMain,
+            m_engine.story3DMain);
+        var data = new HistoryData
+        {
+            _historyScenarioLael = player.scenarioLabel, _historyLine = player.scenarioLine - 1
+        };
         StoryEngine.Log($"saveHistory[{data._historyScenarioLael}][{data._historyLine}]", "white");
         (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleOf(page.titleAnimator);
         (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) = TitleOf(page.subTitleAnimator);
-        (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag, data._historyMenuBarFlag) =
-            (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
+        (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag,
+            data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
         data._historyPost = PostOf(command.GetScenarioData);
         data._historyLogFlag = data._historyPost != null || page.windowUILabel.Text != ""
             || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
@@ -44,14 +53,17 @@ public sealed partial class StoryHistoryManager : Component
             StoryEngine.Log("[履歴テキスト] " + one.uILabel.Text, "white");
             data._historyMonologueDataList[one.objName] = new()
             {
-                _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine, _historyMonologueLabel = one.uILabel.Text,
-                _historyMonologueLine = one.line, _historyMonologueObjName = one.objName, _historyAlignment = one.uILabel.Align,
+                _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine,
+                _historyMonologueLabel = one.uILabel.Text,
+                _historyMonologueLine = one.line, _historyMonologueObjName = one.objName,
+                _historyAlignment = one.uILabel.Align,
             };
         }
         ui.historyBackOn();
         (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log) =
             (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text);
-        (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) = (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, voice);
+        (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) = (page.windowNameUILabel.Text,
+            page.windowNameUISprite.Tint, voice);
         data._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
         data._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
         data._historyBgDataList = saveHistoryObject(stage.storyBgMainList);
@@ -64,11 +76,14 @@ public sealed partial class StoryHistoryManager : Component
         if (stage.storyEffectSpeedLine is { } lines && lines.First<StoryEmoMain>()!.animator is var rush)
             data._historySpeedLineData = new()
             {
-                _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = rush.State, _historySpeedLineNormalizedTime = rush.Progress,
+                _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = rush.State,
+                _historySpeedLineNormalizedTime = rush.Progress,
             };
-        foreach (var (key, item) in m_engine.zoreManager.ZoreList) data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
+        foreach (var (key, item) in m_engine.zoreManager.ZoreList)
+            data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
         data._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
         saveHistoryDuzurData(data._historyDuzurData);
+        (data._historyAnswer, m_engine.choiceManager.Answer) = (m_engine.choiceManager.Answer, "");
         data._historyCommand = command;
         m_historyDataDict[m_historyDataDict.Count] = data;
     }
@@ -80,17 +95,20 @@ public sealed partial class StoryHistoryManager : Component
             item.StoryDuzurItemInfo.IsGood = item.IsGood;
             data._historyDuzurDataList[key] = item.StoryDuzurItemInfo with { };
         }
-        (data._historyDuzurNameCenterOn, data._historyDuzurPosition) = (m_engine.storyDuzurMain.DuzurNameCenterOn, m_engine.storyDuzurMain.DuzurPosition);
+        (data._historyDuzurNameCenterOn, data._historyDuzurPosition) = (m_engine.storyDuzurMain.DuzurNameCenterOn,
+            m_engine.storyDuzurMain.DuzurPosition);
     }
 
     static (string, Colour, string)? PostOf(StoryScenarioData row) => row.mCommand switch
     {
         StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayer(row.mText)),
-        StorySetting.IdZore when row.mText != "" && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } last =>
-            (last.NameLabel, Colour.Parse(last.BaseColor), last.Label.Replace('\n', ' ')),
-        StorySetting.IdDuzur when m_engine.duzurManager.DuzurList.Values.LastOrDefault()?.StoryDuzurItemInfo is { } last =>
-            (last.CharaName, Colour.Parse(m_engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1)?.mNameBoxColor ?? StorySetting.kPlayerColor),
-                last.Comment.Replace('\n', ' ')),
+        StorySetting.IdZore when row.mText != ""
+            && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } last =>
+                (last.NameLabel, Colour.Parse(last.BaseColor), last.Label.Replace('\n', ' ')),
+        StorySetting.IdDuzur when m_engine.duzurManager.DuzurList.Values.LastOrDefault()?.StoryDuzurItemInfo
+            is { } last => (last.CharaName,
+                Colour.Parse(m_engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1)?.mNameBoxColor
+                    ?? StorySetting.kPlayerColor), last.Comment.Replace('\n', ' ')),
         _ => null,
     };
 
@@ -107,10 +125,13 @@ public sealed partial class StoryHistoryManager : Component
             long time = player.getTime();
             saved[key] = new()
             {
-                _historyLabel = player.label, _historyCueSheetName = player.cueSheetName, _historyCueName = player.cueName, _historyVolume = player.volume,
-                _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime, _historyLoopFlg = player.isLoop,
+                _historyLabel = player.label, _historyCueSheetName = player.cueSheetName,
+                _historyCueName = player.cueName, _historyVolume = player.volume,
+                _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime,
+                _historyLoopFlg = player.isLoop,
                 _historyIsPlaying = player.isPlaying,
-                _historySoundType = player.soundType, _historyPlaybackPosition = time < 1 ? 0 : time / 1000 + player.fadeOutTime,
+                _historySoundType = player.soundType,
+                _historyPlaybackPosition = time < 1 ? 0 : time / 1000 + player.fadeOutTime,
             };
         }
         return saved;
@@ -128,11 +149,13 @@ public sealed partial class StoryHistoryManager : Component
 
         RestoreTitle(page.titleAnimator, data.isTitle);
         RestoreTitle(page.subTitleAnimator, data.isSubTitle);
-        (ui.isWindowOn, ui.isWindow, ui.isSystem) = (data._historyMessagePanelFlag, data._historyMessagePanelFlag, data._historyUISystemFlag);
+        (ui.isWindowOn, ui.isWindow, ui.isSystem) = (data._historyMessagePanelFlag, data._historyMessagePanelFlag,
+            data._historyUISystemFlag);
         ui.systemToWindow(ui.isWindowOn);
         (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text) =
             (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log);
-        (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) = (data._historyChrName, data._historyChrNameColor, false);
+        (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) = (data._historyChrName,
+            data._historyChrNameColor, false);
         page.windowName.Active = data._historyChrName != "";
         (ui.isMenuBarOn, ui.isMenuBar) = (data._historyMenuBarOnFlag, data._historyMenuBarFlag);
         ui.systemToMenuBar(ui.isMenuBarOn);
@@ -148,7 +171,8 @@ public sealed partial class StoryHistoryManager : Component
         Set(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
         Set(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
         if (data._historySpeedLineData is { _historyIsPlaying: true } line)
-            stage.storyEffectSpeedLine!.First<StoryEmoMain>()!.animator.Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
+            stage.storyEffectSpeedLine!.First<StoryEmoMain>()!.animator
+                .Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
 
         m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
@@ -187,8 +211,8 @@ public sealed partial class StoryHistoryManager : Component
             m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, true, false);
         }
         m_engine.duzurManager.ForceStop();
-        m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList, data._historyDuzurData._historyDuzurPosition,
-            data._historyDuzurData._historyDuzurNameCenterOn);
+        m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList,
+            data._historyDuzurData._historyDuzurPosition, data._historyDuzurData._historyDuzurNameCenterOn);
         if (data._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
     }
 
@@ -219,7 +243,8 @@ public sealed partial class StoryHistoryManager : Component
     static void restoreHistorySound(HistoryData data)
     {
         foreach (var (key, player) in m_engine.currentCueList.ToArray())
-            if (!data._historySondDataList.TryGetValue(key, out var saved) || !saved._historyIsPlaying) player.soundForceStop();
+            if (!data._historySondDataList.TryGetValue(key, out var saved) || !saved._historyIsPlaying)
+                player.soundForceStop();
         foreach (var (key, saved) in data._historySondDataList)
         {
             if (!saved._historyIsPlaying || m_engine.currentCueList.ContainsKey(key)) continue;

@@ -7,13 +7,16 @@ namespace Quorel.Features.Story;
 // What was read so far, and who said it. Voices can be heard again.
 public sealed partial class StoryUIManager
 {
-    const string LogItemPath = "Prefab/UI/StoryMain/DialogContL_StoryLog_Item.prefab", ListPath = "Prefab/UI/Dialog/DialogContL_Scroll_V";
+    const string LogItemPath = "Prefab/UI/StoryMain/DialogContL_StoryLog_Item.prefab",
+        ListPath = "Prefab/UI/Dialog/DialogContL_Scroll_V";
 
     /// <summary>More entries than fit into the window: the list opens at the newest ones.</summary>
     const int Fitting = 3;
 
-    readonly SortedDictionary<int, StoryHistoryManager.HistoryData> datas = [];
-    readonly List<int> m_entries = [];
+    /// <param name="Place">Of the page in the episode's history.</param>
+    readonly record struct LogEntry(int Place, (string Name, Colour Plate, string Text) Read, string Voice);
+
+    readonly List<LogEntry> m_entries = [];
     UIDialog? _uiDialogHistory;
     UIDialogScrollView? _historyUIDialogScrollView;
     Template? _storyLogTemplate;
@@ -34,34 +37,43 @@ public sealed partial class StoryUIManager
         Collect();
         if (_uiDialogHistory == null) MakeLog();
         var list = _historyUIDialogScrollView!.scrollViewCamera!;
-        list.IsReverse = datas.Count > Fitting;
-        list.OnFilter(datas.Count, true);
+        list.IsReverse = m_entries.Count > Fitting;
+        list.OnFilter(m_entries.Count, true);
         _uiDialogHistory!.In();
     }
 
     void Collect()
     {
-        datas.Clear();
-        StoryHistoryManager.HistoryData? last = null;
+        m_entries.Clear();
+        (string Name, string Text) last = default;
         foreach (var (place, one) in Engine.historyManager.historyDataDictionary)
         {
-            if (one.Read.Text == "" || last != null && (last.Read.Name, last.Read.Text) == (one.Read.Name, one.Read.Text)) continue;
-            datas[place] = last = one;
+            Answer(place, one._historyAnswer);
+            var read = one.Read;
+            if (read.Text == "" || last == (read.Name, read.Text)) continue;
+            last = (read.Name, read.Text);
+            m_entries.Add(new(place, read, one._historyVoiceLabel));
         }
-        m_entries.Clear();
-        m_entries.AddRange(datas.Keys);
+        Answer(-1, Engine.choiceManager.Answer);
+
+        void Answer(int place, string text)
+        {
+            if (text != "")
+                m_entries.Add(new(place, (StoryTextManager.PlayerName, Colour.Parse(StorySetting.kPlayerColor), text),
+                    ""));
+        }
     }
 
     void MakeLog()
     {
-        _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Texts.Stm_Dilog_Title02.Text(), ListPath,
-            UIDialog.Button.S_Mi,
-            UIDialog.ButtonLabel.Close, _ => CloseLog(), App.UI.Front, Tag);
+        _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None,
+            Texts.Stm_Dilog_Title02.Text(), ListPath, UIDialog.Button.S_Mi, UIDialog.ButtonLabel.Close, _ => CloseLog(),
+            App.UI.Front, Tag);
         _uiDialogHistory.Object.Name = "uiDialogHistory";
         _historyUIDialogScrollView = _uiDialogHistory.ui!.First<UIDialogScrollView>()!;
         _historyUIDialogScrollView.EnableBlankText(false);
         _historyUIDialogScrollView.TakeRoomAbove();
-        _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath, datas.Count, Tag, setupItem, null);
+        _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath, m_entries.Count, Tag, setupItem, null);
     }
 
     void CloseLog()
@@ -73,36 +85,35 @@ public sealed partial class StoryUIManager
     void setupItem(int index, SceneObject item)
     {
         item.Name = $"history_{index}";
-        int key = m_entries[index];
-        var (entry, view) = (datas[key], item.First<StoryLogItemMain>()!);
+        var (entry, view) = (m_entries[index], item.First<StoryLogItemMain>()!);
         var (name, plate, text) = entry.Read;
         var colour = StoryNamePlate.OnPaper(plate);
         view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{name}[-]";
         view.nameUILabel.Object.Active = name != "";
         view.textUILabel.Text = text;
         view.lines.Arrange();
-        view.btnVoice.Active = entry._historyVoiceLabel != "";
-        if (entry._historyVoiceLabel == "") return;
-        bool heard = key == _voicePlayIndex && IsHeard(entry);
+        view.btnVoice.Active = entry.Voice != "";
+        if (entry.Voice == "") return;
+        bool heard = entry.Place == _voicePlayIndex && IsHeard(entry);
         view.btnVoiceAnimator.Play(heard ? "On" : "Off");
         if (heard) m_voiceLight = view.btnVoiceAnimator;
-        TouchEvents.Of(view.btnVoice).Click = _ => SayAgain(key, entry, view.btnVoiceAnimator);
+        TouchEvents.Of(view.btnVoice).Click = _ => SayAgain(entry, view.btnVoiceAnimator);
     }
 
-    static bool IsHeard(StoryHistoryManager.HistoryData entry) =>
-        Engine.currentCueList.Values.Any(player => player.label == entry._historyVoiceLabel && player.isPlaying);
+    static bool IsHeard(LogEntry entry) =>
+        Engine.currentCueList.Values.Any(player => player.label == entry.Voice && player.isPlaying);
 
-    void SayAgain(int key, StoryHistoryManager.HistoryData entry, Animator button)
+    void SayAgain(LogEntry entry, Animator button)
     {
         voiceRoutine?.Stop();
         m_voiceLight?.Play("Off");
-        _voicePlayIndex = key;
+        _voicePlayIndex = entry.Place;
         Engine.soundManager.voiceAllOff();
         m_voiceLight = button;
         button.Play("On");
-        var players = Engine.soundManager.SoundPlay(new() { mVoice = entry._historyVoiceLabel }, StorySetting.kSoundVoice, false);
+        var players = Engine.soundManager.SoundPlay(new() { mVoice = entry.Voice }, StorySetting.kSoundVoice, false);
         voiceRoutine = Run(logVoiceEndCheck(players, () => m_voiceLight.Play("Off")));
-        _voiceLabel = entry._historyVoiceLabel;
+        _voiceLabel = entry.Voice;
     }
 
     static IEnumerator logVoiceEndCheck(List<StorySoundPlayer> players, Action action)

@@ -20,16 +20,22 @@ public sealed class StoryTests
     static string Page => Engine.storyMain.windowUILabel.Text;
     static bool Ended => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
 
-    static void Open(TestGame game, StoryType type, int story, int episode, int program = 0) => game.Open(ScreenType.Story_Game,
-        ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", 1), ("storyProgramId", program));
+    static void Open(TestGame game, StoryType type, int story, int episode, int program = 0) =>
+        game.Open(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode),
+            ("storySoundDL", 1), ("storyProgramId", program));
 
     /// <summary>Taps on, and takes the last button of each choice.</summary>
     internal static void ReadOn(TestGame game, Func<bool> until)
     {
         for (int frame = 0; !until(); frame++)
         {
-            if (frame > 20000) throw new TimeoutException($"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
-            if (frame % 4 == 0) TouchEvents.Of(Engine.choiceList is [.., var last] ? last.choies : Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
+            if (frame > 20000)
+                throw new TimeoutException(
+                    $"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+            if (frame % 4 == 0)
+                TouchEvents.Of(Engine.choiceList is [.., var last]
+                    ? last.choies
+                    : Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
             game.Frame();
         }
     }
@@ -39,17 +45,26 @@ public sealed class StoryTests
         game.Server.Change(static visit =>
         {
             var (user, master) = (visit.User, visit.House.Master);
-            user.u_story_episode = [.. master.m_story_episode!.Select(row => new UStoryEpisodeObject { act_id = row.act_id, episode_id = row.episode_id })];
-            user.u_story_backstage_episode =
-                [.. master.m_story_backstage_episode!.Select(row =>
-                    new UStoryBackstageEpisodeObject { backstage_id = row.backstage_id, backstage_episode_id = row.backstage_episode_id })];
-            user.u_story_event_episode =
-                [.. master.m_story_event_episode!.Select(row =>
-                    new UStoryEventEpisodeObject { event_story_id = row.event_story_id, event_story_episode_id = row.event_story_episode_id })];
-            user.u_story_cross_backstage =
-                [.. master.m_story_cross_backstage!.Select(row => new UStoryCrossBackstageObject { cross_backstage_id = row.cross_backstage_id })];
-            user.u_story_camp_backstage =
-                [.. master.m_story_camp_backstage!.Select(row => new UStoryCampBackstageObject { camp_backstage_id = row.camp_backstage_id })];
+            user.u_story_episode = [.. master.m_story_episode!.Select(row => new UStoryEpisodeObject
+            {
+                act_id = row.act_id, episode_id = row.episode_id
+            })];
+            user.u_story_backstage_episode = [.. master.m_story_backstage_episode!.Select(row => new UStoryBackstageEpisodeObject
+            {
+                backstage_id = row.backstage_id, backstage_episode_id = row.backstage_episode_id
+            })];
+            user.u_story_event_episode = [.. master.m_story_event_episode!.Select(row => new UStoryEventEpisodeObject
+            {
+                event_story_id = row.event_story_id, event_story_episode_id = row.event_story_episode_id
+            })];
+            user.u_story_cross_backstage = [.. master.m_story_cross_backstage!.Select(row => new UStoryCrossBackstageObject
+            {
+                cross_backstage_id = row.cross_backstage_id
+            })];
+            user.u_story_camp_backstage = [.. master.m_story_camp_backstage!.Select(row => new UStoryCampBackstageObject
+            {
+                camp_backstage_id = row.camp_backstage_id
+            })];
         });
         game.Call(SysRequestInfo.Basic);
     }
@@ -59,7 +74,8 @@ public sealed class StoryTests
         InlineData(StoryType.Event, 102, 1, 0, "story/event")]
     [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"),
         InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
-    public void An_episode_is_read_to_its_end_and_counts_as_read(StoryType type, int story, int episode, int program, string? call)
+    public void An_episode_is_read_to_its_end_and_counts_as_read(StoryType type, int story, int episode, int program,
+        string? call)
     {
         using var game = TestGame.SignIn();
         OpenAll(game);
@@ -114,7 +130,8 @@ public sealed class StoryTests
         string first = Page;
         game.Until(() => Page.Length > 12 && !Page.StartsWith(first) && Engine.scenarioPlayer.isAuto);
         game.Tap("#menuBtnDisp");
-        game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false } && !Engine.scenarioPlayer.isAuto);
+        game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }
+            && !Engine.scenarioPlayer.isAuto);
         string page = Page;
         for (int i = 0; i < 300; i++) game.Frame();
         Assert.StartsWith(page, Page);
@@ -160,7 +177,8 @@ public sealed class StoryTests
         ReadOn(game, () => game.Sees("Read on?"));
         game.Tap("Yes");
         game.Until(() => AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle);
-        Assert.Contains(SysUser.Instance.u_story_episode!, static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+        Assert.Contains(SysUser.Instance.u_story_episode!,
+            static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
     }
 
     [Fact]
@@ -173,7 +191,8 @@ public sealed class StoryTests
             Open(game, AppSceneStoryMain.TestStory, 1, 1);
             string[] ends = ["StoryContinue", "StoryEnd"];
             Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(),
-                Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct().Order());
+                Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey)
+                    .Where(static name => name != "").Distinct().Order());
             if (!auto) ReadOn(game, () => Ended);
             else
             {
@@ -182,8 +201,10 @@ public sealed class StoryTests
                 for (int frame = 0; !Ended; frame++)
                 {
                     if (frame > 20000)
-                        throw new TimeoutException($"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
-                    if (frame % 4 == 0 && Engine.choiceList is [.., var last]) TouchEvents.Of(last.choies).Click?.Invoke(null);
+                        throw new TimeoutException(
+                            $"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+                    if (frame % 4 == 0 && Engine.choiceList is [.., var last])
+                        TouchEvents.Of(last.choies).Click?.Invoke(null);
                     game.Frame();
                 }
             }
@@ -200,6 +221,7 @@ public sealed class StoryTests
         ReadOn(game, () => Page.Contains("I'd have waited"));
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees("It had forty-one windows and no door."));
+        Assert.Contains("Wait.", game.Texts("uiDialogHistory").Single());
         game.Tap("Close");
         game.Tap("#menuBtnBack");
         ReadOn(game, () => Engine.choiceList.Count == 2);

@@ -37,7 +37,8 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         (button.Size, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
         var choice = button.First<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
-        button.Place = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer) ? new(Number(layer.mX), Number(layer.mY), Number(layer.mZ))
+        button.Place = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)
+            ? new(Number(layer.mX), Number(layer.mY), Number(layer.mZ))
             : new(Number(m_dataScenario.mArg5), Number(m_dataScenario.mArg6), 0);
         choice.choiesUILabel.Text = m_dataScenario.mText;
         if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = Number(m_dataScenario.mArg7);
@@ -47,6 +48,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
             // Of two fingers, or of two buttons, the first decides.
             if (chosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
             chosen = true;
+            m_engine.choiceManager.Answer = m_dataScenario.mText;
             m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
             m_engine.choiceManager.setChoiceStatusClear();
         };
@@ -82,18 +84,21 @@ abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, animator(panel), "In");
     }
 
-    protected sbyte WaitShown() => IsAuto ? m_engine.animationManager.WaitAllWaitAnime() : m_engine.animationManager.WaitTap();
+    protected sbyte WaitShown() =>
+        IsAuto ? m_engine.animationManager.WaitAllWaitAnime() : m_engine.animationManager.WaitTap();
 }
 
 sealed class StoryCommandStoryClear(StoryScenarioData row) : StoryCommandEnd(row)
 {
-    public override void DoCommand() => Show<StoryClearMain>("Prefab/UI/StoryMain/StoryMain_Clear", static panel => panel.storyClear);
+    public override void DoCommand() =>
+        Show<StoryClearMain>("Prefab/UI/StoryMain/StoryMain_Clear", static panel => panel.storyClear);
     public override sbyte Wait() => WaitShown();
 }
 
 sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(row)
 {
-    public override void DoCommand() => Show<StoryContinueMain>("Prefab/UI/StoryMain/StoryMain_Continue", static panel => panel.storyContinue);
+    public override void DoCommand() =>
+        Show<StoryContinueMain>("Prefab/UI/StoryMain/StoryMain_Continue", static panel => panel.storyContinue);
     public override sbyte Wait() => WaitShown();
 }
 
