@@ -9,7 +9,7 @@ namespace Quorel.Desktop;
 /// <summary>This computer, with the game's files in one folder.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    const double BatterySeconds = 10;
+    const double BatterySeconds = 10, LongestSearch = 10;
     readonly Stopwatch m_sinceBattery = new();
     (BatteryState State, int Percent) m_battery = (BatteryState.Unknown, 100);
 
@@ -57,12 +57,29 @@ public sealed class DesktopDevice : IDevice
 
     public bool HasQuit { get; private set; }
 
-    public void Open(string address)
+    public void Open(string address, Action? failed = null)
     {
         // Addresses come from the server; anything but a web page or a letter could start a program.
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https" or "mailto")) return;
-        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
-        catch (Win32Exception) { Console.Error.WriteLine($"Nothing here opens {page}"); }
+        var (scene, since) = (Scene.Current, Stopwatch.GetTimestamp());
+        try
+        {
+            if (Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }) is not { } opener) return;
+            opener.EnableRaisingEvents = true;
+            opener.Exited += (_, _) =>
+            {
+                // What looks for a program gives up at once; a program itself may end as it likes, hours later.
+                if (opener.ExitCode != 0 && Stopwatch.GetElapsedTime(since).TotalSeconds < LongestSearch) Fail();
+                opener.Dispose();
+            };
+        }
+        catch (Win32Exception) { Fail(); }
+
+        void Fail()
+        {
+            Console.Error.WriteLine($"Nothing here opens {page}");
+            if (failed != null) scene.Post(failed);
+        }
     }
 
     public void Vibrate() { }

@@ -14,6 +14,12 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     public static void ClipboardCopy(string text) => Device.Clipboard = text;
     public static string ClipboardPaste() => Device.Clipboard;
 
+    /// <summary>Begins a letter in the player's email program.</summary>
+    /// <param name="to">May be left to the player.</param>
+    /// <param name="failed">Runs when there is no such program.</param>
+    public static void Write(string to, string subject, string body, Action failed) =>
+        Device.Open($"mailto:{to}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}", failed);
+
     /// <summary>Free bytes for downloads; negative when unknown.</summary>
     public static long GetStorageEmpty() => Device.FreeBytes(Device.CacheFolder + "/");
 

@@ -41,7 +41,8 @@ public interface IDevice
     bool StaysAwake { get; set; }
 
     /// <summary>Shows an address outside the game.</summary>
-    void Open(string address);
+    /// <param name="failed">Hears in one of the next frames that nothing here opens it.</param>
+    void Open(string address, Action? failed = null);
     void Vibrate();
 
     /// <summary>Marks a file or folder for the machine's backups, where they know such a mark.</summary>

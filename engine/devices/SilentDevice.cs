@@ -22,6 +22,9 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     /// <summary>Addresses that were opened.</summary>
     public List<string> Opened { get; } = [];
 
+    /// <summary>It has programs for pages and letters.</summary>
+    public bool Opens { get; set; } = true;
+
     /// <summary>Notices that were shown, as "title: text".</summary>
     public List<string> Notices { get; } = [];
 
@@ -33,7 +36,12 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     /// <summary>What <see cref="FreeBytes"/> answers.</summary>
     public long Free { get; set; } = -1;
 
-    public void Open(string address) => Opened.Add(address);
+    public void Open(string address, Action? failed = null)
+    {
+        Opened.Add(address);
+        if (!Opens && failed != null) Scene.Current.Post(failed);
+    }
+
     public void Vibrate() => Vibrations++;
     public void LeaveOutOfBackup(string path) => NotBackedUp.Enqueue(path);
     public void Notify(string title, string text) => Notices.Add($"{title}: {text}");

@@ -17,12 +17,13 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     {
         m_labelUserID.Text = SysUser.Instance.public_id.ToString(CultureInfo.InvariantCulture);
         ShowCode();
-        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ =>
-            HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
+        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => Copy();
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null, Reissue);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ =>
-            Scene.Current.Device.Open($"mailto:?subject={Uri.EscapeDataString(Words.Ho_Mail_Title01.Text())}&body={Uri.EscapeDataString(Filled(Words.Ho_Mail_Text01))}");
+            PluginManager.Write("", Words.Ho_Mail_Title01.Text(), Filled(Words.Ho_Mail_Text01), Copy);
     }
+
+    void Copy() => HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 

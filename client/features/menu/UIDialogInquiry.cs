@@ -46,7 +46,11 @@ public sealed class UIDialogInquiry : UIDialog
         string body = Words.Su_Mail_Text01.Text()
             + Words.Su_Mail_Text02.Text(player.player_name, player.public_id,
                 device.Model, device.System);
-        device.Open($"mailto:{Sys.MailAddress}?subject={Uri.EscapeDataString(m_currentTitle)}&body={Uri.EscapeDataString(body)}");
+        PluginManager.Write(Sys.MailAddress, m_currentTitle, body, () =>
+        {
+            PluginManager.ClipboardCopy(body);
+            UIDialogManager.Tell(Icon.Info, Words.Su_NoMail_Title.Text(), Words.Su_NoMail_Text.Text(Sys.MailAddress), AppTag.Dynamic, ui: App.UI.System);
+        });
     }
 }
 

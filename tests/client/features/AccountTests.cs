@@ -118,6 +118,11 @@ public sealed class AccountTests
         game.Until(() => opened.Count == 1);
         Assert.Contains("?subject=An%20idea&body=", opened[0]);
         Assert.Contains(Uri.EscapeDataString($"Player number: {SysUser.Instance.public_id}"), opened[0]);
+
+        ((SilentDevice)Scene.Current.Device).Opens = false;
+        game.Tap("Write Email");
+        game.Until(() => game.Sees($"Write to {Sys.MailAddress}"));
+        Assert.Contains($"Player number: {SysUser.Instance.public_id}", Scene.Current.Device.Clipboard);
     }
 
     [Fact]
