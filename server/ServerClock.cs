@@ -67,10 +67,11 @@ public sealed class ServerClock
     State Look()
     {
         var (first, ahead, served, before, on, skipped) = m_state;
-        var (seen, ran) = (m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp());
+        var (utc, ran) = (m_computer.GetUtcNow(), m_computer.GetTimestamp());
+        var seen = utc.UtcDateTime;
         // Whoever wakes a computer may have taken it elsewhere.
         if (seen - before > s_nap) TimeZoneInfo.ClearCachedData();
-        var local = m_computer.GetLocalNow().DateTime;
+        var local = seen + m_computer.LocalTimeZone.GetUtcOffset(utc);
         if (local + first >= served) ahead = first;
         else if (served - local - ahead >= s_day)
         {

@@ -37,7 +37,7 @@ public static class WorldChecks
     /// <summary>"Rehearse" would lose its end to a word that is looked for inside others too.</summary>
     static IEnumerable<string> Banned(WorldSource world, WorldTexts texts)
     {
-        var part = new Regex($@"\p{{L}}+({string.Join('|', world.Data.s_word!.Select(row => Regex.Escape(row.word!)))})\p{{L}}*", RegexOptions.IgnoreCase);
+        var part = new Regex($@"\p{{L}}+({string.Join('|', world.Data.s_word!.Where(static row => row.is_harmless == 0).Select(static row => Regex.Escape(row.word!)))})\p{{L}}*", RegexOptions.IgnoreCase);
         return from category in texts.Categories
                from text in texts[category]
                from Match match in part.Matches(text.Value.Replace("\\n", "\n"))

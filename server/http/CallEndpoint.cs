@@ -81,7 +81,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             return store.Use<(byte[] Packed, bool IsKept)>(() =>
             {
                 var visit = new Visit(server, store, store.Find(caller.Account), caller);
-                if (visit.Player is null && !call.Open && caller.Account != "" && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
+                if (visit.Player is null && Begins(caller.Account) && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
                 if (visit.Player is null && !call.Open) return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
 
                 // a client that got no answer asks again with the same id; the first call of a run always has the id 0
@@ -114,6 +114,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         {
             return Refuse(enStatusCode.BadRequest, e.Message);
         }
+        catch (FullException e)
+        {
+            Console.Error.WriteLine($"{path}: {e.Message}");
+            return Refuse(enStatusCode.ServiceUnavailable, e.Message, message: server.House.Data.s_label!.First(static label => label.from == "disk_full").text);
+        }
         catch (Exception e)
         {
             var place = new StackTrace(e, true).GetFrame(0);
@@ -122,9 +127,14 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
     }
 
-    byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0) => Wire.Pack(new Root
+    /// <summary>
+    /// Before anybody has signed in, a client asks as the account of nobody. Where players are kept, nobody gets none; plays and tests play as nobody.
+    /// </summary>
+    bool Begins(string account) => account != "" && (server.Options.DataFolder is null || account != Guid.Empty.ToString());
+
+    byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) => Wire.Pack(new Root
     {
         status_code = (int)status, reason_phrase = status.ToString(), execute_date = ServerDate.Text(server.Clock.Now),
-        error_message = why, exception_file = file, exception_line = line,
+        error_message = why, dialog_message = message, exception_file = file, exception_line = line,
     });
 }

@@ -105,6 +105,7 @@ public sealed class Database : IDisposable
     {
         raw.SQLITE_OK or raw.SQLITE_ROW or raw.SQLITE_DONE => code,
         raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB => throw new DamagedException(Error),
+        raw.SQLITE_FULL => throw new FullException(Error),
         _ => throw new IOException(Error),
     };
 

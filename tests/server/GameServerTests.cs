@@ -33,9 +33,10 @@ public sealed class GameServerTests
                 Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 left = server.Clock.Now;
             }
-            await using (var server = await TestServer.Start(data: data))
+            await using (var server = await TestServer.Start("middle", data))
             {
-                using var stranger = new Stranger(server.Address, "a");
+                using Stranger stranger = new(server.Address, "a"), nobody = new(server.Address, Guid.Empty.ToString());
+                Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await nobody.Ask(Calls.InfoBasic)).status_code);
                 var again = (await stranger.Get(Calls.InfoBasic)).user!;
                 Assert.Equal(("Slutskaya", pearls + 5, cards), (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
                 Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);

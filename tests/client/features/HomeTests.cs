@@ -1,10 +1,13 @@
 using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
 using Quorel.Features.Home;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -54,6 +57,20 @@ public sealed class HomeTests
             game.Until(() => game.Texts("LabelText") is [{ Length: > 3 } text] && text != said);
             said = game.Texts("LabelText")[0];
         }
+    }
+
+    [Fact]
+    public void Banners_are_fetched_once()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Mypage_Top);
+        var banners = new DirectoryInfo(new AppFileInfoCache("banner").FullName);
+        game.Until(() => banners.Exists && banners.GetFiles().Length > 0 && Scene.Current.Root.First<OwnPicture>() != null);
+        var first = banners.GetFiles()[0];
+        game.Open(ScreenType.Menu_Top);
+        game.Open(ScreenType.Mypage_Top);
+        game.Until(() => Scene.Current.Root.First<OwnPicture>() != null);
+        Assert.Equal(first.LastWriteTimeUtc, new FileInfo(first.FullName).LastWriteTimeUtc);
     }
 
     [Fact]
