@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Quorel.Engine.Net;
@@ -19,7 +20,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Bill(string subject, int price, int num);
 
     const int Cancelled = 200, OfferGone = 409;
-    const string Tag = "Publisher";
+    const string Tag = "Publisher", CopyKey = "PublisherAccounts";
 
     /// <summary>Without this file the device belongs to nobody.</summary>
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
@@ -82,15 +83,24 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         }
         catch (JsonException e)
         {
-            // Kept aside: with it goes the only way back to its players.
+            // The settings know them, too: they are the only way back to the players.
             App.LogException(e);
             File.Move(AccountsPath, AccountsPath + ".broken", true);
+            accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(CopyKey, "{}"))!;
         }
-        if (accounts.TryGetValue(kind, out var account)) return account;
-        account = accounts[kind] = new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
-        if (!new AppFileInfo(new(AccountsPath),
-            Scene.Current.Device.FileFolder).Write(JsonSerializer.SerializeToUtf8Bytes(accounts))) throw new IOException($"{AccountsPath} can't be written");
+        if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath) && AppSaveDataManager.IsString(CopyKey)) return account;
+        account = accounts[kind] = account ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
+        Keep(accounts);
         return account;
+    }
+
+    static void Keep(Dictionary<int, Account> accounts)
+    {
+        string text = JsonSerializer.Serialize(accounts);
+        AppSaveDataManager.SetString(CopyKey, text);
+        AppSaveDataManager.Save();
+        if (!new AppFileInfo(new(AccountsPath), Scene.Current.Device.FileFolder).Write(Encoding.UTF8.GetBytes(text)))
+            throw new IOException($"{AccountsPath} can't be written");
     }
 
     void Pay(Order order) => Ask(order, HttpMethod.Get, answer =>

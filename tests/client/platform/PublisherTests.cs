@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Platform;
@@ -67,6 +68,7 @@ public sealed class PublisherTests : IDisposable
     [Fact]
     public void The_stand_in_knows_its_player_again()
     {
+        new SceneObject("Resource").Add<AppSaveDataManager>();
         string Login(int? kind)
         {
             var thing = new SceneObject("Publisher");
@@ -82,6 +84,8 @@ public sealed class PublisherTests : IDisposable
         var first = Login(null);
         Assert.Equal(first, Login(null));
         Assert.NotEqual(first, Login(1));
+        File.WriteAllText(PublisherStandIn.AccountsPath, "");
+        Assert.Equal(first, Login(null));
     }
 
     [Fact]
