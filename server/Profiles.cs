@@ -61,11 +61,9 @@ public static class Profiles
     /// <summary>Puts five into the line-up and into the first casts.</summary>
     static void Cast(UserObject user, long[] cards)
     {
-        var (lesson, show, duel, line) = (user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0], user.u_deck_favorite![0]);
-        (lesson.card_no_1, lesson.card_no_2, lesson.card_no_3, lesson.card_no_4, lesson.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
-        (show.card_no_1, show.card_no_2, show.card_no_3, show.card_no_4, show.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
-        (duel.card_no_1, duel.card_no_2, duel.card_no_3, duel.card_no_4, duel.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
-        (line.card_no_1, line.card_no_2, line.card_no_3, line.card_no_4, line.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
+        long?[] five = [.. cards.Take(5)];
+        foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]]) deck.Cards = five;
+        user.u_deck_favorite![0].Cards = [.. five, null];
     }
 
     public static void EndTutorial(Visit visit) => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (TutorialStep.End, 1);

@@ -17,40 +17,34 @@ public static partial class SysUser
         _ => null,
     };
 
-    public static long?[]? getPerformanceDeck(int deck_no) =>
-        Deck(User.u_deck_performance, row => row.deck_no == deck_no, static row =>
-            [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+    public static long?[]? getPerformanceDeck(int deck_no) => SlotsOf(User.u_deck_performance, deck_no, 5);
+    public static long?[]? getLessonDeck(int deck_no) => SlotsOf(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), deck_no, 5);
+    public static long?[]? getFavoriteDeck(int deck_no) => SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, 6);
+    public static long?[]? getWorkDeck() => User.u_deck_workspot is [{ } pair, ..] ? pair.Cards : null;
 
-    public static long?[]? getLessonDeck(int deck_no) =>
-        Deck(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), row => row.deck_no == deck_no, static row =>
-            [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+    static long?[]? SlotsOf(IDeck[]? decks, int number, int places) =>
+        decks is not { Length: > 0 } ? null : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[places];
 
-    public static long?[]? getFavoriteDeck(int deck_no) =>
-        Deck(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), row => row.deck_no == deck_no, static row =>
-            [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6], 6);
+    /// <summary>The rows of the player's data. What is changed in them is seen at once, and sent later: see <see cref="CastChanges"/>.</summary>
+    public static IDeck[] DecksOf(Sys.UnitType unitType) => unitType switch
+    {
+        Sys.UnitType.Performance => User.u_deck_performance,
+        Sys.UnitType.Lesson => User.u_deck_lesson,
+        Sys.UnitType.Favorite => User.u_deck_favorite,
+        Sys.UnitType.Work => User.u_deck_workspot,
+        _ => (IDeck[]?)null,
+    } ?? [];
 
-    public static long?[]? getWorkDeck() => Deck(User.u_deck_workspot, static _ => true, static row => [row.card_no_1, row.card_no_2], 2);
+    /// <summary>Who stands there, seen from the left, from 0.</summary>
+    public static UCardObject? ShownAt(IDeck deck, int position) => deck.Cards[ShownSlots[position] - 1] is { } card ? GetCardObject(card) : null;
 
     /// <summary>Puts cards into the slots of a deck, where its row lies in the player's data.</summary>
     /// <param name="cards">Null for an empty slot.</param>
     public static void SetUnitArray(Sys.UnitType unitType, int deckNo, IReadOnlyList<long?> cards)
     {
-        switch (unitType)
-        {
-            case Sys.UnitType.Lesson when User.u_deck_lesson?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
-                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
-                break;
-            case Sys.UnitType.Performance when User.u_deck_performance?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
-                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
-                break;
-            case Sys.UnitType.Favorite when User.u_deck_favorite?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
-                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6) =
-                    (cards[0] ?? row.card_no_1, cards[1], cards[2], cards[3], cards[4], cards[5]);
-                break;
-            case Sys.UnitType.Work when User.u_deck_workspot is [{ } row, ..]:
-                (row.card_no_1, row.card_no_2) = (cards[0] ?? 0, cards[1] ?? 0);
-                break;
-        }
+        if (Array.Find(DecksOf(unitType), deck => deck.Number == deckNo) is not { } deck) return;
+        // Somebody always leads the favourites.
+        deck.Cards = unitType == Sys.UnitType.Favorite ? [cards[0] ?? deck.Cards[0], .. cards.Skip(1)] : [.. cards];
     }
 
     /// <summary>Puts a card into a slot of a deck, from 0. One that stands elsewhere in it changes places with whoever was there.</summary>
@@ -61,9 +55,6 @@ public static partial class SysUser
         cards[slot] = card;
         SetUnitArray(unitType, deckNo, cards);
     }
-
-    static long?[]? Deck<T>(T[]? rows, Func<T, bool> fits, Func<T, long?[]> slots, int length) where T : class =>
-        rows is not { Length: > 0 } ? null : rows.FirstOrDefault(fits) is { } row ? slots(row) : new long?[length];
 
     /// <summary>The rows that decks of this kind may have.</summary>
     static T[]? First<T>(T[]? rows, Sys.DeckVariety count) => rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];

@@ -53,7 +53,7 @@ static class ShowCalls
     static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks, uint? friend, int card,
         Func<ShowEstimate.CalculationValue, bool> isRight)
     {
-        if (sp is < 1 or > MostSp || !DeckCalls.SaveShows(visit, decks)) return Checked.No(enStatusCode.BadRequest);
+        if (sp is < 1 or > MostSp || !DeckCalls.Save(visit, visit.User.u_deck_performance, decks)) return Checked.No(enStatusCode.BadRequest);
         if (visit.ShowUnit(deck) is not { } unit || visit.Guest(friend, card, stage) is not { } guest) return Checked.No(enStatusCode.BadRequest);
         var worth = visit.Estimate(stage, unit, guest, fromCamp: friend is null or 0, out var links);
         if (!isRight(worth)) return new(enStatusCode.OK, true, unit, worth, false);

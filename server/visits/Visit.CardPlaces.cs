@@ -32,12 +32,7 @@ public sealed partial class Visit
 
     public HashSet<long> CardsInUse()
     {
-        var used = new HashSet<long?>();
-        foreach (var deck in User.u_deck_lesson ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5]);
-        foreach (var deck in User.u_deck_performance ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5]);
-        foreach (var deck in User.u_deck_favorite
-            ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6]);
-        foreach (var deck in User.u_deck_workspot ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2]);
-        return [.. used.OfType<long>()];
+        IDeck[] decks = [.. User.u_deck_lesson ?? [], .. User.u_deck_performance ?? [], .. User.u_deck_favorite ?? [], .. User.u_deck_workspot ?? []];
+        return [.. decks.SelectMany(deck => deck.Cards).OfType<long>()];
     }
 }

@@ -20,8 +20,7 @@ public sealed partial class Visit
     public Performer[]? ShowUnit(int deck)
     {
         if (User.u_deck_performance?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
-        var cards = new[] { unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5 }.Select(no => no is { } card ? Card(card) : null)
-            .OfType<UCardObject>().ToList();
+        var cards = unit.Cards.OfType<long>().Select(Card).OfType<UCardObject>().ToList();
         return cards.Count == 5 ? [.. cards.Select(Perform)] : null;
     }
 

@@ -23,9 +23,7 @@ public sealed partial class Visit
             card_id = card.card_id, card_level = card.card_level, star_level = card.star_level, specialtraining = card.specialtraining,
             intimacy = User.u_card_intimacy!.First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
         };
-        var line = User.u_deck_favorite![0];
-        var favorites = new[] { line.card_no_1, line.card_no_2, line.card_no_3, line.card_no_4, line.card_no_5, line.card_no_6 }.Select(no => no is { } card
-            ? Card(card) : null).OfType<UCardObject>();
+        var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
         var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level)
             ?? User.u_card![0]);
         return new()

@@ -25,8 +25,7 @@ public sealed partial class Visit
     public UCardObject[]? LessonUnit(int deck)
     {
         if (User.u_deck_lesson?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
-        var cards = new[] { unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5 }
-            .Select(no => User.u_card!.FirstOrDefault(card => card.card_no == no)).OfType<UCardObject>().ToArray();
+        var cards = unit.Cards.OfType<long>().Select(Card).OfType<UCardObject>().ToArray();
         return cards.Length == 5 ? cards : null;
     }
 

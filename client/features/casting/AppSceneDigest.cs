@@ -21,7 +21,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     readonly AppPreGBg m_appPreGBg = new();
     TutorialSubManager? m_subTutorial, m_subTutorialSPDialog;
     DigestUnitSelMain m_digestUnitSelMain = null!;
-    string[] m_hashes = [];
+    CastChanges m_changes = null!;
     bool m_isRequest;
 
     public DigestData.Info data { get; private set; } = null!;
@@ -139,7 +139,8 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
             Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
             Load<SkillEventDataSet>(SkillEventDataSet.Path));
         foreach (var row in SysUser.Instance.u_deck_performance ?? []) data.DeckInfo[row.deck_no] =
-            new() { deckNo = row.deck_no, deckInfo = row, deckHash = GetUnitNumString(row) };
+            new() { deckNo = row.deck_no, deckInfo = row };
+        m_changes = new(Sys.UnitType.Performance);
         // Each attribute has a unit. Whoever hasn't cast it yet begins with one that is ready.
         if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo =
             data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
@@ -163,21 +164,15 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         base.UnloadResource();
     }
 
-    static string GetUnitNumString(Comm.Core.Api.GenericObjects.User.UDeckPerformanceObject row) =>
-        $"{row.card_no_1}_{row.card_no_2}_{row.card_no_3}_{row.card_no_4}_{row.card_no_5}";
-
     /// <summary>The units whose cards the server doesn't know yet.</summary>
-    public List<int> GetChangeUnit() =>
-        [.. data.DeckInfo.Values.Where(static deck => GetUnitNumString(deck.deckInfo) != deck.deckHash).Select(static deck => deck.deckNo)];
+    public List<int> GetChangeUnit() => m_changes.Numbers;
 
     /// <summary>Saves changed units and leaves.</summary>
     public void Leave(Action next)
     {
         PageCover.Keep();
         AppUICollider.On();
-        var changed = GetChangeUnit();
-        if (changed.Count == 0) m_digestUnitSelMain.OnOut(next);
-        else SysRequestUnit.DeckPerformance(changed, SysRequest.Then(() => m_digestUnitSelMain.OnOut(next)));
+        m_changes.Send(() => m_digestUnitSelMain.OnOut(next));
     }
 
     public void InSubTutorial() => m_subTutorial?.In(null, true);

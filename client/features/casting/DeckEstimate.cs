@@ -15,7 +15,7 @@ public static class DeckEstimate
     public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
     {
         var (basic, row) = (info.BasicInfo, deck.deckInfo);
-        long?[] places = [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5];
+        long?[] places = row.Cards;
         var cards = places.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>().ToList();
         deck.supporCardtList = Supporters(basic.attrType, places);
         deck.skillLinlList = guest == null ? [] : Links(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);

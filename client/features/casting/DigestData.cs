@@ -83,7 +83,10 @@ public static class DigestData
 
         /// <summary>The player's own row, in which cards change places.</summary>
         public UDeckPerformanceObject deckInfo = new();
-        public bool IsFull => deckInfo is { card_no_1: not null, card_no_2: not null, card_no_3: not null, card_no_4: not null, card_no_5: not null };
+        public bool IsFull => deckInfo.IsFull;
+
+        /// <summary>What cards they are, place by place; 0 where nobody stands.</summary>
+        public IEnumerable<int> CardIds => deckInfo.Cards.Select(static card => SysUser.GetCardObject(card ?? 0)?.card_id ?? 0);
 
         /// <summary>By boost, from 0.</summary>
         public long[] satisfyPoint = new long[ShowEstimate.Boosts.Count];
@@ -94,9 +97,6 @@ public static class DigestData
 
         /// <summary>What it is worth, part by part.</summary>
         public ShowEstimate.CalculationValue Worth;
-
-        /// <summary>The cards as the server knows them.</summary>
-        public string deckHash = "";
     }
 
     public sealed class EventInfo

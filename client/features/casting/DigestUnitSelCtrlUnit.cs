@@ -123,7 +123,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         m_position = position;
         m_picker ??= UIDialogManager.CreateCompareActor(selectActor, null, App.UI.Front, AppSceneDigest.TagName);
-        m_picker.In(DigestUnitSelUnitItemMain.CardAt(Data.Deck, position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Performance,
+        m_picker.In(SysUser.ShownAt(Data.Deck.deckInfo, position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Performance,
             Data.PlayInfo.SelectedDeckNo, null, null,
             SysUser.ShownSlots[position] == 1, Data.EventInfo.boostCardList, true);
     }

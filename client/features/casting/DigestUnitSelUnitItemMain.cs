@@ -11,30 +11,12 @@ public sealed class DigestUnitSelUnitItemMain : Component
     UICardIcon[] m_icons = [];
     DigestData.DeckInfo? m_deck;
 
-    public static UCardObject? CardAt(DigestData.DeckInfo deck, int position)
-    {
-        var row = deck.deckInfo;
-        long?[] cards = [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5];
-        return SysUser.GetCardObject(cards[SysUser.ShownSlots[position] - 1] ?? 0);
-    }
-
     public void OnAwake(Carousel ring, Action<int> pressed)
     {
-        m_icons = [.. m_linkIcon.Select(static place =>
-            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneDigest.TagName).First<UICardIcon>()!)];
-        for (int i = 0; i < m_icons.Length; i++)
-        {
-            int position = i;
-            m_icons[i].DisabledScrollViewItem();
-            AppClickSoundEventClick.Get(m_icons[i].col.Object).Click += _ => pressed(position);
-            LongTapHelper.Get(m_icons[i].col.Object).OnLongTap += () =>
-            {
-                if (CardAt(m_deck!, position) is { } card)
-                    StaticDialog.CardDetail_InUserCard(card, null, null, DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
-                        [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]);
-            };
-            ring.Listen(m_icons[i].col);
-        }
+        m_icons = CastRow.Icons(m_linkIcon, AppSceneDigest.TagName);
+        CastRow.Listen([.. m_icons.Select(static icon => icon.col)], ring, place => SysUser.ShownAt(m_deck!.deckInfo, place), pressed, static card =>
+            StaticDialog.CardDetail_InUserCard(card, null, null, DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
+                [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]));
     }
 
     public void SetUnitInfo(DigestData.DeckInfo deck)
@@ -43,7 +25,7 @@ public sealed class DigestUnitSelUnitItemMain : Component
         var favoured = SysUser.GetBoostCardObjectList(deck.deckNo, AppSceneDigest.Instance!.data.EventInfo.boostCardList);
         for (int i = 0; i < m_icons.Length; i++)
         {
-            var (icon, card) = (m_icons[i], CardAt(deck, i));
+            var (icon, card) = (m_icons[i], SysUser.ShownAt(deck.deckInfo, i));
             icon.Show(card, AppSceneDigest.TagName, false);
             icon.ShowRibbon(SysUser.ShownSlots[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
             var boost = card == null ? null : favoured.Find(one => one.boostObject.card_id == card.card_id);

@@ -39,9 +39,7 @@ public sealed partial class AppSceneDigestMain()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         (Info, GuestInfo) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
-        var deck = Info.Deck.deckInfo;
-        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number =>
-            SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), GuestInfo.cardId];
+        CardIds = [.. Info.Deck.CardIds, GuestInfo.cardId];
         Result = new(Info, args.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject,
             args.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
         var one = Info.EventInfo;

@@ -68,9 +68,7 @@ public sealed class AppSceneEtudeMain()
         var themes = (SysMaster.Instance.m_etude_emotion ?? []).Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
         Emotion = themes[Random.Shared.Next(themes.Length)];
         Chance = new(Info.EventInfo.eventId);
-        var row = Info.Deck.deckInfo;
-        Cards = [.. new[] { row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5 }.Select(static no =>
-            SysUser.GetCardObject(no ?? 0)?.card_id ?? 0)];
+        Cards = [.. Info.Deck.CardIds];
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

@@ -21,7 +21,7 @@ public sealed partial class LessonUnitSelMain
             return;
         }
         if (!HasLp(null)) return;
-        Save(() =>
+        m_changes.Send(() =>
         {
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1).FindAll(static one => !one.IsPartner);
             var (exp, rank) = (SysUser.User.u_status!.player_exp, AppUser.Rank);

@@ -17,7 +17,7 @@ public sealed class LessonUnitSelUnitItem : Component
     public UICardIcon[] cardIconList { get; set; } = [];
 }
 
-// The player's units. The rows of the player's data are changed where they lie; what was sent last is kept beside them.
+// The player's units, which are changed where they lie.
 public sealed partial class LessonUnitSelMain
 {
     /// <summary>From one unit to the next.</summary>
@@ -26,10 +26,8 @@ public sealed partial class LessonUnitSelMain
     [Authored] CarouselFrame m_units = null!;
 
     readonly List<LessonUnitSelUnitItem> _pages = [];
-    readonly List<int> _deckEditNumberList = [];
-    List<(long?[] Cards, int Main)> _kept = [];
+    CastChanges m_changes = null!;
     UIDialogSelectActor? _uiDialog_selectAct;
-    bool _unitLessonEditFlag;
 
     /// <summary>The unit that is shown, from 1.</summary>
     int _lessonUnitNumber = 1;
@@ -38,12 +36,9 @@ public sealed partial class LessonUnitSelMain
     static UDeckLessonObject[] Units => SysUser.Instance.u_deck_lesson ?? [];
     UDeckLessonObject Unit => Units[_lessonUnitNumber - 1];
 
-    static long?[] CardsOf(UDeckLessonObject unit) => [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
-    static bool IsFull(UDeckLessonObject unit) => unit is { card_no_1: >= 0, card_no_2: >= 0, card_no_3: >= 0, card_no_4: >= 0, card_no_5: >= 0 };
-
     void MakeUnits()
     {
-        Keep();
+        m_changes = new(Sys.UnitType.Lesson);
         int main = Array.FindLastIndex(Units, static unit => unit.main_deck_flag == 1);
         _lessonUnitNumber = Math.Max(main, 0) + 1;
         for (int i = 0; i < Units.Length; i++) _pages.Add(MakePage());
@@ -56,25 +51,14 @@ public sealed partial class LessonUnitSelMain
     {
         var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Ring.Object,
             AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
-        page.cardIconList = [.. page.chr.Select(static place =>
-            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneLessonUnitSel.TagName).First<UICardIcon>()!)];
-        for (int i = 0; i < page.cardIconList.Length; i++)
-        {
-            int position = i;
-            var icon = page.cardIconList[i];
-            icon.DisabledScrollViewItem();
-            AppClickSoundEventClick.Get(icon.col.Object).Click += _ => unitSelectActor(position);
-            LongTapHelper.Get(icon.col.Object).OnLongTap += () =>
-            {
-                if (CardAt(position) is { } card) StaticDialog.CardDetail_InUserCard(card, seasonBadges: [BadgeOf(card.card_id)]);
-            };
-            m_units.Ring.Listen(icon.col);
-        }
+        page.cardIconList = CastRow.Icons(page.chr, AppSceneLessonUnitSel.TagName);
+        CastRow.Listen([.. page.cardIconList.Select(static icon => icon.col)], m_units.Ring, CardAt, unitSelectActor,
+            static card => StaticDialog.CardDetail_InUserCard(card, seasonBadges: [BadgeOf(card.card_id)]));
         page.btnMain.SetDelegate(_ => MakeMain());
         return page;
     }
 
-    UCardObject? CardAt(int position) => CardsOf(Unit)[SysUser.ShownSlots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null;
+    UCardObject? CardAt(int position) => SysUser.ShownAt(Unit, position);
 
     /// <summary>Draws names, cards and closeness of all units.</summary>
     void RefreshIntimacy()
@@ -84,10 +68,10 @@ public sealed partial class LessonUnitSelMain
             var (page, unit) = (_pages[i], Units[i]);
             page.labelUnitName.Text = Label.AsWritten(unit.deck_name ?? "");
             page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
-            page.btnMain.Object.Active = unit.main_deck_flag != 1 && IsFull(unit);
+            page.btnMain.Object.Active = unit.main_deck_flag != 1 && unit.IsFull;
             page.labelSText.Object.Active = !page.btnMain.Object.Active;
             for (int position = 0; position < page.cardIconList.Length; position++)
-                Show(page, position, CardsOf(unit)[SysUser.ShownSlots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null);
+                Show(page, position, SysUser.ShownAt(unit, position));
         }
     }
 
@@ -124,53 +108,14 @@ public sealed partial class LessonUnitSelMain
     public void userUnitLessonDataUpdate(long card)
     {
         SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber, SysUser.ShownSlots[_lessonPositionNumber] - 1, card);
-        Changed(_lessonUnitNumber);
         RefreshIntimacy();
     }
 
     void MakeMain()
     {
-        for (int i = 0; i < Units.Length; i++)
-        {
-            if (Units[i].main_deck_flag == 1) Changed(i + 1);
-            Units[i].main_deck_flag = i == _lessonUnitNumber - 1 ? 1 : 0;
-        }
-        Changed(_lessonUnitNumber);
+        foreach (var unit in Units) unit.main_deck_flag = unit == Unit ? 1 : 0;
         RefreshIntimacy();
         UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(), Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")),
             AppSceneLessonUnitSel.TagName, ui: App.UI.Overlay);
-    }
-
-    void Changed(int number)
-    {
-        _unitLessonEditFlag = true;
-        if (!_deckEditNumberList.Contains(number)) _deckEditNumberList.Add(number);
-    }
-
-    /// <summary>Sends changed units first.</summary>
-    void Save(Action next)
-    {
-        if (!_unitLessonEditFlag)
-        {
-            next();
-            return;
-        }
-        SysRequestUnit.DeckLesson(_deckEditNumberList, SysRequest.Then(() =>
-        {
-            _unitLessonEditFlag = false;
-            Keep();
-            next();
-        }));
-    }
-
-    void Keep() => _kept = [.. Units.Select(static unit => (CardsOf(unit), unit.main_deck_flag))];
-
-    void Restore()
-    {
-        for (int i = 0; i < _kept.Count && i < Units.Length; i++)
-        {
-            SysUser.SetUnitArray(Sys.UnitType.Lesson, i + 1, _kept[i].Cards);
-            Units[i].main_deck_flag = _kept[i].Main;
-        }
     }
 }

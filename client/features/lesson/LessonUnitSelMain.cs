@@ -133,7 +133,7 @@ public sealed partial class LessonUnitSelMain : Component
     /// </summary>
     void ShowButtons()
     {
-        bool full = IsFull(Unit);
+        bool full = Unit.IsFull;
         Show(m_btnStart, full, full);
         Show(m_btnStart2, full, full);
         Show(m_btnSweep, full && m_cleared, full);
@@ -186,7 +186,7 @@ public sealed partial class LessonUnitSelMain : Component
         }
         if (!HasLp(refilled)) return;
         _startLessonFlag = true;
-        Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber,
+        m_changes.Send(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber,
             Started)));
     }
 
@@ -209,7 +209,7 @@ public sealed partial class LessonUnitSelMain : Component
     void outAnimation(Action? finish)
     {
         AppUICollider.On();
-        if (!_startLessonFlag) Restore();
+        if (!_startLessonFlag) m_changes.PutBack();
         m_ctrlUnitAnimation.Play("Out");
         m_ctrlStageAnimation.Restart("Out", () =>
         {

@@ -4,21 +4,21 @@ using Comm.Core.Api.Card.Selftraining.Request.MaterialCardMaterialList;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// What the company's screens ask of the server. Units are changed in the player's data first and only marked here; they are sent when the
-/// player leaves them. A call that fails leads back to the title.
+/// What the company's screens ask of the server. Casts are changed in the player's data first, and sent when the player leaves them. A call
+/// that fails leads back to the title.
 /// </summary>
 public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 {
     /// <summary>0 has the player's icon made anew outside the game.</summary>
     const string KeyIcon = "KEYUPDATECOMMUNITYICON";
 
-    // In the order in which they were first changed.
-    readonly List<int> m_lessonDeckNoList = [], m_performanceDeckNoList = [], m_favoriteDeckNoList = [];
+    readonly CastChanges m_lessons = new(Sys.UnitType.Lesson), m_shows = new(Sys.UnitType.Performance), m_favourites = new(Sys.UnitType.Favorite);
     string? m_hash;
 
-    public int LessonDeckNoSet { set => Mark(m_lessonDeckNoList, value); }
-    public int PerformanseDeckNoSet { set => Mark(m_performanceDeckNoList, value); }
-    public int FavoriteDeckNoSet { set => Mark(m_favoriteDeckNoList, value); }
+    // For casts that don't show their change.
+    public int LessonDeckNoSet { set => m_lessons.Note(value); }
+    public int PerformanseDeckNoSet { set => m_shows.Note(value); }
+    public int FavoriteDeckNoSet { set => m_favourites.Note(value); }
 
     /// <summary>The waiting room as the client knows it; answers without one leave it.</summary>
     public string? Hash
@@ -27,38 +27,20 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         set => m_hash = value ?? m_hash;
     }
 
-    static void Mark(List<int> list, int deckNo)
-    {
-        if (!list.Contains(deckNo)) list.Add(deckNo);
-    }
+    public void DeckLesson(Action? finishDel) => m_lessons.Send(finishDel);
+    public void DeckPerformance(Action? finishDel) => m_shows.Send(finishDel);
 
-    public void DeckLesson(Action? finishDel) => Send(m_lessonDeckNoList, SysRequestUnit.DeckLesson, finishDel);
-    public void DeckPerformance(Action? finishDel) => Send(m_performanceDeckNoList, SysRequestUnit.DeckPerformance, finishDel);
-
-    public void DeckFavorite(Action? finishDel) => Send(m_favoriteDeckNoList, (decks, callback) => SysRequestUnit.DeckFavorite(decks, status =>
+    public void DeckFavorite(Action? finishDel)
     {
-        if (status == enStatusCode.OK)
+        bool changed = m_favourites.Numbers.Count > 0;
+        m_favourites.Send(() =>
         {
-            AppSaveDataManager.SetInt(KeyIcon, 0);
-            AppSaveDataManager.Save();
-        }
-        callback(status);
-    }), finishDel);
-
-    /// <summary>Without changes nothing is sent. A unit that is changed again meanwhile is marked again.</summary>
-    static void Send(List<int> marked, Action<IReadOnlyList<int>, Action<enStatusCode>> request, Action? finishDel)
-    {
-        if (marked.Count == 0)
-        {
+            if (changed)
+            {
+                AppSaveDataManager.SetInt(KeyIcon, 0);
+                AppSaveDataManager.Save();
+            }
             finishDel?.Invoke();
-            return;
-        }
-        int[] sent = [.. marked];
-        marked.Clear();
-        request(sent, status =>
-        {
-            if (status != enStatusCode.OK) marked.InsertRange(0, sent.Except(marked));
-            SysRequest.Then(finishDel)(status);
         });
     }
 

@@ -26,20 +26,9 @@ public sealed class MemberUnitItem : Component
     long?[] Cards => SysUser.GetUnitArray(m_unitType, m_unitNum) ?? new long?[m_card.Length];
 
     /// <param name="ring">Moves when a finger pushes one of the cards.</param>
-    public void Listen(Carousel? ring)
-    {
-        for (int i = 0; i < m_card.Length; i++)
-        {
-            int place = i;
-            var touched = m_card[i].Object;
-            AppClickSoundEventClick.Get(touched).Click += _ => unitCheckSet(place);
-            LongTapHelper.Get(touched).OnLongTap = () =>
-            {
-                if (SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber) is { } card) MemberDialogManager.Instance!.ProfileDialogOpen(card);
-            };
-            ring?.Listen(touched.Get<TouchArea>()!);
-        }
-    }
+    public void Listen(Carousel? ring) => CastRow.Listen([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
+        place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet, static card =>
+            MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
     /// <param name="labelUpdate">Told of every change.</param>
     public void UnitInitData(Sys.UnitType unitType, int unitNum, Action labelUpdate, bool nowLessonFlag)
@@ -85,10 +74,6 @@ public sealed class MemberUnitItem : Component
 
     void Changed()
     {
-        var calls = MemberAPIManager.Instance!;
-        if (m_unitType == Sys.UnitType.Lesson) calls.LessonDeckNoSet = m_unitNum;
-        else if (m_unitType == Sys.UnitType.Performance) calls.PerformanseDeckNoSet = m_unitNum;
-        else calls.FavoriteDeckNoSet = m_unitNum;
         MemberCardDataManager.Instance!.memberCardDataList.Update();
         MemberCardDataManager.Instance.RibbonSet();
         Show();

@@ -41,12 +41,7 @@ public sealed class MemberUnitLesson : MemberUnitPanel
 
     void MakeMain()
     {
-        foreach (var row in Rows)
-        {
-            bool main = row.deck_no == Current;
-            if (main || row.main_deck_flag == 1) MemberAPIManager.Instance!.LessonDeckNoSet = row.deck_no;
-            row.main_deck_flag = main ? 1 : 0;
-        }
+        foreach (var row in Rows) row.main_deck_flag = row.deck_no == Current ? 1 : 0;
         Refresh();
         Dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title03.Text(),
             Words.Mb_Dialog_Text02.Text(MemberColour.Changed + Name + MemberColour.Plain));

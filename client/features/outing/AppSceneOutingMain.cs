@@ -53,9 +53,7 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         (Info, Guest) = ((DigestData.Info)args![DigestInfoKey]!, (DigestData.GuestInfo)args[GuestPlayerKey]!);
-        var deck = Info.Deck.deckInfo;
-        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number =>
-            SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), Guest.cardId];
+        CardIds = [.. Info.Deck.CardIds, Guest.cardId];
         Result = new(Info, args.GetValueOrDefault(OutingClear) as ItemEventInfoRootObject,
             args.GetValueOrDefault(OutingFirstClear) as ItemEventInfoRootObject);
         Info.EventInfo.eventPointGet = Info.EventInfo.eventPointAfter - Info.EventInfo.eventPointBefore;

@@ -53,26 +53,13 @@ public static class SysRequestMember
     /// <summary>Notes the cards of all decks of a kind, and gives what puts them back.</summary>
     static Action? CardsOf(int deckType)
     {
-        var user = SysRequest.Store.userData;
-        return deckType switch
-        {
-            1 => Keep(() => user.u_deck_lesson, deck => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5),
-                (deck, cards) => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = cards),
-            2 => Keep(() => user.u_deck_performance, deck => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5),
-                (deck, cards) => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = cards),
-            4 => Keep(() => user.u_deck_favorite,
-                deck => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6),
-                (deck, cards) => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6) = cards),
-            _ => null,
-        };
-    }
-
-    static Action Keep<TDeck, TCards>(Func<TDeck[]?> decks, Func<TDeck, TCards> read, Action<TDeck, TCards> write)
-    {
-        TCards[] cards = [.. (decks() ?? []).Select(read)];
+        if (deckType is not (1 or 2 or 4)) return null;
+        long?[][] kept = [.. Decks().Select(static deck => deck.Cards)];
         return () =>
         {
-            foreach (var (deck, kept) in (decks() ?? []).Zip(cards)) write(deck, kept);
+            foreach (var (deck, cards) in Decks().Zip(kept)) deck.Cards = cards;
         };
+
+        IDeck[] Decks() => SysUser.DecksOf(deckType switch { 1 => Sys.UnitType.Lesson, 2 => Sys.UnitType.Performance, _ => Sys.UnitType.Favorite });
     }
 }

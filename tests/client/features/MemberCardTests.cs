@@ -88,14 +88,18 @@ public sealed class MemberCardTests : IDisposable
         var deck = SysUser.User.u_deck_lesson![1];
         long other = Card(card => !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
         deck.card_no_1 = other;
-        calls.LessonDeckNoSet = 2;
-        calls.LessonDeckNoSet = 2;
         calls.DeckLesson(() => done++);
+        Assert.Equal(1, done);
         m_game.Until(() => done == 2);
         Assert.Equal(other, SysUser.getLessonDeck(2)![0]);
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
         calls.DeckLesson(() => done++);
         Assert.Equal(3, done);
+
+        calls.LessonDeckNoSet = 2;
+        calls.DeckLesson(() => done++);
+        Assert.Equal(3, done);
+        m_game.Until(() => done == 4);
     }
 
     [Fact]
