@@ -24,7 +24,7 @@ public static class Program
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
                  | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
-                 | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
+                 | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS|lines] [FROM-TO] [ID,ID,...] [WIDTHxHEIGHT]   a picture every so many seconds, with these actors
                  | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
                  | band RECORDINGS.sf2   fetches what the instruments play
             """);

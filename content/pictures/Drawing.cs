@@ -53,7 +53,7 @@ public static class Drawing
 
     public static void WritePng(SKBitmap bitmap, string path)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         File.WriteAllBytes(path, Png(bitmap));
     }
 

@@ -8,9 +8,15 @@ namespace Quorel.Content.Staging;
 /// <summary>Any scene as a strip of pictures, played and drawn by the game itself.</summary>
 public static partial class StripPicture
 {
-    const int Width = 426, Height = 240, Columns = 4, Gap = 4;
+    const int Gap = 4;
 
-    /// <param name="how">A time between pictures, a span "from-to" in seconds, character numbers "1,2,3" for the roles in their order.</param>
+    /// <summary>No sheet is larger, in pixels.</summary>
+    const int Widest = 1720, Highest = 1800;
+
+    /// <param name="how">
+    /// A time between pictures, or "lines" for one of each line, a span "from-to" in seconds, character numbers "1,2,3" for the roles in their
+    /// order, the size of the window "360x640".
+    /// </param>
     public static int Draw(string content, string packed, string name, string file, string[] how)
     {
         var company = new Company(content);
@@ -27,26 +33,39 @@ public static partial class StripPicture
         double every = how.Where(static one => Seconds().IsMatch(one)).Select(Number).FirstOrDefault(scene.Headings.ContainsKey("music") ? 4 : 0.5);
         double[]? span = how.Where(static one => one.Contains('-')).Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
         int[] cast = how.Where(static one => one.Contains(',')).Select(static one => one.Split(',').Select(int.Parse).ToArray()).FirstOrDefault([]);
+        int[] window = how.Where(static one => one.Contains('x')).Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
         var sequence = SequenceList.Everything(scene, parts);
-        var (from, to) = span is [var first, var last] ? (first, last) : (0, sequence.To - sequence.From);
-        using var play = new StagedPlay(company, packed, sequence, cast, (Width, Height));
-        var pictures = new List<SKBitmap>();
-        for (double at = from; at <= to + 0.001; at += every) pictures.Add(play.PictureAt(at));
-        Write(pictures, file);
+        var (begins, ends) = span is [var first, var last] ? (first, last) : (0, sequence.To - sequence.From);
+        using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
+        var times = !how.Contains("lines") ? Enumerable.Range(0, (int)((ends - begins) / every + 1.001)).Select(i => begins + i * every)
+            : from run in sequence.Parts
+              from cue in scene.Cues
+              where cue.What == "says" && scene.Parts[cue.Part] == run.Part
+              let at = cue.At - run.Part.Begins + run.At - sequence.From + Math.Min(0.8, cue.Lasts / 2)
+              where at >= begins && at <= ends
+              orderby at
+              select at;
+        Write([.. times.Select(play.PictureAt)], file);
         return 0;
     }
 
+    /// <summary>What doesn't fit on one sheet goes on numbered ones.</summary>
     static void Write(List<SKBitmap> pictures, string file)
     {
-        using var sheet = Drawing.Blank(Math.Min(Columns, pictures.Count) * (Width + Gap) - Gap,
-            (pictures.Count + Columns - 1) / Columns * (Height + Gap) - Gap);
-        using (var canvas = new SKCanvas(sheet))
-            for (int i = 0; i < pictures.Count; i++)
-            {
-                canvas.DrawBitmap(pictures[i], i % Columns * (Width + Gap), i / Columns * (Height + Gap), SKSamplingOptions.Default);
-                pictures[i].Dispose();
-            }
-        Drawing.WritePng(sheet, file);
+        int width = pictures[0].Width + Gap, height = pictures[0].Height + Gap, columns = Math.Max(1, Widest / width), rows = Math.Max(1, Highest / height);
+        var sheets = pictures.Chunk(columns * rows).ToList();
+        for (int number = 0; number < sheets.Count; number++)
+        {
+            var all = sheets[number];
+            using var sheet = Drawing.Blank(Math.Min(columns, all.Length) * width - Gap, (all.Length + columns - 1) / columns * height - Gap);
+            using (var canvas = new SKCanvas(sheet))
+                for (int i = 0; i < all.Length; i++)
+                {
+                    canvas.DrawBitmap(all[i], i % columns * width, i / columns * height, SKSamplingOptions.Default);
+                    all[i].Dispose();
+                }
+            Drawing.WritePng(sheet, sheets.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{number + 1:00}.png");
+        }
     }
 
     static int Fail(string why)

@@ -23,7 +23,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Whoever only runs around the stage and comes back isn't followed: in seconds that they may be gone, and in units a second.</summary>
     const float Away = 2, Running = 450;
 
-    SceneObject m_stage = AppUIManager.GetPanel(App.UI.D3D).Object;
+    SceneObject m_stage = null!;
     readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)];
 
     /// <summary>Where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have been gone.</summary>
@@ -36,6 +36,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
     /// <summary>What grows: usually all that lies where stages do.</summary>
     public void LookAt(SceneObject stage) => (m_stage, m_looks) = (stage, false);
+
+    protected override void Begin() => m_stage ??= AppUIManager.GetPanel(App.UI.D3D).Object;
 
     protected override void AfterTick(float step)
     {
