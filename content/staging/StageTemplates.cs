@@ -18,6 +18,9 @@ public sealed class StageTemplates : ITemplates
 
     const float DoorWidth = 84, DoorHeight = 184;
 
+    /// <summary>Over a balloon of two lines.</summary>
+    const float SignHeight = 118;
+
     public void Write(TemplateBook book)
     {
         foreach (var scene in StagedScene.All(new(ProjectFolder.Content)).Where(static scene => scene.Faults.Count == 0))
@@ -58,7 +61,7 @@ public sealed class StageTemplates : ITemplates
         foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..])).Select(static cue => cue.What[3..])
             .Distinct())
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, 84).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front")
+                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front")
                     + 0.01f);
         foreach (var (other, at) in scene.Voices) view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);
         PutAll(view, scene);

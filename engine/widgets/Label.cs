@@ -122,7 +122,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Only so many letters are seen, counted from the start.</summary>
-    public int ShownLetters
+    [Authored] public int ShownLetters
     {
         get => m_shown;
         set { if (m_shown != value) { m_shown = value; Redraw(); } }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
@@ -12,6 +13,13 @@ namespace Quorel.Content.Templates.Cutscene;
 public sealed class CutsceneTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/ShowMain/ShowMain_";
+
+    /// <summary>Written on the curtain, 30 letters a second.</summary>
+    static readonly StateSet s_title = new("PlayTitle", "In",
+    [
+        new("In", 1.5f, false, [new("label", "ShownLetters", false, [new(0, 0), new(1.5f, 45)])]),
+        new("Out", 0.3f, false, [new("", "Value", true, [new(0, 0), new(0.3f, -1)])]),
+    ]);
 
     public void Write(TemplateBook book)
     {
@@ -49,7 +57,7 @@ public sealed class CutsceneTemplates : ITemplates
             var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj").Moves(Moves.Panel("Balloon", 0.14f, 0.1f, size: -0.6f));
             var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
             body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper).Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
-            balloon.Sprite("Tail", "Balloon_TailB", 0, 10, tint: paper);
+            balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paper);
             balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
         });
 
@@ -57,14 +65,18 @@ public sealed class CutsceneTemplates : ITemplates
         void Label(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) => book.Add(Folder + name, t =>
         {
             t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
-            if (name == "Sign") foreach (int side in (int[])[-1, 1]) t.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
-            t.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
-            t.Label("label", text, letters, 0, up);
-            t.Front(300);
+            var all = t.Group("All").Moves(name switch
+            {
+                "Title" => s_title, "Sign" => Moves.Panel("Sign", 0.15f, 0.15f, y: 340), _ => Moves.Panel(name, 0.12f, 0.1f, size: -0.3f),
+            });
+            if (name == "Sign") foreach (int side in (int[])[-1, 1]) all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
+            all.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
+            all.Label("label", text, letters, 0, up);
+            all.Front(300);
             // Names can also be read before the ship behind which somebody stands.
             if (name != "Role") return;
-            foreach (var part in t.Object.Children) part.Place += new Vector3(0, 0, -1);
-            foreach (string part in (string[])["widget", "label"]) t.Inside(part).UprightScale(1.35f);
+            foreach (var part in all.Object.Children) part.Place += new Vector3(0, 0, -1);
+            foreach (string part in (string[])["widget", "label"]) all.Inside(part).UprightScale(1.35f);
         });
     }
 }

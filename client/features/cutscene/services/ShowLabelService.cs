@@ -13,6 +13,7 @@ public sealed class ShowLabelScript : Component
 {
     [Authored] public Label label = null!;
     [Authored] public Widget widget = null!;
+    [Authored, Plays("In", "Out")] public Animator m_all = null!;
 
     /// <summary>Between it and the window's edge.</summary>
     const float Side = 10;
@@ -56,8 +57,12 @@ public abstract class ShowLabelService(string tagName) : LendingService(tagName)
         script.label.FontSize = order.m_fontSize > 0 ? order.m_fontSize : info.fontSize;
         script.widget.Width = order.m_width > 0 ? order.m_width : info.width;
         script.widget.Height = order.m_height > 0 ? order.m_height : info.height;
+        script.m_all.Restart("In");
         return shown;
     }
+
+    internal Appearance? Show(FShowLabelData order, SceneObject? parent) =>
+        GetObject(order, parent) is { } shown ? new(this, shown.Get<ShowLabelScript>()!.m_all, shown, "In", "", "Out") : null;
 
     public override void Dispose()
     {
