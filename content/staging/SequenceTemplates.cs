@@ -147,16 +147,13 @@ public sealed class SequenceTemplates : ITemplates
             }
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
-            // Who comes forward with a word must not grow into it.
-            double size = Math.Max(SizeAt(cue.At), SizeAt(cue.At + cue.Lasts));
+            double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
             // It hangs above whoever sits on the speaker's head.
             if (scene.Roles.Any(role => CarrierOf(scene, role, cue.At + begin) == cue.Speakers[0])) size *= WithRider;
             // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
             bool isEtude = scene is { Folder: "duel", Name: "etudes" };
             writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text), new(0, (float)(Tall * size)));
             if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
-
-            double SizeAt(double at) => SizeOf(scene, cue.Speakers[0], at + begin, cue.Part);
         }
 
         string? OwnerOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.Owner;

@@ -41,6 +41,9 @@ public sealed class Puppet : Component
     public SceneObject Head => m_head;
     public SceneObject Hips => m_ctrlPelvis;
 
+    /// <summary>In the middle of a move after which it goes on as before.</summary>
+    public bool IsPassing { get; set; }
+
     public bool LooksLeft
     {
         get;

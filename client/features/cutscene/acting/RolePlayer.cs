@@ -109,11 +109,12 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
             m_act++;
         }
         var pose = PoseAt(seconds);
+        m_puppet!.IsPassing = MoveBook.Current.Find(role.Acts[m_act].Move, m_puppet.Who) is { Way: Move.Kind.Once };
         if (Saying(seconds) is { } word) Talk(ref pose, word, seconds);
         else Wait(ref pose, seconds);
         if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
         pose.Add(Joint.Turn, LeanAt(seconds));
-        m_puppet!.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
+        m_puppet.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
     }
 
     /// <summary>Only time that stands still stops people altogether.</summary>

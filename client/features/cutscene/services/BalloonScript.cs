@@ -12,10 +12,10 @@ public sealed class BalloonScript : Component
     [Authored] public Sprite ctrlBalloonBaseUISprite = null!;
     [Authored] public SceneObject? tail;
 
-    /// <summary>The tail never leaves the round corners.</summary>
-    const float Corner = 26;
+    /// <summary>The tail never leaves the straight part of an edge. It is so long, and grows at the most to so many times that.</summary>
+    const float Corner = 26, Tail = 20, Longest = 3;
 
-    Vector3 m_base, m_tail;
+    Vector3 m_base;
     bool m_known;
 
     /// <summary>Where the paper is, from the speaker's feet, when nothing moves it aside.</summary>
@@ -32,17 +32,29 @@ public sealed class BalloonScript : Component
     internal Vector2 Aside { get; set; }
 
     /// <summary>Moves the paper aside. The tail still points to whoever speaks.</summary>
-    internal void Hang(Vector2 aside)
+    /// <param name="face">Where their face is, from their feet; without one the tail hangs down.</param>
+    /// <param name="head">How far their head reaches from there, to the side and up.</param>
+    internal void Hang(Vector2 aside, Vector2? face = null, Vector2 head = default)
     {
         ctrlBalloonBaseObj.Place = m_base + new Vector3(aside, 0);
         ctrlBalloonLabelObj.Place = ctrlBalloonBaseObj.Place + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
-        float reach = Math.Max(0, ctrlBalloonBaseUISprite.Width / 2 - Corner);
-        if (tail != null) tail.Place = m_tail + new Vector3(Math.Clamp(0, aside.X - reach, aside.X + reach), aside.Y, 0);
+        if (tail == null) return;
+        var paper = Paper.Moved(aside - new Vector2(ctrlPosObj.Place.X, ctrlPosObj.Place.Y));
+        var to = face is { } seen ? seen - new Vector2(ctrlPosObj.Place.X, ctrlPosObj.Place.Y) : new(0, paper.Y - Tail);
+        bool beside = to.Y > paper.Y && (to.X < paper.X || to.X > paper.Right);
+        var root = beside ? new Vector2(to.X < paper.X ? paper.X : paper.Right, Inside(to.Y, paper.Y, paper.Top))
+            : new(Inside(to.X, paper.X, paper.Right), paper.Y);
+        Vector2 way = to - root, towards = Vector2.Abs(Vector2.Normalize(way));
+        tail.Place = new(root, tail.Place.Z);
+        tail.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
+        tail.Size = new(1, face == null ? 1 : Math.Clamp((way.Length() - Vector2.Dot(towards, head)) / Tail, 1, Longest), 1);
+
+        static float Inside(float at, float from, float to) => to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;
     }
 
     internal void Write(string text, int fontSize, FMessageData order)
     {
-        if (!m_known) (m_known, m_base, m_tail) = (true, ctrlBalloonBaseObj.Place, tail?.Place ?? default);
+        if (!m_known) (m_known, m_base) = (true, ctrlBalloonBaseObj.Place);
         ctrlPosObj.Place = new(order.m_localPos, 0);
         Aside = default;
         ctrlPosObj.TurnDegrees = new(0, 0, order.m_rotateZ);

@@ -1,3 +1,4 @@
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
@@ -36,8 +37,17 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.</summary>
     const float Side = 8, Top = 88, Gap = 6;
 
-    /// <summary>From the feet to above the hair, to the brows and to the chin; and from the nose to an ear.</summary>
-    const float Tall = 424, Brows = 370, Chin = 230, Cheek = 100;
+    /// <summary>From the feet to above the hair.</summary>
+    const float Tall = 424;
+
+    /// <summary>From the neck to above the hair and to the nose; from there to the brows, and to an ear.</summary>
+    const float Hair = 212, Nose = 88, Brows = 70, Ear = 100;
+
+    /// <summary>A head that is so far from where it is when somebody stands takes the balloon along, and from so far on altogether.</summary>
+    const float Nods = 40, Lies = 120;
+
+    /// <summary>Faces of others are no reason to hang further away than this.</summary>
+    const float Furthest = 190;
 
     /// <summary>In upright windows, which have fewer pixels from side to side.</summary>
     const float Larger = 1.45f;
@@ -46,7 +56,11 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj, float Height)
     {
         public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
+        public readonly Puppet? Puppet = charactorObj.First<Puppet>();
         public Area Paper, Face;
+
+        /// <summary>Of all others on the stage, until it has found its place.</summary>
+        public readonly List<Area> Others = [];
     }
 
     readonly RowTable<string, ReelMessageInfoScriptableData> m_messageInfo = new(static row => row.messageType);
@@ -81,7 +95,11 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
         Place(monitor);
+        foreach (var other in m_charaObjs)
+            if (other != speaker && other.Live() is { ActiveInScene: true } figure && figure.First<Puppet>() is { } puppet)
+                monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
         Hang(m_monitorList.Count - 1);
+        monitor.Others.Clear();
         return script;
     }
 
@@ -123,7 +141,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
 
     /// <summary>
     /// Keeps a balloon in the window, off its speaker's face and off those that were there before it: above them or, where there is no room,
-    /// beside them.
+    /// beside them. It comes where it hides nobody else's face.
     /// </summary>
     void Hang(int index)
     {
@@ -131,47 +149,58 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         if (!script.IsLive() || script.Object is not { Parent: { } layer, Size.Y: > 0 } balloon || Camera.Of(balloon.Layer) is not { } camera) return;
         float size = balloon.Size.Y;
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
-        var (own, at) = (script.Paper, balloon.Place);
-        monitor.Face = FaceOf(monitor, layer);
+        var (own, at) = (script.Paper, new Vector2(balloon.Place.X, balloon.Place.Y));
+        monitor.Face = monitor.Puppet.IsLive() ? FaceOf(monitor.Puppet, monitor, layer) : default;
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
         Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size),
-            usual = Within(room, over + new Vector2(0, Lift(monitor, layer, size)), paper);
+            usual = Within(room, over + Reach(monitor, layer, size), paper);
         var place = Within(room, usual + script.Aside, paper);
         if (IsTaken(place, paper, index)) place = Free(room, usual, paper, index);
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
-        script.Hang((place - over) / size);
+        script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
+            new Vector2(Ear, Hair - Nose) * (monitor.Face.Height / 2 / Brows / size));
     }
 
-    /// <summary>A view that comes nearer makes people taller than they were when the balloon was ordered.</summary>
-    static float Lift(ReelMessageMonitorObject monitor, SceneObject layer, float size)
-    {
-        if (!monitor.Figure.IsLive()) return 0;
-        var balloon = monitor.messageObj.Object;
-        float head = layer.FromScene(Seen(monitor.Figure.ToScenePoint(new(0, Tall, 0)), monitor.charactorObj, balloon)).Y;
-        return Math.Max(0, head - balloon.Place.Y - monitor.Height * size);
-    }
-
-    static Area FaceOf(ReelMessageMonitorObject monitor, SceneObject layer)
+    /// <summary>From where a balloon was ordered to the speaker's head: a view may come nearer, and whoever lies or flies has it elsewhere.</summary>
+    static Vector2 Reach(ReelMessageMonitorObject monitor, SceneObject layer, float size)
     {
         if (!monitor.Figure.IsLive()) return default;
-        Vector3 chin = At(Chin), brows = At(Brows);
-        float size = (brows.Y - chin.Y) / (Brows - Chin);
-        return new(chin.X - Cheek * size, chin.Y, 2 * Cheek * size, brows.Y - chin.Y);
+        var feet = monitor.messageObj.Object.Place;
+        Vector2 standing = SeenAt(monitor.Figure, Tall, monitor, layer), ordered = new(standing.X, feet.Y + monitor.Height * size);
+        var up = new Vector2(0, Math.Max(0, standing.Y - ordered.Y));
+        // Whoever only bows is up again before the balloon could follow.
+        if (monitor.Puppet is not { IsPassing: false } puppet || !puppet.IsLive()) return up;
+        var head = SeenAt(puppet.Head, Hair, monitor, layer);
+        float far = Vector2.Distance(head, standing) * Tall / Math.Max(1, standing.Y - feet.Y),
+            part = Math.Clamp((far - Nods) / (Lies - Nods), 0, 1);
+        return Vector2.Lerp(up, head - ordered, part * part * (3 - 2 * part));
+    }
 
-        Vector3 At(float height) =>
-            layer.FromScene(Seen(monitor.Figure.ToScenePoint(new(0, height, 0)), monitor.charactorObj, monitor.messageObj.Object));
+    static Area FaceOf(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
+    {
+        Vector2 nose = SeenAt(puppet.Head, Nose, monitor, layer), half = new Vector2(Ear, Brows) * Vector2.Distance(nose,
+            SeenAt(puppet.Head, 0, monitor, layer)) / Nose;
+        return Area.Between(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
+    }
+
+    /// <summary>A point so far above the foot of something on the stage, as it is seen where the balloons hang.</summary>
+    static Vector2 SeenAt(SceneObject thing, float height, ReelMessageMonitorObject monitor, SceneObject layer)
+    {
+        var there = layer.FromScene(Seen(thing.ToScenePoint(new(0, height, 0)), monitor.charactorObj, monitor.messageObj.Object));
+        return new(there.X, there.Y);
     }
 
     static Vector2 Within(Area room, Vector2 place, Vector2 paper) => new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
         Math.Min(place.Y, room.Top - paper.Y));
 
-    /// <summary>What a balloon keeps off: those before it, and its speaker's face.</summary>
-    Area Obstacle(int number, int index) => number < index ? m_monitorList[number].Paper : m_monitorList[index].Face;
+    /// <summary>What a balloon keeps off: those before it, its speaker's face, and the faces of others.</summary>
+    Area Obstacle(int number, int index) => number < index ? m_monitorList[number].Paper : number == index ? m_monitorList[index].Face
+        : m_monitorList[index].Others[number - index - 1];
 
     bool IsTaken(Vector2 place, Vector2 paper, int index)
     {
-        for (int i = 0; i <= index; i++)
+        for (int i = 0; i <= index + m_monitorList[index].Others.Count; i++)
         {
             var other = Obstacle(i, index);
             if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paper.X + Gap - 1 && place.Y < other.Top + Gap - 1
@@ -183,8 +212,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>The nearest place around all that, rather towards the middle; without any, the usual one.</summary>
     Vector2 Free(Area room, Vector2 usual, Vector2 paper, int index)
     {
-        var (best, least) = (usual, float.MaxValue);
-        for (int i = 0; i <= index; i++)
+        var others = m_monitorList[index].Others;
+        var (best, least) = (usual, others.Count > 0 ? Furthest : float.MaxValue);
+        for (int i = 0; i <= index + others.Count; i++)
         {
             var other = Obstacle(i, index);
             if (other.Width == 0) continue;
@@ -198,7 +228,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
                 (best, least) = (place, way);
             }
         }
-        return best;
+        if (best != usual || others.Count == 0) return best;
+        others.Clear();
+        return IsTaken(usual, paper, index) ? Free(room, usual, paper, index) : usual;
     }
 
     static void Place(ReelMessageMonitorObject monitor)
