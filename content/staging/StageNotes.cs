@@ -5,7 +5,8 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Content.Staging;
 
 /// <summary>Notes what the game is told to play of a sequence, so that it can be held against what was written.</summary>
-public sealed class StageNotes : StageWriter
+/// <param name="slots">Who has which slot, from 1.</param>
+public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
 {
     /// <summary>Frames are whole.</summary>
     const double Near = 1d / Rate;
@@ -17,30 +18,58 @@ public sealed class StageNotes : StageWriter
 
     public bool Has(double at, string what) => m_played.Exists(one => one.What == what && Math.Abs(one.At - at) < Near);
 
-    public static string Line(int message) => $"says {message}";
+    public static string Line(string who, int message) => $"{who} says {message}";
+    public static string Speaks(string who) => $"{who} is heard";
+    public static string Signs(string who, int sign) => $"{who} has sign {sign}";
     public static string Tilt(string thing, double degrees) => $"{thing} tilts by {degrees}";
-    public static string Move(string who, string move) => $"{who} moves: {move}";
-    public const string AnyVoice = "voice";
+    public static string Move(string who, string move) => move == "" ? $"{who} stands still" : $"{who} moves: {move}";
+    public static string Face(string who, int face) => $"{who} has face {face}";
+    public static string Goes(string who) => $"{who} goes";
+    public static string Pale(string who) => $"{who} is pale";
+    public static string Opens(string thing) => $"{thing} opens";
+    public static string Has(string who, string thing) => $"{who} has {thing}";
+    public static string Heard(int sound) => $"sound {sound}";
+    public static string Voice(int id) => $"voice {id}";
+    public static string Told(int text) => $"told {text}";
+    public static string Label(int text) => $"label {text}";
+    public static string Rig(string rig, string state) => $"{rig} is {state}";
 
     public override StageWriter Timeline(string name, string owner) => this;
-    public override StageWriter State(string timeline, double from, double to, string state, string below = "") => this;
+
+    public override StageWriter State(string timeline, double from, double to, string state, string below = "") =>
+        Note(from, Rig((below == "" ? timeline : below).Replace(SequenceTemplates.RigName, ""), state));
 
     public override StageWriter Role(string timeline, Role role)
     {
         // Of several at once the last one counts.
         foreach (var tilt in role.Tilts.GroupBy(static one => one.At)) Note(tilt.Key, Tilt(timeline, tilt.Last().Degrees));
         foreach (var act in role.Acts.GroupBy(static one => one.At)) Note(act.Key, Move(timeline, act.Last().Move));
-        if (role.Switches.Any(static one => one is { State: Quorel.Features.Cutscene.Acting.Role.State.Here, On: true })) Seen.Add(timeline);
+        foreach (var look in role.Looks.GroupBy(static one => one.At)) Note(look.Key, Face(timeline, look.Last().Face));
+        foreach (var hold in role.Holds.GroupBy(static one => one.Begins)) Note(hold.Key, Has(hold.Last().By, timeline));
+        foreach (var way in role.Ways) Note(way.Begins, Goes(timeline));
+        foreach (float at in role.Opens) Note(at, Opens(timeline));
+        foreach (var one in role.Switches.Where(static one => one.On))
+            if (one.State == Features.Cutscene.Acting.Role.State.Here) Seen.Add(timeline);
+            else if (one.State == Features.Cutscene.Acting.Role.State.Pale) Note(one.At, Pale(timeline));
         return this;
     }
 
-    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) => this;
-    public override StageWriter Voice(double from, double to, int id) => Note(from, AnyVoice);
+    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) => Note(from, Heard(id));
+
+    public override StageWriter Voice(double from, double to, int id)
+    {
+        Note(from, Voice(id));
+        return Note(from, Speaks(Who(id / (id >= StageVoices.Slot ? StageVoices.Slot : 10))));
+    }
+
     public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "") =>
-        Note(from, Line(message));
-    public override StageWriter Mark(double from, double to, int slot, int sign) => this;
-    public override StageWriter Tells(double from, double to, int text) => this;
-    public override StageWriter Label(double from, double to, int kind, int text, string on, int width = 0) => this;
+        Note(from, Line(slot > 0 ? Who(slot) : other, message));
+
+    public override StageWriter Mark(double from, double to, int slot, int sign) => Note(from, Signs(Who(slot), sign));
+    public override StageWriter Tells(double from, double to, int text) => Note(from, Told(text));
+    public override StageWriter Label(double from, double to, int kind, int text, string on, int width = 0) => Note(from, Label(text));
+
+    string Who(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 
     StageNotes Note(double at, string what)
     {

@@ -206,7 +206,7 @@ public sealed partial class StagedScene
             int like = Math.Max(0, Parts.FindIndex(other => part.Beside != null && other.Names.Contains(part.Beside)));
             if (like == i) continue;
             var busy = Cues.Where(cue => cue.Part == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
-            Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who) && cue.What != "says"
+            Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who) && cue.What is not ("says" or "mark")
                 && cue.At - Parts[like].Begins < part.Ends - part.Begins).Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i })
                     .ToList());
         }

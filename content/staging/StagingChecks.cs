@@ -3,6 +3,7 @@ using Quorel.Content.Templates;
 using Quorel.Content.Tool;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Events;
 
 namespace Quorel.Content.Staging;
@@ -15,6 +16,7 @@ public static class StagingChecks
         new("every sequence ends, finds whom it moves, and plays states that are there", () => Sequences(content)),
         new("every sound of a scene is in its table", () => Sounds(content)),
         new("whatever is written for a scene is played", () => Lost(content)),
+        new("in each turn of a show its actor has the thing", () => Hands(content)),
     ];
 
     static IEnumerable<string> Lost(string content)
@@ -22,19 +24,19 @@ public static class StagingChecks
         var company = new Company(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
         {
-            var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(company, scene));
+            var (texts, sounds, written) = (new SceneTexts(scene), new SceneSounds(company, scene), new WrittenNotes(company, scene));
             var played = new List<(StagedSequence Sequence, StageNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
-                var notes = new StageNotes();
+                var notes = new StageNotes(sequence.Slots);
                 SequenceTemplates.Write(notes, company, sequence, texts, sounds);
                 played.Add((sequence, notes));
             }
-            foreach (var cue in scene.Cues)
-                foreach (string what in Expected(scene, cue, texts))
-                    if (!played.Exists(one => Plays(one.Sequence, one.Notes, cue, what)))
+            foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, played)))
+                foreach (string[] what in written.Of(cue))
+                    if (!played.Exists(one => what.Any(note => Plays(one.Sequence, one.Notes, cue, note))))
                         yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.Part].Names[0]}, "
-                            + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: no \"{what}\"";
+                            + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: no \"{what[0]}\"";
             foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(thing))))
                 yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
@@ -45,18 +47,43 @@ public static class StagingChecks
                 if (part == sequence.Scene.Parts[cue.Part] && notes.Has(cue.At - part.Begins + at - sequence.From, what)) return true;
             return false;
         }
+
+        // In duels one acts for several, and the game makes the others' sequences.
+        static bool IsCopied(StagedScene scene, Cue cue, List<(StagedSequence Sequence, StageNotes Notes)> played) =>
+            scene.Folder == "duel" && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
+            && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.Part])
+                && one.Sequence.Players.Any(player => player.Role == cue.Who));
     }
 
-    static IEnumerable<string> Expected(StagedScene scene, Cue cue, SceneTexts texts)
+    /// <summary>When the parts of a show begin in which somebody has a turn, and the turns of the five. The lead brings the thing after two seconds.</summary>
+    static readonly (string Name, double Part, double Turn)[] s_turns =
+        [("02_01_Sd01", 0, 2), ("03_01_Sd02", 6, 6), ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
+
+    /// <summary>Each of the five has a thing of their own, of which the latest is seen. Whose turn it is has it from the first second to the third.</summary>
+    static IEnumerable<string> Hands(string content)
     {
-        bool isThing = scene.Things.ContainsKey(cue.Who);
-        if (cue.What == "says")
+        var company = new Company(content);
+        var scene = StagedScene.All(company).First(static scene => scene is { Folder: "digest", Name: "turns" });
+        var things = SequenceList.Of(scene).Select(sequence =>
         {
-            yield return StageNotes.Line(texts.Message(cue.Text));
-            if (cue.Speakers.Any(scene.Roles.Contains)) yield return StageNotes.AnyVoice;
+            var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
+            return (sequence.Path, turn.Part, turn.Turn,
+                Role: new Rehearsal(company, scene, sequence.Parts).RoleOf("thing", sequence.From, sequence.To, StageFrame.Stage));
+        }).ToList();
+        foreach (var (path, part, turn, role) in things)
+        {
+            foreach (double at in (double[])[1, 3])
+                if (role.Holds.LastOrDefault(hold => hold.Begins <= turn + at - part + 0.01) is not { By.Length: > 0 })
+                    yield return $"{path}: nobody has the thing in second {at} of the turn";
+            for (double at = turn + 1; at <= turn + 3; at += 0.1)
+                if (!IsHere(role, at - part) || things.Exists(other => other.Turn > turn && at >= other.Part && IsHere(other.Role, at - other.Part)))
+                {
+                    yield return $"{path}: at {at - part:0.0} s no thing is seen, or somebody else's";
+                    break;
+                }
         }
-        if (cue.What == "tilt") yield return StageNotes.Tilt(cue.Who, cue.Number);
-        if (cue.What == "moves" && isThing) yield return StageNotes.Move(cue.Who, cue.Text);
+
+        static bool IsHere(Role role, double at) => role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
     }
 
     static IEnumerable<string> Sounds(string content)
