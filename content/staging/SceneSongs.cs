@@ -13,7 +13,7 @@ public sealed class SceneSongs
             if (music[i].What == "off") continue;
             string[] words = music[i].What.Split(' ');
             double begin = music[i].At - company.SongBook.StartOf(words[0], words.ElementAtOrDefault(1) ?? ""), until = i + 1 < music.Count ? music[i + 1].At
-                : scene.Seconds;
+                : scene.LastPicture;
             Lines.AddRange(company.SongBook.WordsOf(words[0]).Select(line =>
                 new SongBook.Line(begin + line.From, Math.Min(until, begin + line.To), line.Words))
                 .Where(line => line.From >= music[i].At && line.From < until));

@@ -3,18 +3,18 @@ namespace Quorel.Content.Staging;
 // After a play everybody comes before the curtain once more.
 public sealed partial class StagedScene
 {
-    /// <summary>When the curtain shuts for good, in seconds of the bows.</summary>
-    const double LastCurtain = 4.6;
-
-    /// <summary>The time that the player sees: from the opening curtain to the last one, or as long as the play says. It counts whole seconds.</summary>
+    /// <summary>The time that the player sees: from the opening curtain to the last picture, or as long as the play says. It counts whole seconds.</summary>
     public (double From, double To) Clock
     {
         get
         {
             double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0;
-            return (from, from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(Parts[^1].Begins + LastCurtain - from)));
+            return (from, from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(LastPicture - from)));
         }
     }
+
+    /// <summary>It stands by itself for a while, without words and without the bar: the one for friends.</summary>
+    public double LastPicture => Parts[^1].Begins;
 
     /// <summary>
     /// bows.part is written with the numbers of the roles, and in seconds. In each play somebody else stays down too long: "late" is that one, and
