@@ -23,7 +23,7 @@ public sealed partial class StagedScene
             float x = float.Parse(worn.Groups[4].Value, CultureInfo.InvariantCulture), y = float.Parse(worn.Groups[5].Value, CultureInfo.InvariantCulture);
             Put(name, on switch
             {
-                "hand" => (role, Role.Grip.Hand, new(0, 0, 1)),
+                "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
                 "head" => (role, Role.Grip.Head, new(x, y - Neck, 1)),
                 "body" => (role, Role.Grip.Body, new(x, y - Hips, 1)),
                 "back" => (role, Role.Grip.Back, new(x, y - Hips, 1)),

@@ -9,6 +9,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Services;
 
@@ -37,7 +38,8 @@ public sealed class StagingTests
 
         void Add(SceneObject thing)
         {
-            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon") || thing.Name.StartsWith("Seat")) return;
+            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon") || thing.Name.StartsWith("Seat")
+                || thing.Get<ShowLabelScript>() != null) return;
             found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
             foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal)) Add(child);
         }
@@ -75,16 +77,27 @@ public sealed class StagingTests
         }
     }
 
-    public static TheoryData<string> Plays => [.. s_scenes.Where(static scene => scene.Folder == "plays").Select(static scene => scene.Name)];
-
-    /// <summary>At ten pictures a second.</summary>
-    [Theory, MemberData(nameof(Plays))]
-    public void Words_in_plays_can_be_read(string name)
+    public static TheoryData<string, bool> Talks
     {
+        get
+        {
+            var all = new TheoryData<string, bool>();
+            foreach (var scene in s_scenes.Where(static scene => scene.Folder is "plays" or "outings" && scene.Cues.Exists(static cue => cue.What == "says")))
+                foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
+            return all;
+        }
+    }
+
+    /// <summary>At ten pictures a second. Whoever runs past may run past a balloon.</summary>
+    [Theory, MemberData(nameof(Talks))]
+    public void Words_can_be_read_and_hide_no_face(string name, bool upright)
+    {
+        const float still = 12;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
-        using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], (426, 240));
+        using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], upright ? (240, 426) : (426, 240));
         var faults = new List<string>();
-        var service = Scene.Current.Root.First<ReelMessageManager>()!;
+        float top = Scene.Current.Root.First<UiRoot>()!.ActiveHeight / 2;
+        var were = new Dictionary<SceneObject, Vector2>();
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
@@ -92,20 +105,21 @@ public sealed class StagingTests
             var papers = Scene.Current.Root.All<BalloonScript>().Where(static one =>
                 one.Object.ActiveInScene && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 }).Select(one =>
                     (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
-            foreach (var figure in Scene.Current.Root.All<CharactorSdScript>().Where(figure => service.Speaks(figure.Object)))
+            foreach (var puppet in Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene))
             {
-                var nose = play.Set.Parent!.FromScene(figure.ctrlAngleObj!.ToScenePoint(new(0, 300, 0)));
-                if (papers.Find(one => one.Paper.Contains(new(nose.X, nose.Y))) is { Text: { } over })
-                    faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {figure.Object.Name}");
+                var at = play.Set.Parent!.FromScene(puppet.Head.ToScenePoint(new(0, 88, 0)));
+                var nose = new Vector2(at.X, at.Y);
+                bool stands = were.TryGetValue(puppet.Object, out var was) && Vector2.Distance(nose, was) < still;
+                were[puppet.Object] = nose;
+                if (stands && papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
+                    faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {puppet.Object.Above<CharactorSdScript>()!.Object.Name}");
             }
             foreach (var (text, paper) in papers)
             {
-                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > 320) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
+                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > top) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
                 foreach (var other in papers)
-                    if (string.CompareOrdinal(text, other.Text) < 0
-                        && Math.Min(paper.X + paper.Width, other.Paper.X + other.Paper.Width) - Math.Max(paper.X, other.Paper.X) > 4
-                        && Math.Min(paper.Top, other.Paper.Top) - Math.Max(paper.Y,
-                            other.Paper.Y) > 4) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper.X:0},{paper.Y:0} {paper.Width:0}x{paper.Height:0}, {other.Paper.X:0},{other.Paper.Y:0} {other.Paper.Width:0}x{other.Paper.Height:0}");
+                    if (string.CompareOrdinal(text, other.Text) < 0 && paper.Common(other.Paper) is { Width: > 4, Height: > 4 })
+                        faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper}, {other.Paper}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
