@@ -23,7 +23,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     /// <summary>What plays, and what played before it.</summary>
     readonly CueSheetInfo[] m_cueSheetInfoArray = [new(), new()];
 
-    /// <summary>Where each piece behind the screens stood when it was stopped: it goes on from there, or its first minute would be heard all evening.</summary>
+    /// <summary>
+    /// Where each piece behind the screens stood when it was stopped, in seconds: it goes on from there, or its first minute would be heard all evening.
+    /// </summary>
     readonly Dictionary<string, float> m_left = [];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
     Action? rePlayAction;
@@ -117,7 +119,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
         bgmPlayStatus = status;
-        Start(cueName, sheet, onFinish, status == BgmPlayStatus.Basic ? m_left.GetValueOrDefault(cueName) : 0);
+        Start(cueName, sheet, onFinish, status != BgmPlayStatus.Personal && m_left.Remove(cueName, out float from) ? from : 0);
         addCueSheetInfo(new(cueName, sheet));
     }
 
@@ -142,10 +144,10 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void playStop()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
-        bool basic = bgmPlayStatus == BgmPlayStatus.Basic;
+        bool goesOn = bgmPlayStatus != BgmPlayStatus.Personal;
         bgmPlayStatus = BgmPlayStatus.None;
         if (Current.cueSheet.Live() is not { } sheet) return;
-        if (basic) m_left[Current.cueName] = sheet.getTime(Current.cueName) / 1000f;
+        if (goesOn) m_left[Current.cueName] = sheet.getTime(Current.cueName) / 1000f;
         var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
         sheet.setPlayEndFunc(Current.cueName, () =>
         {
