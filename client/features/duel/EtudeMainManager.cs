@@ -154,6 +154,7 @@ public sealed class EtudeMainManager : Component
         m_tapped = false;
         while (end.Waiting && !m_tapped) yield return null;
 
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var answer = AppSceneEtudeMain.Started;
         var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
         paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have), answer?.boost_event_point, answer?.over_act_coefficient,

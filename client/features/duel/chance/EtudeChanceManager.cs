@@ -30,6 +30,7 @@ public sealed class EtudeChanceManager(int event_id)
         AppSceneEtudeMain.PlaySe(18);
         yield return AppUIManager.CreateInstance(EtudeChanceCutin.Path, App.UI.Front, Tag).First<EtudeChanceCutin>()!.Play();
         rolledIn();
+        AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(Music);
         var (total, have) = (duel.Total, duel.Have);
@@ -45,5 +46,6 @@ public sealed class EtudeChanceManager(int event_id)
         yield return Wait.Seconds(1);
         yield return duel.inEventPtRewardDialog(found?.event_point_achievement);
         music?.stop(Music);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }
 }
