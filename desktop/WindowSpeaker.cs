@@ -6,10 +6,10 @@ using Raylib_cs;
 namespace Quorel.Desktop;
 
 /// <summary>The sound card, which takes what it needs from the mixer on a thread of its own.</summary>
-public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
+public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
 {
-    /// <summary>Frames that the card takes at once; 32 ms of sound.</summary>
-    const int Portion = 1024;
+    /// <summary>Milliseconds of sound that are made ahead. The library's own 19 leave holes whenever the computer has much to do.</summary>
+    const string Ahead = "60";
 
     /// <summary>The library plays what is in the middle at this part of its loudness on either side.</summary>
     const float Middle = 0.6875f;
@@ -18,7 +18,6 @@ public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
 
     WindowSpeaker()
     {
-        Raylib.SetAudioStreamBufferSizeDefault(Portion);
         m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(m_stream, &Fill);
         Raylib.SetAudioStreamVolume(m_stream, 1 / Middle);
@@ -31,6 +30,8 @@ public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
         // Opening one that isn't there takes a while and complains at length.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
             return new SilentSpeaker(clock);
+        // PulseAudio and PipeWire look for it among the variables of the C library, of which .NET only has a copy.
+        if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", Ahead, 0);
         Raylib.InitAudioDevice();
         return Raylib.IsAudioDeviceReady() ? new WindowSpeaker() : new SilentSpeaker(clock);
     }
@@ -47,9 +48,12 @@ public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
     static void Fill(void* buffer, uint frames)
     {
         var stereo = new Span<float>(buffer, (int)frames * 2);
-        if (s_mixer is { } mixer) mixer.Fill(stereo);
+        if (s_mixer is { } mixer) mixer.FillCard(stereo);
         else stereo.Clear();
     }
+
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
 
     public void Dispose()
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quorel.Engine.Sound;
 
 /// <summary>
@@ -12,11 +14,17 @@ public sealed class Mixer
     /// <summary>So many sounds at once; more would be a noise.</summary>
     public const int Voices = 32;
     const int Part = 256;
+
+    /// <summary>Frames that a sound may wait for its moment, if the card asks late.</summary>
+    const int Longest = Rate / 20;
     const float Ceiling = 0.8f;
     readonly Lock m_lock = new();
     readonly List<Playing> m_playing = [];
     readonly float[] m_left = new float[Part], m_right = new float[Part];
     uint m_last;
+
+    /// <summary>When the card last asked for frames; 0 without one.</summary>
+    long m_asked;
     float m_duck = 1, m_gain = 1;
 
     /// <summary>Silences everything and holds its time.</summary>
@@ -34,7 +42,9 @@ public sealed class Mixer
     {
         lock (m_lock)
         {
-            var playing = new Playing(++m_last, cue, wave, settings, group);
+            int wait = m_asked == 0 ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
+            var playing = new Playing(++m_last, cue, wave, settings, group, wait);
+            foreach (var one in m_playing) playing.IsEcho |= playing.Doubles(one);
             if (!playing.Ended && HasRoom(settings.Priority)) m_playing.Add(playing);
             return playing.Id;
         }
@@ -87,6 +97,16 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var one in m_playing) if (one.Id == id && !one.IsCut) { change(one, value); return; }
+    }
+
+    /// <summary>
+    /// The next frames for a sound card. It asks now and then for many at once: what begins until it asks again begins as far apart, and quick taps keep
+    /// their rhythm.
+    /// </summary>
+    public void FillCard(Span<float> stereo)
+    {
+        Fill(stereo);
+        m_asked = Stopwatch.GetTimestamp();
     }
 
     /// <summary>The next frames, left and right in turn.</summary>

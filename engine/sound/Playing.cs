@@ -6,16 +6,22 @@ sealed class Playing
     /// <summary>In seconds. What lasts no longer covers no word, unless it comes again and again.</summary>
     const double Short = 1;
 
+    /// <summary>Frames within which nobody hears two beginnings.</summary>
+    const int AtOnce = Mixer.Rate / 100;
+
     readonly Wave m_wave;
     readonly int m_end, m_loopStart, m_loopEnd;
     readonly double m_step;
     readonly float[][] m_blocks = [[], [], [], []];
     readonly int[] m_blockNumbers = [-1, -1];
     double m_place, m_played, m_released = -1;
+    int m_wait;
     float m_gain = -1;
 
-    public Playing(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group)
+    /// <param name="wait">Frames until it begins.</param>
+    public Playing(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group, int wait)
     {
+        m_wait = wait;
         (Id, Cue, m_wave, Settings, Group, Volume) = (id, cue, wave, settings, group, settings.Volume);
         m_end = cue.End > 0 ? Math.Min(cue.End, wave.Frames) : wave.Frames;
         if (settings.Loop || cue.Loops)
@@ -35,11 +41,17 @@ sealed class Playing
     public float Volume { get; set; }
     public bool Paused { get; set; }
 
+    /// <summary>The same effect twice at once would only be louder: the second one runs unheard.</summary>
+    public bool IsEcho { get; set; }
+
     /// <summary>How much it makes room for whoever speaks: music, applause and rain as far as they can.</summary>
     public float Yields { get; }
 
     /// <summary>Stopped without a fade: only the few milliseconds are left that keep it from clicking.</summary>
     public bool IsCut { get; private set; }
+
+    public bool Doubles(Playing other) =>
+        Cue.Kind == CueKind.Effect && other.m_wave == m_wave && other.m_played == m_played && Math.Abs(other.m_wait - m_wait) < AtOnce && !other.IsEcho;
 
     /// <summary>Seconds since the cue's beginning, through all its rounds.</summary>
     public double Time => m_played;
@@ -63,7 +75,12 @@ sealed class Playing
     public void Mix(Span<float> stereo, Span<float> left, Span<float> right, float duck)
     {
         int frames = stereo.Length / 2;
-        float goal = IsCut || IsHeld ? 0 : Volume * Group.Volume * duck * FadeNow();
+        if (m_wait > frames / 2)
+        {
+            m_wait -= frames;
+            return;
+        }
+        float goal = IsCut || IsHeld || IsEcho ? 0 : Volume * Group.Volume * duck * FadeNow();
         if (m_gain < 0) m_gain = goal;
         if (m_gain == 0 && goal == 0 && IsHeld) return;
         Read(left[..frames], right[..frames]);

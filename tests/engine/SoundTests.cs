@@ -111,6 +111,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void An_effect_that_two_ask_for_at_once_is_no_louder()
+    {
+        var first = m_source.Play("second", new(Volume: 0.4f));
+        var second = m_source.Play("second", new(Volume: 0.4f));
+        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+        Assert.True(first.IsPlaying && second.IsPlaying);
+        m_source.Play("second", new(Volume: 0.4f));
+        Assert.InRange(Hear(0.1), 0.3f, 0.5f);
+    }
+
+    [Fact]
     public void Many_loud_sounds_step_back_together_and_stay_below_full_scale()
     {
         m_server.Mixer.Loudness = 2;

@@ -17,7 +17,6 @@ public sealed partial class ArbeitMain
     void StartWork()
     {
         if (!IsBackOk || m_map.Charactor.JumpState || !m_spotInfo.IsDisp || !Data.Spot.IsEnable(SpotId)) return;
-        AppBasicCueSheet.OkPlay();
         IsBackOk = false;
         m_map.SpotSelectOnPressDown();
         m_map.Charactor.MotionStop();

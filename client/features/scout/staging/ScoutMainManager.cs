@@ -221,11 +221,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         if (m_tappable) m_sequenceIsSkip = true;
     }
 
-    void Skip()
-    {
-        AppBasicCueSheet.ClickPlay();
-        m_sequenceIsAllSkip = true;
-    }
+    void Skip() => m_sequenceIsAllSkip = true;
 
     ReelSequence OfStage(string name) => Made("Stage_" + name);
 
