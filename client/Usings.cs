@@ -24,5 +24,8 @@ global using Quorel.Ui.Dialog;
 global using Quorel.Ui.Widgets;
 global using System.Numerics;
 global using Api = Comm.Core.Api;
+global using Calls = Comm.Core.Api.Calls;
+global using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+global using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 global using Sys = Quorel.Core.Sys;
 global using ScreenType = Quorel.Core.AppScreen.ScreenType;

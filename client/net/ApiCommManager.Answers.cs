@@ -1,5 +1,6 @@
 using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
 using enType = Quorel.Net.DataStore.FriendBundleData.enType;
 
 namespace Quorel.Net;
@@ -33,6 +34,7 @@ public sealed partial class ApiCommManager
             return new(null);
         }
         if (root.status_code != (int)enStatusCode.OK) return new(root);
+        CheckTables(root.Body);
         switch (root.Body)
         {
             case Api.Info.Basic.Response.Main { master: not null }:
@@ -47,6 +49,25 @@ public sealed partial class ApiCommManager
                 throw new WireException($"{call.Type} brought no data");
             default:
                 return new(root);
+        }
+    }
+
+    /// <summary>What is merged later must be whole.</summary>
+    static void CheckTables(IMessage? body)
+    {
+        switch (body)
+        {
+            case null: break;
+            case Api.Info.Basic.Response.Main basic:
+                if (basic.user != null) TableMerge.Check(basic.user, typeof(UserObject));
+                if (basic.master != null) TableMerge.Check(basic.master, typeof(MasterObject));
+                break;
+            case Api.Info.Low.Response.Main { master: { } low }: TableMerge.Check(low, typeof(MasterObject)); break;
+            case Api.Info.Event.Response.Main { master: { } news }: TableMerge.Check(news, typeof(MasterObject)); break;
+            default:
+                TableMerge.Check(body, typeof(UserObject));
+                if (DataStore.Saved(body) is { } saved) TableMerge.Check(saved, typeof(UserObject));
+                break;
         }
     }
 

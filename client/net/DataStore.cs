@@ -94,8 +94,11 @@ public sealed partial class DataStore
     {
         if (record is null) return;
         TableMerge.Merge(record, userData, name => CountOfUpdatedUStatus += name == "u_status" ? 1 : 0);
-        MergeUserData(record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject);
+        MergeUserData(Saved(record));
     }
+
+    /// <summary>More tables that the record may carry.</summary>
+    internal static ItemSaveInfoObject? Saved(IMessage record) => record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 
     internal void MergeMasterData(MasterObject master)
     {

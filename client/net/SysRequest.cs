@@ -52,9 +52,13 @@ public static class SysRequest
         else Client.Screens?.OpenTop(status);
     };
 
-    /// <summary>Goes on after a success with what the call has brought.</summary>
-    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next) where TBody : class, IMessage, new() =>
-        Then(() => next(Store.Last(call)?.body ?? throw new InvalidOperationException($"{call.Type} brought nothing")));
+    /// <summary>Goes on after a success with what the call has brought. An answer without it is none.</summary>
+    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next) where TBody : class, IMessage, new() => status =>
+    {
+        if (status != enStatusCode.OK) Client.Screens?.OpenTop(status);
+        else if (Store.Last(call)?.body is { } answer) next(answer);
+        else Client.Screens?.OpenTop(enStatusCode.ClientParseError);
+    };
 
     /// <summary>For callers that handle every outcome themselves.</summary>
     public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)
@@ -88,21 +92,6 @@ public static class SysRequest
         client.Screens?.SetConnecting(true);
     }
 
-    /// <summary>False when an answer can't be worked with, such as a list with an empty place in it.</summary>
-    static bool IsTaken(ApiCommManager client, enApiType apiType)
-    {
-        try
-        {
-            foreach (var hook in client.Hooks.Values) hook.AfterRequest(apiType);
-            return true;
-        }
-        catch (Exception e) when (e is NullReferenceException or InvalidOperationException or ArgumentException)
-        {
-            App.LogException(e);
-            return false;
-        }
-    }
-
     static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel, Action? lost)
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date) client.Clock?.SaveServerTime(date);
@@ -121,12 +110,10 @@ public static class SysRequest
         {
             client.Screens?.OpenTop(status, () => client.Screens?.SetUnavailable(false));
         }
-        else if (status == enStatusCode.OK && !IsTaken(client, apiType))
-        {
-            client.Screens?.OpenTop(enStatusCode.ClientParseError);
-        }
         else
         {
+            if (status == enStatusCode.OK)
+                foreach (var hook in client.Hooks.Values) hook.AfterRequest(apiType);
             responseDel(status);
             return;
         }

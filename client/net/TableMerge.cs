@@ -22,6 +22,13 @@ static class TableMerge
         }
     }
 
+    /// <summary>Everybody looks rows up, so a table with an empty place in it can't be taken over.</summary>
+    public static void Check(object from, Type to)
+    {
+        foreach (var (source, _) in s_tables.GetOrAdd((from.GetType(), to), Tables))
+            if (source.GetValue(from) is object?[] rows && Array.IndexOf(rows, null) >= 0) throw new WireException($"{source.Name} has an empty place");
+    }
+
     /// <summary>Copies all that is no table.</summary>
     public static void CopyValues<T>(T from, T to)
     {

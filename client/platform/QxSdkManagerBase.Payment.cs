@@ -36,7 +36,7 @@ public abstract partial class QxSdkManagerBase<T>
             }
             // The player goes on meanwhile, and what he asks for comes first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
-            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear);
+            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear, () => breakLoop = true);
             yield return Wait.Seconds(RetrySeconds);
             if (breakLoop) yield break;
         }
@@ -44,23 +44,19 @@ public abstract partial class QxSdkManagerBase<T>
         void Hear(enStatusCode status)
         {
             if (breakLoop) return;
-            var client = ApiCommManager.Instance!;
-            if (status != enStatusCode.OK)
+            breakLoop = status != enStatusCode.OK;
+            SysRequest.Then(Calls.ShopCheckGameServerPayResule, answer =>
             {
+                if (answer.pay_result != PayCredited) return;
                 breakLoop = true;
-                client.Screens?.OpenTop(status);
-                return;
-            }
-            var answer = client.DataStoreReader.ShopCheckGameServerPayResule?.body;
-            if (answer?.pay_result != PayCredited) return;
-            breakLoop = true;
-            if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } gone })
-            {
-                Purchases?.setIgnoreProductIDs(gone);
-                updateBuyDialog?.Invoke();
-            }
-            callback?.Invoke(answer.pay_result);
-            SysRequestMypage.Mypage(EndPurchase);
+                if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } gone })
+                {
+                    Purchases?.setIgnoreProductIDs(gone);
+                    updateBuyDialog?.Invoke();
+                }
+                callback?.Invoke(answer.pay_result);
+                SysRequestMypage.Mypage(SysRequest.Then(Calls.MypageMypage, EndPurchase));
+            })(status);
         }
     }
 
@@ -75,16 +71,9 @@ public abstract partial class QxSdkManagerBase<T>
         }
     }
 
-    static void EndPurchase(enStatusCode status)
+    static void EndPurchase(Api.Mypage.Mypage.Response.Main page)
     {
-        var client = ApiCommManager.Instance!;
-        if (status != enStatusCode.OK)
-        {
-            client.Screens?.OpenTop(status);
-            return;
-        }
         Purchases?.OnPurchaseOk();
-        if (client.DataStoreReader.MypageMypage?.body is not { } page) return;
         Purchases?.setMypageIgnoreProduceIDs(page.product_hide ?? "");
         Purchases?.setAlreadyBuyProduceIDs(page.product_alreadyBuy ?? "");
     }

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Net.Requests;
@@ -16,10 +17,10 @@ namespace Quorel.Tests.Client;
 [Collection("scene")]
 public sealed partial class WanderTests
 {
-    const double Pause = 0.7, Period = 200, Patience = 600;
+    const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600;
 
     /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says. WANDER_SEED leads elsewhere.</summary>
-    const int Minutes = 15, MinutesOnStage = 4;
+    const int Minutes = 15, MinutesOnStage = 4, MinutesOnABadLine = 6;
 
     static readonly int s_seed = Told("WANDER_SEED", 1);
 
@@ -66,6 +67,18 @@ public sealed partial class WanderTests
         Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
     }
 
+    [Fact]
+    public void Whatever_is_tapped_on_a_line_that_comes_and_goes_nobody_is_stuck()
+    {
+        using var game = TestGame.Start("middle");
+        var device = (SilentDevice)Scene.Current.Device;
+        Wander(game, "line", MinutesOnABadLine, () =>
+        {
+            device.HasNetwork = !device.HasNetwork;
+            game.Server.LosesNextAnswer = device.HasNetwork;
+        }, period: LineHolds);
+    }
+
     [Theory]
     [InlineData("show")]
     [InlineData("duel")]
@@ -100,17 +113,17 @@ public sealed partial class WanderTests
         }
     }
 
-    /// <param name="later">Happens every few minutes.</param>
+    /// <param name="later">Happens every so many seconds.</param>
     /// <param name="look">Happens after every tap.</param>
     /// <returns>The frames that each screen stood.</returns>
-    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later, Action? look = null)
+    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later, Action? look = null, double period = Period)
     {
         game.Step = 0.1;
         var taps = new Dictionary<string, int>();
         var last = new Queue<string>(Enumerable.Repeat("", 12));
         var screens = new Dictionary<ScreenType, int>();
         var dice = new Random(s_seed);
-        double next = game.Now + Period, felt = game.Now, end = game.Now + 60 * Told("WANDER_MINUTES", minutes);
+        double next = game.Now + period, felt = game.Now, end = game.Now + 60 * Told("WANDER_MINUTES", minutes);
         try
         {
             while (game.Now < end)
@@ -119,7 +132,7 @@ public sealed partial class WanderTests
                 if (game.Now > next)
                 {
                     later();
-                    next = game.Now + Period;
+                    next = game.Now + period;
                 }
                 screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
                 if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150)) is { } tapped)
@@ -147,8 +160,9 @@ public sealed partial class WanderTests
             File.WriteAllLines($"{file}-{name}",
                 [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
                     .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
-        // An open till waits for its answer.
-        game.Until(() => !game.TryTap("Not now") && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
+        // An open till waits for its answer, and a lost call for a line.
+        ((SilentDevice)Scene.Current.Device).HasNetwork = true;
+        game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
         return screens;
     }
 

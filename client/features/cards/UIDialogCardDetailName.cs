@@ -45,10 +45,10 @@ public sealed class UIDialogCardDetailName : Component
     }
 
     /// <summary>The button changes when the server has agreed.</summary>
-    void request(bool isLock, UCardObject card) => SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(() =>
+    void request(bool isLock, UCardObject card) => SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(Calls.CardLock, answer =>
     {
         changeSprite(isLock);
-        onSuccessLock?.Invoke(ApiCommManager.Instance!.DataStoreReader.CardLock?.body?.hash);
+        onSuccessLock?.Invoke(answer.hash);
     }));
 
     void setSeason(SeasonSprites badges)

@@ -22,7 +22,6 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     TutorialSubManager? m_subTutorial, m_subTutorialSPDialog;
     DigestUnitSelMain m_digestUnitSelMain = null!;
     CastChanges m_changes = null!;
-    bool m_isRequest;
 
     public DigestData.Info data { get; private set; } = null!;
     public DigestUnitSelDataManager Guests { get; private set; } = null!;
@@ -91,14 +90,13 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
 
     IEnumerator RequestSupport()
     {
-        m_isRequest = true;
-        SysRequestPerformance.Support(SysRequest.Then(() =>
+        bool there = false;
+        SysRequestPerformance.Support(SysRequest.Then(Calls.PerformanceSupport, answer =>
         {
-            var answer = ApiCommManager.Instance!.DataStoreReader.PerformanceSupport?.body;
-            Guests.SetGuestList(answer?.friend_list, answer?.guest_list);
-            m_isRequest = false;
+            Guests.SetGuestList(answer.friend_list, answer.guest_list);
+            there = true;
         }));
-        while (m_isRequest) yield return null;
+        while (!there) yield return null;
         foreach (var guest in Guests.GuestInfoList)
         {
             SysDownload.DialogCardDetail(guest.cardId, TagName);

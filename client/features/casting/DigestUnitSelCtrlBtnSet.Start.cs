@@ -49,14 +49,13 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event).Select(static link =>
             (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
-            Choice.IsCampMember ? null : Choice.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links, status =>
+            Choice.IsCampMember ? null : Choice.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links,
+            Started(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
             {
-                var answer = ApiCommManager.Instance!.DataStoreReader.PerformanceStart?.body;
-                if (!IsFine(status, answer?.injustice_flag)) return;
-                Keep(answer!.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
+                Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
                 if (answer is { performance_flag: 1, performance_event_info: { } extra }) Data.Digest.Emergency = (extra.program_id, extra.performance_id, 0);
                 AppSceneDigestMain.Open(Data, Guest, answer.performance_clear, answer.performance_first_clear);
-            });
+            }));
     }
 
     static void apiEtude()
@@ -65,11 +64,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead), DetectFromPercent(duel.adlibRateGuest));
         Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead, Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
-            Choice.GuestPlayerId, Guest.cardId, status =>
-        {
-            if (IsFine(status, ApiCommManager.Instance!.DataStoreReader.EtudeStart?.body?.injustice_flag))
-                AppSceneEtudeMain.Open(Data, Guest);
-        });
+            Choice.GuestPlayerId, Guest.cardId, Started(Calls.EtudeStart, static answer => answer.injustice_flag, static _ => AppSceneEtudeMain.Open(Data, Guest)));
     }
 
     /// <summary>Throws the dice for something that has a chance in per cent.</summary>
@@ -104,46 +99,45 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 };
         SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
-            Choice.GuestPlayerId, Guest.cardId, status =>
+            Choice.GuestPlayerId, Guest.cardId, Started(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
         {
-            var answer = ApiCommManager.Instance!.DataStoreReader.OutingStart?.body;
-            if (!IsFine(status, answer?.injustice_flag)) return;
             var now = SysUser.GetEventOutingSpotObject(one, spot);
             Data.EventInfo.eventPointAfter = now?.event_point ?? 0;
             Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && get_nonClear_spotId() != null;
-            Keep(answer!.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
+            Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
             if (answer is { outing_flag: 1, outing_event_info: { } extra }) Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
             AppSaveDataManager.SetInt(KeyOf(spot), 1);
             AppSceneOutingMain.Open(Data, Guest, answer.outing_clear, answer.outing_first_clear);
-        });
+        }));
     }
 
     static void Keep(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>
         (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint, Data.EventInfo.eventLinkSkillPoint) =
             (reward, boost, set, links);
 
-    /// <summary>Tells the player why nothing starts, and leads him away.</summary>
-    static bool IsFine(enStatusCode status, int? injustice)
+    /// <summary>Goes on when the server has started it. Otherwise tells the player why nothing starts, and leads him away.</summary>
+    /// <param name="injustice">1 when the server doesn't believe the score.</param>
+    static Action<enStatusCode> Started<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice, Action<TBody> next)
+        where TBody : class, IMessage, new() => status =>
     {
         switch (status)
         {
-            case enStatusCode.OK when injustice != 1: return true;
-            case enStatusCode.OK:
-                DigestUnitSelDialogManager.Tell(Words.Dg_Dialog_Title05.Text(), Words.Dg_Dialog_Text03.Text(),
-                    AppSceneManager.JumpTop);
-                return false;
             case enStatusCode.TimeOver:
                 TellTimeOver(static () => retireNextScene(isTimeOver: true));
-                return false;
+                break;
             case enStatusCode.NotEnoughItem:
                 UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), static () =>
                     retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
-                return false;
+                break;
             default:
-                DialogNetworkError.OpenTop(status);
-                return false;
+                SysRequest.Then(call, answer =>
+                {
+                    if (injustice(answer) != 1) next(answer);
+                    else DigestUnitSelDialogManager.Tell(Words.Dg_Dialog_Title05.Text(), Words.Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);
+                })(status);
+                break;
         }
-    }
+    };
 
     /// <summary>The show, duel or outing has left meanwhile.</summary>
     public static void TellTimeOver(Action read) =>

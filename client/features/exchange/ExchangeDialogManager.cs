@@ -62,16 +62,17 @@ public static class ExchangeDialogManager
             new(Words.Ec_Btn01.Text(), dialog => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
             {
                 if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
-                else SysRequest.Then(() => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward, count.Count))))(status);
+                else SysRequest.Then(Calls.ExchangeChange, answer => dialog.Out(_ => ExchangeMain.Instance!.Run(
+                    InResultExchange(offer.Reward, count.Count, answer.exchange_reward?.over_flag == 1))))(status);
             }))]);
     }
 
-    static IEnumerator InResultExchange(ItemEventInfoObject reward, int count)
+    /// <param name="inPresents">There was no room for it elsewhere.</param>
+    static IEnumerator InResultExchange(ItemEventInfoObject reward, int count, bool inPresents)
     {
         var thing = new ItemEventInfoObject { type = reward.type, option_id = reward.option_id, num = reward.num * count };
         yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
         ExchangeMain.Instance!.RefreshList();
-        bool inPresents = ApiCommManager.Instance!.DataStoreReader.ExchangeChange?.body?.exchange_reward?.over_flag == 1;
         var text = inPresents ? Words.Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
         {
             Sys.ItemType.VotePoint => Words.Ec_Dialog_Text06,

@@ -60,11 +60,13 @@ public sealed partial class AppSceneFriend
         switch (status)
         {
             case enStatusCode.OK:
-                // When the other one had asked, too, the two are friends at once; then the answer brings no list of requests.
-                bool sent = ApiCommManager.Instance!.DataStoreReader.FriendRequest?.body?.friend_request_list != null;
-                DataManager.ResponseRequest(id);
-                if (sent) OpenDialogCommon(Words.Fr_Dialog_Title14, Words.Fr_Dialog_Text15.Text(), EventType.Renew);
-                else OpenDialogCommon(Words.Fr_Dialog_Title19, Words.Fr_Dialog_Text20.Text(), EventType.Renew);
+                SysRequest.Then(Calls.FriendRequest, answer =>
+                {
+                    DataManager.ResponseRequest(id);
+                    // When the other one had asked, too, the two are friends at once; then the answer brings no list of requests.
+                    if (answer.friend_request_list != null) OpenDialogCommon(Words.Fr_Dialog_Title14, Words.Fr_Dialog_Text15.Text(), EventType.Renew);
+                    else OpenDialogCommon(Words.Fr_Dialog_Title19, Words.Fr_Dialog_Text20.Text(), EventType.Renew);
+                })(status);
                 break;
             case enStatusCode.PlayerNotFound: OpenDialogError(Words.Fr_Dialog_Title16.Text(), Errors.Error_016.Text(),
                 EventType.RequestList); break;

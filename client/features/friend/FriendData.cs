@@ -47,7 +47,7 @@ public sealed class FriendData
     public static List<FriendData> CreateAsks() => Create(Lists.friendRequestList);
     public static List<FriendData> CreateWaits() => Create(Lists.friendAcceptList);
     public static List<FriendData> CreateInfoSearchs() => Create(Lists.guestList);
-    public static List<FriendData> CreateSearchs() => Create(ApiCommManager.Instance!.DataStoreReader.FriendSearch?.body?.guest_list);
+    public static List<FriendData> CreateSearchs(FriendListObject[]? found) => Create(found);
 
     static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) => [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
 

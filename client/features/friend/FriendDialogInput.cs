@@ -45,9 +45,11 @@ public sealed class FriendDialogInput : Component
     void Answered(enStatusCode status)
     {
         if (status == enStatusCode.PlayerNotFound) TellNobody();
-        else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-        else if (FriendData.CreateSearchs().FirstOrDefault() is not { } friend) TellNobody();
-        else Run(Fetch(friend));
+        else SysRequest.Then(Calls.FriendSearch, answer =>
+        {
+            if (FriendData.CreateSearchs(answer.guest_list).FirstOrDefault() is { } friend) Run(Fetch(friend));
+            else TellNobody();
+        })(status);
     }
 
     System.Collections.IEnumerator Fetch(FriendData friend)

@@ -177,8 +177,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
         var before = m_levelInfo.GetProductionData();
-        MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], () =>
-            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag ?? 0,
-                before));
+        MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], answer =>
+            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, before));
     }
 }

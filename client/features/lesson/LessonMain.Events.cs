@@ -136,22 +136,22 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Nothing but the way out can be touched. The next tap takes it.</summary>
-    IEnumerator LeaveForEvent()
+    /// <param name="turn">Null when the lesson was left before.</param>
+    IEnumerator LeaveForEvent(Answer? turn)
     {
         foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag]) button.Disable();
         AppIdleTimerDisabled.Off();
         _tapFlag = false;
         AskForTap(true);
         while (!_tapFlag) yield return null;
-        eventSceneNext(_eventSceneType);
+        eventSceneNext(_eventSceneType, turn);
     }
 
-    void eventSceneNext(EventSceneNextType type)
+    void eventSceneNext(EventSceneNextType type, Answer? turn)
     {
-        var turn = ApiCommManager.Instance!.DataStoreReader.LessonStep?.body;
         switch (type)
         {
-            case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv: nextShortStory(type); break;
+            case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv: nextShortStory(type, turn); break;
             case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play: nextEventPerformance(play.program_id,
                 play.performance_id); break;
             case EventSceneNextType.kEtude when turn?.etude_event_info is { } duel: nextEventEtude(duel.program_id, duel.etude_id); break;
@@ -169,10 +169,9 @@ public sealed partial class LessonMain
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
 
     /// <summary>The story comes back here by itself.</summary>
-    static void nextShortStory(EventSceneNextType type)
+    static void nextShortStory(EventSceneNextType type, Answer? turn)
     {
-        var answers = ApiCommManager.Instance!.DataStoreReader;
-        var (turn, left) = (answers.LessonStep?.body, answers.LessonResume?.body);
+        var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var (program, lesson, episode) = (Page.lessonReturnFlag, type) switch
         {
             (true, EventSceneNextType.kSpecialLessonAdv) when left?.special_lesson_adv_event_info is { } one =>

@@ -87,7 +87,7 @@ public sealed partial class LessonMain : Component
         if (!Stands) yield return Enter();
         if (_eventSceneType != EventSceneNextType.kNone)
         {
-            yield return LeaveForEvent();
+            yield return LeaveForEvent(null);
             yield break;
         }
         if (Page.lessonReturnFlag && _myRestLessonValue >= _lessonEndValue) yield return UntilTap();
@@ -103,14 +103,14 @@ public sealed partial class LessonMain : Component
             yield return Turn(answer);
             if (_eventSceneType == EventSceneNextType.kNone) continue;
             if (_eventSceneType == EventSceneNextType.kEtude) yield return ShowRival(answer);
-            yield return LeaveForEvent();
+            yield return LeaveForEvent(answer);
             yield break;
         }
         Gather();
         yield return Wait.Seconds(LastLook);
         while (_logScrollStopFlag) yield return null;
         var before = Before.Now(Page.programId);
-        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(Api.Calls.LessonEnd, answer =>
+        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(Calls.LessonEnd, answer =>
             Run(lessonEndAnimation(before, answer))));
     }
 
@@ -145,15 +145,11 @@ public sealed partial class LessonMain : Component
             DialogNetworkError.OpenTop(enStatusCode.BadRequest);
             yield break;
         }
-        enStatusCode? status = null;
-        SysRequestLesson.Step(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, heard => status = heard);
-        while (status == null) yield return null;
-        if (status == enStatusCode.OK && ApiCommManager.Instance!.DataStoreReader.LessonStep?.body is { } answer)
-        {
-            Page.hash = answer.hash ?? "";
-            next(answer);
-        }
-        else DialogNetworkError.OpenTop(status.Value);
+        Answer? answer = null;
+        SysRequestLesson.Step(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(Calls.LessonStep, heard => answer = heard));
+        while (answer == null) yield return null;
+        Page.hash = answer.hash ?? "";
+        next(answer);
     }
 
     /// <summary>Dialogs hold the lesson.</summary>

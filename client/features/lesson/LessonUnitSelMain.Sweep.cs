@@ -25,15 +25,15 @@ public sealed partial class LessonUnitSelMain
         {
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1).FindAll(static one => !one.IsPartner);
             var (exp, rank) = (SysUser.User.u_status!.player_exp, AppUser.Rank);
-            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(() => Run(SweepSucceed(before, exp, rank))));
+            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(Calls.LessonSweep, answer =>
+                Run(SweepSucceed(before, exp, rank, answer))));
         });
     }
 
-    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank)
+    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, Api.Lesson.Sweep.Response.Main answer)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
-        var answer = ApiCommManager.Instance!.DataStoreReader.LessonSweep?.body;
-        var found = answer?.lesson_clear?.item_event_info ?? [];
+        var found = answer.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
         SysDownload.Download(before.Select(static one => one.live), tag);
         bool ready = false;
@@ -44,7 +44,7 @@ public sealed partial class LessonUnitSelMain
         ShowProgress();
 
         bool closed = false;
-        if (answer?.rank_up_flag == 1)
+        if (answer.rank_up_flag == 1)
         {
             var opened = answer.rank_up_event_info;
             UIDialogManager.CreateRankUp(tag).In(() =>

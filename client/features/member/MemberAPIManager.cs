@@ -61,33 +61,32 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         SysRequestMember.CardBloom(baseCardNum, materialCardNum, SysRequest.Then(successfulDel));
 
     /// <summary>Feeds the cards, and the material that is chosen now.</summary>
-    public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList, Action? successfulDel) =>
+    public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList, Action<Api.Card.Selftraining.Response.Main> successfulDel) =>
         SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
             [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
             .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })],
-                SysRequest.Then(successfulDel));
+                SysRequest.Then(Calls.CardSelftraining, successfulDel));
 
     public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
         SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
 
     public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
-        SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(() =>
+        SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(Calls.CardSell, answer =>
     {
-        Hash = ApiCommManager.Instance!.DataStoreReader.CardSell?.body?.hash;
+        Hash = answer.hash;
         successfulDel?.Invoke();
     }));
 
     /// <summary>Brings the waiting room up to date, with the pictures of who is there.</summary>
-    public void CardStorageList(Action? successfulDel) => SysRequestMember.CardStorageList(m_hash, SysRequest.Then(() =>
+    public void CardStorageList(Action? successfulDel) => SysRequestMember.CardStorageList(m_hash, SysRequest.Then(Calls.CardstorageList, answer =>
     {
-        var answer = ApiCommManager.Instance!.DataStoreReader.CardstorageList?.body;
-        Hash = answer?.hash;
-        if (answer?.u_card_storage is not { } cards)
+        Hash = answer.hash;
+        if (answer.u_card_storage is not { } cards)
         {
             successfulDel?.Invoke();
             return;
         }
-        MemberCardDataManager.Instance!.CreateCardDataSotrage();
+        MemberCardDataManager.Instance!.CreateCardDataSotrage(cards);
         foreach (var card in cards) AppResourceManager.Download(SysPath.GetCard05(card.card_id), MemberManager.TagName);
         SysDownload.UserStorageCards(cards, MemberManager.TagName);
         Run(WaitForPictures(successfulDel));

@@ -54,10 +54,10 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>After each answer that brings the waiting room.</summary>
-    public void CreateCardDataSotrage()
+    public void CreateCardDataSotrage(UCardObject[] cards)
     {
         storageCardDataList = [];
-        storageCardDataList.Add(ApiCommManager.Instance!.DataStoreReader.CardstorageList?.body?.u_card_storage ?? []);
+        storageCardDataList.Add(cards);
     }
 
     static IEnumerable<(int Number, long?[] Slots)> Decks(Sys.UnitType unitType, int count) =>

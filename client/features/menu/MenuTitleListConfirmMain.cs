@@ -17,7 +17,7 @@ public sealed class MenuTitleListConfirmMain : Component
         m_plate.Texture = AppResourceManager.Load<Texture>(m_title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = m_title.IsOwned ? "" : m_title.Name;
         (m_reward.Text, m_howTo.Text) = (m_title.RewardLine, m_title.HowTo);
-        m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id, SysRequest.Then(Received)));
+        m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id, SysRequest.Then(Calls.TitleReward, Received)));
         m_wear1.SetDelegate(_ => Wear(m_title.Id, m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
         m_wear2.SetDelegate(_ => Wear(m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id, m_title.Id));
         BtnChange();
@@ -44,11 +44,11 @@ public sealed class MenuTitleListConfirmMain : Component
         MenuTitleListDialogManager.Set(m_title);
     })));
 
-    void Received()
+    void Received(Api.Title.Reward.Response.Main answer)
     {
         MenuTitleListMain.Instance.Refresh();
         BtnChange();
-        if (ApiCommManager.Instance!.DataStoreReader.TitleReward?.body?.title_achievement?.item_event_info is [{ } reward, ..])
+        if (answer.title_achievement?.item_event_info is [{ } reward, ..])
             MenuTitleListDialogManager.Reward(reward, UIDialog.Of(this));
     }
 }

@@ -59,22 +59,22 @@ public sealed class ChallengeRookieMain : Component
     }
 
     /// <summary>The server pays for whatever is done; only then the board shows it.</summary>
-    public void Request() => m_page.In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(() =>
+    public void Request() => m_page.In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
     {
         if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(Look, true);
         else Look();
+
+        void Look()
+        {
+            m_page.Say(0);
+            Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
+        }
     })));
 
-    void Look()
-    {
-        m_page.Say(0);
-        Run(Reveal());
-    }
-
-    IEnumerator Reveal()
+    /// <param name="whole">For the whole board.</param>
+    IEnumerator Reveal(ItemEventInfoObject[] whole)
     {
         var turning = m_panelMain.Where(static panel => panel is { IsClear: true, IsOver: false }).ToList();
-        var whole = ApiCommManager.Instance!.DataStoreReader.TaskRookie?.body?.task_rookie_all_achievement?.item_event_info ?? [];
         ItemEventInfoObject[] rewards = [.. turning.SelectMany(static panel => panel.GetRewardItem()), .. whole];
         if (rewards.Length == 0) yield break;
         m_touchScreen.Object.Active = true;

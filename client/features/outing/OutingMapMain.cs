@@ -35,7 +35,6 @@ public sealed class OutingMapMain
         AppSceneOutingMap.AddBackWithSpot(data.EventId, SelectedSpot);
     }
 
-
     /// <summary>The panel comes; then whatever is new.</summary>
     public IEnumerator Start(bool tutorial)
     {
@@ -54,15 +53,15 @@ public sealed class OutingMapMain
     /// <summary>Asks the server to open it. The belt, the reward, and then its lock falls off.</summary>
     IEnumerator Release(OutingMapSpotData spot)
     {
-        bool opened = false;
-        SysRequestOuting.Open(m_data.EventId, (int)spot.OutingSpot, SysRequest.Then(() => opened = true));
-        while (!opened) yield return null;
+        Api.Outing.Open.Response.Main? opened = null;
+        SysRequestOuting.Open(m_data.EventId, (int)spot.OutingSpot, SysRequest.Then(Calls.OutingOpen, answer => opened = answer));
+        while (opened == null) yield return null;
         AppUICollider.On();
         var belt = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag).First<OutingMapControlFront>()!;
         yield return belt.Cutin(m_data.SeasonId);
         belt.Object.Discard();
         AppUICollider.Off();
-        yield return OutingMapDialogManager.InRewardItemDialog(SysRequest.Store.OutingOpen?.body?.outing_spot_open?.item_event_info);
+        yield return OutingMapDialogManager.InRewardItemDialog(opened.outing_spot_open?.item_event_info);
         AppUICollider.On();
         yield return m_map.PlayReleaseEffect(OutingMapSpotData.CreateCollection(m_data), spot.OutingSpot);
         AppUICollider.Off();

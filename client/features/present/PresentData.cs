@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
 using System.Globalization;
 
@@ -12,20 +13,22 @@ public sealed class PresentData
 
     public List<ItemData> Box { get; private set; } = [];
 
+    /// <summary>What nobody fetched in time.</summary>
+    public BoxItemListObject[] Expired { get; private set; } = [];
+
     /// <summary>Null until the player looks at it, and again after something was received.</summary>
     public List<ItemData>? History { get; private set; }
 
-    /// <summary>Asks for the box. A refusal leads back to the title by itself; the change of screens goes on behind it.</summary>
+    /// <summary>Asks for the box.</summary>
     public IEnumerator UpdateBox()
     {
-        enStatusCode? answer = null;
-        SysRequestBox.List(status => answer = status);
-        while (answer == null) yield return null;
-        if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
-        var list = ApiCommManager.Instance!.DataStoreReader.BoxList?.body;
-        Box = [.. (list?.u_box ?? []).Select(static row => new ItemData(row.box_no, row.type,
+        Api.Box.List.Response.Main? list = null;
+        SysRequestBox.List(SysRequest.Then(Calls.BoxList, answer => list = answer));
+        while (list == null) yield return null;
+        Expired = list.expired_list ?? [];
+        Box = [.. (list.u_box ?? []).Select(static row => new ItemData(row.box_no, row.type,
             row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
-        SysDownload.Download(Pictures(Box).Concat((list?.expired_list ?? []).Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
+        SysDownload.Download(Pictures(Box).Concat(Expired.Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
             AppScenePresent.TagName);
     }
 
@@ -33,9 +36,9 @@ public sealed class PresentData
     public void UpdateHistory(Component owner, Action then)
     {
         if (History != null) then();
-        else SysRequestBox.History(SysRequest.Then(() =>
+        else SysRequestBox.History(SysRequest.Then(Calls.BoxHistory, answer =>
         {
-            History = [.. (ApiCommManager.Instance!.DataStoreReader.BoxHistory?.body?.u_box_history ?? []).Select(static row =>
+            History = [.. (answer.u_box_history ?? []).Select(static row =>
                 new ItemData(0, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, null, false))];
             SysDownload.Then(owner, AppScenePresent.TagName, Pictures(History), then, then);
         }));

@@ -54,7 +54,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         m_page.In(() =>
         {
             m_page.Say(Cue);
-            if (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.expired_list is { Length: > 0 } gone) PresentDialogManager.Expired(gone);
+            if (m_data.Expired is { Length: > 0 } gone) PresentDialogManager.Expired(gone);
         });
     }
 
@@ -84,15 +84,14 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     public void Receive(PresentData.ItemData[] presents)
     {
         long[] asked = [.. presents.Select(static one => one.presentId)];
-        if (asked.Length > 0) SysRequestBox.Get(asked, SysRequest.Then(() => Run(Received(asked))));
+        if (asked.Length > 0) SysRequestBox.Get(asked, SysRequest.Then(Calls.BoxGet, answer => Run(Received(asked, answer))));
     }
 
     /// <summary>What came, what found no room, and what had expired, one after another.</summary>
-    IEnumerator Received(long[] asked)
+    IEnumerator Received(long[] asked, Api.Box.Get.Response.Main answer)
     {
         bool single = asked.Length == 1;
-        var answer = ApiCommManager.Instance!.DataStoreReader.BoxGet?.body;
-        BoxItemListObject[] got = answer?.get_list ?? [], refused = answer?.failure_list ?? [], gone = answer?.expired_list ?? [];
+        BoxItemListObject[] got = answer.get_list ?? [], refused = answer.failure_list ?? [], gone = answer.expired_list ?? [];
         m_refused.UnionWith(refused.Select(static one => one.box_no));
         // Only what was refused stays: the rest has come now, or was received on another device.
         m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no)).Concat(gone.Select(static one => one.box_no)).ToHashSet());

@@ -14,9 +14,9 @@ public sealed class ScoutChoice
     public void choiceScoutDialogOpen(MScoutObject scout, Sys.Rarity? rarity = null)
     {
         if (m_scoutCardIdList is { } cards) choiceScoutDialogCommon(scout, cards, rarity);
-        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(() =>
+        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(Calls.ScoutChangelist, answer =>
         {
-            m_scoutCardIdList = SysRequest.Store.ScoutChangelist!.body!.scout_card_id_list ?? [];
+            m_scoutCardIdList = answer.scout_card_id_list ?? [];
             choiceScoutDialogCommon(scout, m_scoutCardIdList, rarity);
         }));
     }

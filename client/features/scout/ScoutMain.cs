@@ -104,7 +104,7 @@ public sealed class ScoutMain : Component
     void ScoutHistory()
     {
         if (_scoutHistoryDialog != null) _scoutHistoryDialog.In();
-        else SysRequestScout.History(SysRequest.Then(Api.Calls.ScoutHistory, answer =>
+        else SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
         {
             var rows = answer.u_scout_history ?? [];
             var dialog = _scoutHistoryDialog =

@@ -67,15 +67,13 @@ public static class ScoutManager
             void Open() => AppSceneScoutMain.Open(scout.scout_id, way, cards);
         });
         else SysRequestScout.Change(scout.scout_id, card, ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
-            status => Heard(status, scout, AppSceneScout.TagName, () =>
-                AppSceneScoutMain.Open(scout.scout_id, way, SysRequest.Store.ScoutChange!.body!.scout!)));
+            Heard(Calls.ScoutChange, scout, AppSceneScout.TagName, answer => AppSceneScoutMain.Open(scout.scout_id, way, answer.scout!)));
     }
 
     /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
     public static void Play(MScoutObject scout, Consume way, string tagName, Action<ItemEventInfoRootObject> drawn) =>
-        SysRequestScout.Play(scout.scout_id, (int)way, status => Heard(status, scout, tagName, () =>
+        SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
         {
-            var answer = SysRequest.Store.ScoutPlay!.body!;
             // Letters are told about with the cards.
             ItemEventInfoObject?[] gifts =
                 [.. answer.ticket?.item_event_info ?? [],
@@ -100,7 +98,8 @@ public static class ScoutManager
             new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
-    static void Heard(enStatusCode status, MScoutObject scout, string tagName, Action next)
+    static Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, string tagName, Action<TBody> next)
+        where TBody : class, IMessage, new() => status =>
     {
         (string? title, string? text) = status switch
         {
@@ -109,11 +108,7 @@ public static class ScoutManager
             enStatusCode.ConsumeLimit or enStatusCode.Used => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text12.Text()),
             _ => (null, null),
         };
-        if (title == null)
-        {
-            SysRequest.Then(next)(status);
-            return;
-        }
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName, () => AppSceneScout.Return(scout.scout_id), App.UI.Overlay);
-    }
+        if (title == null) SysRequest.Then(call, next)(status);
+        else UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName, () => AppSceneScout.Return(scout.scout_id), App.UI.Overlay);
+    };
 }

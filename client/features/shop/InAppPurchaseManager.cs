@@ -16,7 +16,9 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
 
     HashSet<int> m_hidden = [], m_bought = [];
     int m_product_id;
-    bool m_holds;
+
+    /// <summary>The screen on which a purchase keeps touches away. One that leads to the title ends with it.</summary>
+    SceneObject? m_held;
 
     public static Currency Chosen
     {
@@ -82,7 +84,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
 
     public void DiaPurchase(int productID)
     {
-        if (m_holds) return;
+        if (m_held.Live() != null) return;
         Hold(true);
         m_product_id = productID;
         // Whoever tries again may have paid already.
@@ -99,9 +101,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     }
 
     void purchaseCheck() =>
-        SysRequestPurchase.Androidcheck(m_product_id, After(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Pay), Lost)), Lost);
-
-    void Lost() => Hold(false);
+        SysRequestPurchase.Androidcheck(m_product_id, After(Calls.ShopAndroidcheck, _ =>
+            SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Calls.ShopNimbocreateorder, Pay))));
 
     /// <summary>The game may have been closed while a payment ran. An order that wasn't paid is forgotten.</summary>
     void VerifyReceiptCheck(Action<bool> then)
@@ -111,12 +112,12 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         {
             if (status is not (enStatusCode.OK or enStatusCode.InvalidReceipt))
             {
-                Refuse(status);
+                DialogNetworkError.OpenTop(status);
                 return;
             }
             Pending = "";
             then(status == enStatusCode.OK);
-        }, Lost);
+        });
     }
 
     /// <summary>For the home page: tells of a payment whose end nobody has seen.</summary>
@@ -133,24 +134,16 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, Notice.Di_Dialog_RecipeText02, action);
     }
 
-    Action<enStatusCode> After(Action next) => status =>
+    Action<enStatusCode> After<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next) where TBody : class, IMessage, new() => status =>
     {
-        if (status == enStatusCode.OK) next();
-        else if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
-        else Refuse(status);
+        if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
+        else SysRequest.Then(call, next)(status);
     };
 
-    void Refuse(enStatusCode status)
+    void Pay(Api.Shop.Nimbocreateorder.Response.Main order)
     {
-        Hold(false);
-        DialogNetworkError.OpenTop(status);
-    }
-
-    void Pay()
-    {
-        var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
         if (SysMaster.GetProductObject(m_product_id) is not { } product) Error(Notice.Di_Buy_Text_07);
-        else if (string.IsNullOrEmpty(order?.out_trade_no)) userErrorDialog(Notice.Di_Buy_Text_20.Text(), true);
+        else if (string.IsNullOrEmpty(order.out_trade_no)) userErrorDialog(Notice.Di_Buy_Text_20.Text(), true);
         else
         {
             Pending = $"{order.out_trade_no} {order.order_sign}";
@@ -207,9 +200,9 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     /// <summary>However a purchase ends, touches come back once.</summary>
     void Hold(bool on)
     {
-        if (on == m_holds) return;
-        m_holds = on;
-        if (on) AppUICollider.On();
-        else AppUICollider.Off();
+        bool holds = m_held.Live() != null;
+        m_held = on ? AppSceneManager.CurrentObject : null;
+        if (on && !holds) AppUICollider.On();
+        else if (!on && holds) AppUICollider.Off();
     }
 }

@@ -19,10 +19,9 @@ public sealed class ShopBopJewel : Component
     GetListObject[] m_got = [];
     ConsumeListObject[] m_used = [];
 
-    public void Init()
+    public void Init(Api.Shop.Support.Response.Main answer)
     {
-        var answer = ApiCommManager.Instance!.DataStoreReader.ShopSupport?.body;
-        (m_got, m_used) = (answer?.get_list ?? [], answer?.consume_list ?? []);
+        (m_got, m_used) = (answer.get_list ?? [], answer.consume_list ?? []);
         m_get.First<UIScrollViewCamera>()!.OnStart(ShopBopJewelItem01.Path, m_got.Length, AppSceneShop.TagName, (index, row) =>
             row.Get<ShopBopJewelItem01>()!.SetParam(m_got[index].in_date, m_got[index].price, m_got[index].num), null);
         m_use.First<UIScrollViewCamera>()!.OnStart(ShopBopJewelItem02.Path, m_used.Length, AppSceneShop.TagName, (index, row) =>

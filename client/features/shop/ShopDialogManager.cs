@@ -48,10 +48,10 @@ public static class ShopDialogManager
             new(SysString.No), new(SysString.Yes, static () => HeaderDialogs.Jewel()), tagName, App.UI.Fore);
 
     /// <summary>The server knows where the pearls came from and what they went into.</summary>
-    public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(static () =>
+    public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>
     {
         var pearls = UIDialogManager.Content<ShopBopJewel>(ShopBopJewel.Path, Tag);
-        pearls.Init();
+        pearls.Init(answer);
         UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title13.Text(), pearls);
     }));
 }

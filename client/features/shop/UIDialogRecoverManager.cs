@@ -26,8 +26,6 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>Runs when a use is over.</summary>
     public Action? OnRefreshCallBack { get; set; }
 
-    static Api.Shop.Exp.Response.Main? Respose => ApiCommManager.Instance!.DataStoreReader.ShopExp?.body;
-
     /// <summary>The manager of the present screen, made when there is none.</summary>
     public static UIDialogRecoverManager Of(string tagName)
     {
@@ -68,43 +66,44 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             AppUser.Sp >= AppUser.SpMax, _ => false };
         if (full) Close(inFull);
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count) Close(inLackJewel);
-        else if (m_item.effectType == Sys.ItemEffectType.LP) SysRequestRecover.Lp(m_item, response);
-        else if (m_item.effectType == Sys.ItemEffectType.SP) SysRequestRecover.Sp(m_item, response);
+        else if (m_item.effectType == Sys.ItemEffectType.LP) SysRequestRecover.Lp(m_item, Heard(Calls.ShopLp, _ => inResult()));
+        else if (m_item.effectType == Sys.ItemEffectType.SP) SysRequestRecover.Sp(m_item, Heard(Calls.ShopSp, _ => inResult()));
         else
         {
             (m_event_point_before, LastRank) = (SysUser.GetPetitEventPoint(), AppUser.Rank);
-            SysRequestRecover.Exp(m_item, response);
+            SysRequestRecover.Exp(m_item, Heard(Calls.ShopExp, inResultEXP));
         }
     }
 
-    void response(enStatusCode status)
+    Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> result) where TBody : class, IMessage, new() => status =>
     {
         switch (status)
         {
-            case enStatusCode.OK:
-                StaticMenu.Instance?.Refresh();
-                Close(() =>
-                {
-                    if (BaseDialog is { } list) list.Out(_ => inResult());
-                    else inResult();
-                });
-                break;
             case enStatusCode.ConsumeLimit: Close(inTimeOut); break;
             case enStatusCode.UpperLimit: Close(inFull); break;
-            default: DialogNetworkError.OpenTop(status); break;
+            default:
+                SysRequest.Then(call, answer =>
+                {
+                    StaticMenu.Instance?.Refresh();
+                    Close(() =>
+                    {
+                        if (BaseDialog is { } list) list.Out(_ => result(answer));
+                        else result(answer);
+                    });
+                })(status);
+                break;
         }
-    }
+    };
 
     void inResult()
     {
-        if (m_item.effectType == Sys.ItemEffectType.EXP) inResultEXP(Respose);
         // Only players who asked for it in the options see what has changed.
-        else if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
+        if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
         else UIDialogManager.CreateResultLpSp(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
     /// <summary>A new rank comes first, with all that it opened; otherwise the next chapter, or what a small event has counted.</summary>
-    void inResultEXP(Api.Shop.Exp.Response.Main? answer)
+    void inResultEXP(Api.Shop.Exp.Response.Main answer)
     {
         long points = SysUser.GetPetitEventPoint();
         if (answer is { rank_up_flag: 1 })
@@ -122,7 +121,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         void Points()
         {
             if (points > m_event_point_before) UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName).In(m_event_point_before, points, null,
-                answer?.event_point_achievement, Last);
+                answer.event_point_achievement, Last);
             else Last();
         }
 

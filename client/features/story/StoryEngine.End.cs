@@ -8,7 +8,6 @@ namespace Quorel.Features.Story;
 public sealed partial class StoryEngine
 {
     static AppSceneStoryMain Screen => AppSceneStoryMain.Instance!;
-    static DataStore Answers => ApiCommManager.Instance!.DataStoreReader;
 
     void onEndScenario()
     {
@@ -37,37 +36,31 @@ public sealed partial class StoryEngine
         }
     }
 
-    void apiStoryMain() => SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, status =>
-        Read(status, () => Answers.StoryMain?.body?.story_first_read, () =>
+    void apiStoryMain() => SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, Read(Calls.StoryMain, static answer =>
     {
         if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
+        return answer.story_first_read;
     }));
 
-    void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId, status =>
-        Read(status, () => Answers.StoryBackstage?.body?.story_first_read));
-    void apiStoryEvent() =>
-        SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryEvent?.body?.story_first_read));
-    void apiStoryCross() =>
-        SysRequestStory.Crossbackstage(Screen.storyEpisodeId, status => Read(status, () => Answers.StoryCrossbackstage?.body?.story_first_read));
-    void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId, status =>
-        Read(status, () => Answers.StoryCampbackstage?.body?.story_first_read));
+    void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
+        Read(Calls.StoryBackstage, static answer => answer.story_first_read));
+    void apiStoryEvent() => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId, Read(Calls.StoryEvent, static answer => answer.story_first_read));
+    void apiStoryCross() => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
+        Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
+    void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
+        Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
-    void Read(enStatusCode status, Func<ItemEventInfoRootObject?> reward, Action? more = null)
-    {
-        if (status == enStatusCode.AlreadyFlagged)
+    /// <param name="reward">What the first reading has brought.</param>
+    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> reward) where TBody : class, IMessage, new() =>
+        status =>
         {
-            errorDialogAlreadyFlagged();
-            return;
-        }
-        if (status != enStatusCode.OK)
-        {
-            DialogNetworkError.OpenTop(status);
-            return;
-        }
-        if (reward() is { } won) Screen.rewards.Add(won);
-        more?.Invoke();
-        nextScene();
-    }
+            if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
+            else SysRequest.Then(call, answer =>
+            {
+                if (reward(answer) is { } won) Screen.rewards.Add(won);
+                nextScene();
+            })(status);
+        };
 
     void errorDialogAlreadyFlagged() =>
         UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), nextScene, App.UI.Fore, Tag).InOnce();

@@ -36,10 +36,10 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
             done.SetDialogStartGame(dialog, null);
         }, created);
 
-    /// <summary>Shows the account that the last check has found.</summary>
-    public void Setup()
+    /// <summary>Shows the account that was found.</summary>
+    public void Setup(Api.Transfer.Check.Response.Main answer)
     {
-        if (SysRequest.Store.TransferCheck?.body?.transfer_data is { } found)
+        if (answer.transfer_data is { } found)
             SetInfo(Label.AsWritten(found.player_name ?? ""), found.player_rank.ToString(CultureInfo.InvariantCulture),
                 found.diamond.ToString(CultureInfo.InvariantCulture));
     }

@@ -56,26 +56,28 @@ public sealed class TitleHandoverInputMain : TitleDialog
         {
             switch (status)
             {
-                case enStatusCode.OK:
-                    (AppSceneTitle.Instance!.Public_id, AppSceneTitle.Instance.Transfer_code) = (userId, code);
-                    FinishDel = Confirm;
-                    OnFinish();
-                    break;
                 case enStatusCode.BadRequest or enStatusCode.Conflict: Refuse(TitleText.Ti_Dialog_Text01); break;
-                default: DialogNetworkError.OpenTop(status); break;
+                default:
+                    SysRequest.Then(Calls.TransferCheck, answer =>
+                    {
+                        (AppSceneTitle.Instance!.Public_id, AppSceneTitle.Instance.Transfer_code) = (userId, code);
+                        FinishDel = () => Confirm(answer);
+                        OnFinish();
+                    })(status);
+                    break;
             }
         });
         return false;
     }
 
-    void Confirm()
+    void Confirm(Api.Transfer.Check.Response.Main account)
     {
         if (m_dialogConfirm != null)
         {
-            m_dialogConfirm.Setup();
+            m_dialogConfirm.Setup(account);
             m_dialogConfirm.Dialog!.In();
         }
-        else TitleHandoverConfirmMain.CreateIn(made => (m_dialogConfirm = made).Setup());
+        else TitleHandoverConfirmMain.CreateIn(made => (m_dialogConfirm = made).Setup(account));
     }
 
     void Refuse(TitleText text)

@@ -31,8 +31,8 @@ public sealed class TitleHandoverMain : TitleDialog
     }
 
     /// <summary>The page may have brought the linked account over.</summary>
-    void CheckLinked() => SysRequestHandover.SnsRegister(SysRequest.Then(static () =>
+    void CheckLinked() => SysRequestHandover.SnsRegister(SysRequest.Then(Calls.TransferSnsregister, static answer =>
     {
-        if (SysRequest.Store.TransferSnsregister?.body?.transfer_flag == 1) AppSceneManager.JumpTop();
+        if (answer.transfer_flag == 1) AppSceneManager.JumpTop();
     }));
 }

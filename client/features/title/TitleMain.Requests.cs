@@ -54,15 +54,15 @@ public sealed partial class TitleMain
     {
         m_entering = true;
         Menu?.FooterBadgeCheckScout();
-        SysRequestMypage.Mypage(Then(() =>
+        SysRequestMypage.Mypage(Here(SysRequest.Then(Calls.MypageMypage, home =>
         {
-            if (SysRequest.Store.MypageMypage?.body is { } home && Scene.Current.Root.First<IPurchases>() is { } shop)
+            if (Scene.Current.Root.First<IPurchases>() is { } shop)
             {
                 shop.setMypageIgnoreProduceIDs(home.product_hide ?? "");
                 shop.setAlreadyBuyProduceIDs(home.product_alreadyBuy ?? "");
             }
             Proc.FuncUpdate = responsLonginBonus;
-        }));
+        })));
     }
 
     void responsLonginBonus()

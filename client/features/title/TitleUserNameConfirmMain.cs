@@ -49,11 +49,11 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         return false;
     }
 
-    void Config() => SysRequestInfo.Config(Then(() =>
+    void Config() => SysRequestInfo.Config(Here(SysRequest.Then(Calls.InfoConfig, answer =>
     {
-        if (SysRequest.Store.InfoConfig?.body?.apple_review_change_flag == 1) Config();
+        if (answer.apple_review_change_flag == 1) Config();
         else SysRequestInfo.Basic(Then(Registered));
-    }));
+    })));
 
     void Registered()
     {
@@ -81,8 +81,10 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         }));
     }
 
-    Action<enStatusCode> Then(Action next) => status =>
+    Action<enStatusCode> Then(Action next) => Here(SysRequest.Then(next));
+
+    Action<enStatusCode> Here(Action<enStatusCode> heard) => status =>
     {
-        if (!IsDiscarded) SysRequest.Then(next)(status);
+        if (!IsDiscarded) heard(status);
     };
 }

@@ -146,7 +146,7 @@ public sealed partial class ArbeitMain
 
     IEnumerator InGameResult()
     {
-        var (paid, manager) = (SysRequest.Store.WorkEnd!.body!, ArbeitManager.Instance!);
+        var manager = ArbeitManager.Instance!;
         // A first shift is paid as it is, so that the numbers explain themselves.
         Page.Result.SetBonusCoin(m_tutorialMain == null ? Data.Campaign.GetStringBonusCoin() : "");
         Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
@@ -162,8 +162,8 @@ public sealed partial class ArbeitMain
         }
         // The numbers are read before anything lies over them.
         yield return Wait.Seconds(0.5f);
-        if (paid.work_clear is { over_flag: > 0 }) yield return Until(m_dialog.Belt.In);
-        yield return m_dialog.Reward.In(paid.work_first_clear);
+        if (manager.Paid.work_clear is { over_flag: > 0 }) yield return Until(m_dialog.Belt.In);
+        yield return m_dialog.Reward.In(manager.Paid.work_first_clear);
     }
 
     /// <summary>Waits for the end of something that tells it.</summary>

@@ -49,7 +49,7 @@ public sealed class CompanyTests
 
         bool? great = null;
         MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
-            () => great = ApiCommManager.Instance!.DataStoreReader.CardSelftraining!.body!.great_success_flag == 1);
+            answer => great = answer.great_success_flag == 1);
         game.Until(() => great != null);
         var (after, bonus) = (SysUser.GetCardObject(own.card_no)!, SysMaster.lowData.card!.selftraining!.exp!.result_bonus!);
         long most = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(own.card_id), own.card_id);

@@ -32,13 +32,6 @@ public sealed class ApiCommManagerTests : IDisposable
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
 
-    /// <summary>Part of the screen that stumbles over a list with an empty place in it.</summary>
-    sealed class Stumbler : IRequestHook
-    {
-        public void BeforeRequest(enApiType call) { }
-        public void AfterRequest(enApiType call) => _ = ((string?)null)!.Length;
-    }
-
     static readonly byte[] s_good =
         Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
 
@@ -201,14 +194,18 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_that_cant_be_worked_with_is_told()
+    public void An_answer_that_cant_be_worked_with_is_told_and_changes_nothing()
     {
-        using var line = new BadLine(BadLine.Answer(s_good));
+        byte[] gap = Wire.Pack(new Root<Lock> { status_code = 200, body = new() { item_save_info = new() { u_card = [new(), null!] } } });
+        using var line = new BadLine(BadLine.Answer(gap), BadLine.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
         Use(line.Address);
-        m_client.Hooks[RequestHook.AppUser] = new Stumbler();
-        SysRequestInfo.Config(Hear);
-        Until(() => m_log.Contains("top 991"));
-        Assert.DoesNotContain("heard 200", m_log);
+        for (int calls = 1; calls <= 2; calls++)
+        {
+            SysRequestCardLock.Lock(1, 1, SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
+            Until(() => m_log.Count(static entry => entry == "top 991") == calls);
+        }
+        Assert.DoesNotContain("heard", m_log);
+        Assert.Null(m_client.DataStoreReader.userData.u_card);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections;
+using Answer = Comm.Core.Api.Tipping.Change.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;
@@ -17,9 +18,8 @@ public sealed class EtudeChanceMain : Component
     EtudeChanceCardIconGroup m_icons = null!;
     bool m_decided;
 
-    static Comm.Core.Api.Tipping.Change.Response.Main? Answer => ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
-
-    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide)
+    /// <param name="paid">Hears what the server has found in it.</param>
+    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> paid)
     {
         m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
         var hand = EtudeChanceManager.Tossed!;
@@ -36,11 +36,12 @@ public sealed class EtudeChanceMain : Component
         while (!m_decided) yield return null;
         Ask(false);
 
-        bool answered = false;
-        SysRequestTipping.Change(event_id, m_icons.CardBit, SysRequest.Then(() => answered = true));
-        while (!answered) yield return null;
-        yield return SysDownload.Gained(Answer?.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
-        hand = Answer?.tipping_chara_icon_list ?? hand;
+        Answer? answer = null;
+        SysRequestTipping.Change(event_id, m_icons.CardBit, SysRequest.Then(Calls.TippingChange, heard => answer = heard));
+        while (answer == null) yield return null;
+        paid(answer);
+        yield return SysDownload.Gained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
+        hand = answer.tipping_chara_icon_list ?? hand;
         yield return m_icons.Change(hand);
         yield return m_icons.Result(hand);
     }

@@ -34,10 +34,10 @@ public sealed class EtudeChanceManager(int event_id)
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(Music);
         var (total, have) = (duel.Total, duel.Have);
-        yield return AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!.Play(event_id, m_sub);
+        Comm.Core.Api.Tipping.Change.Response.Main? found = null;
+        yield return AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!.Play(event_id, m_sub, answer => found = answer);
         yield return AppUIManager.CreateInstance(EtudeChanceRewardMain.Path, App.UI.Main, Tag).First<EtudeChanceRewardMain>()!.Play();
 
-        var found = ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
         var paper = AppUIManager.CreateInstance(EtudeChanceResultMain.Path, App.UI.Main, Tag).First<EtudeChanceResultMain>()!;
         paper.OnInit((total, duel.Total), (have, duel.Have), null, null, null);
         paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);

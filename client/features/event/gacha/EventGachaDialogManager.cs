@@ -45,10 +45,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 CloseResult(Main.resultDelegate);
                 return;
             }
-            SysRequest.Then(() =>
+            SysRequest.Then(Calls.ScoutPebbpon, answer =>
             {
                 m_drawing = true;
-                var answer = ApiCommManager.Instance!.DataStoreReader.ScoutPebbpon!.body!;
                 bool empty = answer.complete_flag == 1;
                 // The next set of slots, or the same one filled again.
                 Scene.boxAllCompleteFlag = empty && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || Rounds(box) > rounds);

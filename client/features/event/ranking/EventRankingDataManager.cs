@@ -17,26 +17,23 @@ public sealed class EventRankingDataManager(int event_id)
     /// <summary>When the page came.</summary>
     public DateTime UpdateTime { get; private set; }
 
-    public static Answer? RankingData => ApiCommManager.Instance!.DataStoreReader.MypageEventranking?.body;
-
     /// <summary>The points that each place with a reward asks for now.</summary>
-    public static RankingBorderInfoObject[] Borders => RankingData?.ranking_border_info ?? [];
+    public RankingBorderInfoObject[] Borders { get; private set; } = [];
 
     public int GetMyRankIdx() => Searchs.FindIndex(static row => row.myself);
 
     /// <summary>Takes the answer over when its pictures are there; the old page stays until then. Of two the later one counts.</summary>
     /// <param name="owner">Waits for them.</param>
-    public void ResponseInfoSearch(Component owner, Action finish)
+    public void ResponseInfoSearch(Component owner, Answer answer, Action finish)
     {
         int number = ++m_search;
-        var answer = RankingData!;
         var rows = EventRankingData.createData(answer.ranking_list);
         SysDownload.Then(owner, AppSceneEventRanking.TagName, rows.SelectMany(static row => row.Pictures).Distinct(), Ready, Ready);
 
         void Ready()
         {
             if (number != m_search) return;
-            (Searchs, MyRank, UpdateTime) = (rows, new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
+            (Searchs, Borders, MyRank, UpdateTime) = (rows, answer.ranking_border_info ?? [], new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
             finish();
         }
     }

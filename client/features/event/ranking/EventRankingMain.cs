@@ -3,6 +3,7 @@ using Quorel.Features.Menu;
 using Quorel.Features.Mission;
 using Quorel.Ui.List;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Ranking;
@@ -58,14 +59,14 @@ public sealed class EventRankingMain : ScreenPage
 
     void rankSearch(SearchType type, Action? finish = null)
     {
-        Action<Action> search = type switch
+        Action<Action<Answer>> search = type switch
         {
             SearchType.Mine => m_manager.ConnectRankingMine,
             SearchType.Prev => m_manager.ConnectRankingPrev,
             SearchType.Next => m_manager.ConnectRankingNext,
             _ => m_manager.ConnectRankingTop,
         };
-        search(() => m_data.ResponseInfoSearch(this, () =>
+        search(answer => m_data.ResponseInfoSearch(this, answer, () =>
         {
             m_items.CreateItemList(type == SearchType.Mine ? Math.Max(0, m_data.GetMyRankIdx()) : 0);
             m_blankText.Active = m_items.GetListCount() == 0;
@@ -102,7 +103,7 @@ public sealed class EventRankingMain : ScreenPage
     {
         var better = (SysMaster.GetEventRankingRewardObjectList(m_event!.event_id) ?? []).FindLast(row => own == 0 || row.max_event_ranking < own);
         if (better == null) return Words.Ev_First.Text();
-        long border = EventRankingDataManager.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point ?? 0;
+        long border = m_data.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point ?? 0;
         long missing = Math.Max(1, border + 1 - points);
         return Words.Ev_PlaceAway.Text(better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
     }
@@ -114,6 +115,6 @@ public sealed class EventRankingMain : ScreenPage
     {
         if (m_event == null) return;
         m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front, AppSceneEventRanking.TagName);
-        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outing : tab, EventRankingDataManager.Borders);
+        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outing : tab, m_data.Borders);
     }
 }

@@ -1,3 +1,5 @@
+using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
+
 namespace Quorel.Features.Event.Ranking;
 
 /// <summary>Asks for pages of a ranking.</summary>
@@ -13,17 +15,17 @@ public sealed class EventRankingManager(int event_id)
     /// <summary>Something lower was asked for, and there was nothing.</summary>
     public bool IsLast { get; private set; }
 
-    public void ConnectRankingTop(Action ready) => connectRankingList(FirstPageNo, ready);
-    public void ConnectRankingMine(Action ready) => connectRankingList(MyPageNo, ready);
-    public void ConnectRankingPrev(Action ready) => connectRankingList(Math.Max(FirstPageNo, m_pageNo - 1), ready);
+    public void ConnectRankingTop(Action<Answer> ready) => connectRankingList(FirstPageNo, ready);
+    public void ConnectRankingMine(Action<Answer> ready) => connectRankingList(MyPageNo, ready);
+    public void ConnectRankingPrev(Action<Answer> ready) => connectRankingList(Math.Max(FirstPageNo, m_pageNo - 1), ready);
 
     /// <summary>Behind the last page comes the last one again.</summary>
-    public void ConnectRankingNext(Action ready) => connectRankingList(m_pageNo + 1, ready);
+    public void ConnectRankingNext(Action<Answer> ready) => connectRankingList(m_pageNo + 1, ready);
 
-    void connectRankingList(uint page, Action ready) => SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(() =>
+    void connectRankingList(uint page, Action<Answer> ready) => SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(Calls.MypageEventranking, answer =>
     {
-        m_pageNo = EventRankingDataManager.RankingData!.page_no;
+        m_pageNo = answer.page_no;
         IsLast = m_pageNo < page;
-        ready();
+        ready(answer);
     }));
 }

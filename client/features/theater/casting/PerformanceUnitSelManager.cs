@@ -94,14 +94,9 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         AppUICollider.On();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {
-            if (status == enStatusCode.OK)
-            {
-                success(SysRequest.Store.TheaterStart!.body!);
-                return;
-            }
-            AppUICollider.ForceOff();
+            if (status != enStatusCode.OK) AppUICollider.ForceOff();
             if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, null);
-            else DialogNetworkError.OpenTop(status);
+            else SysRequest.Then(Calls.TheaterStart, success)(status);
         });
     }
 }

@@ -37,10 +37,10 @@ public sealed class EventVoteChrSelectData(int event_id)
     static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
 
     /// <summary>Asks how the vote stands, and fetches all that the page shows. What can't be had stays away.</summary>
-    public void Refresh(Component owner, Action ready) => SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(() =>
+    public void Refresh(Component owner, Action ready) => SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
     {
         const string tag = AppSceneEventVoteChrSelect.TagName;
-        Read();
+        Read(answer);
         string asset = EventVoteChrSelectAsset.PathOf(event_id);
         var favourite = SysUser.GetEventVoteFavorite(event_id);
         (int card, int chara) = favourite == null ? (RuvelCard, RuvelChara) : (favourite.card_id2, favourite.chara_id);
@@ -56,9 +56,8 @@ public sealed class EventVoteChrSelectData(int event_id)
         }
     }));
 
-    void Read()
+    void Read(Api.Mypage.Eventcheer.Response.Main answer)
     {
-        var answer = ApiCommManager.Instance!.DataStoreReader.MypageEventcheer!.body!;
         var row = SysMaster.GetEventObjectPassEventId(event_id);
         m_charas = row == null ? [] : [.. SysMaster.GetEventVoteCharaList(event_id).Select(one => new CharaData(one.chara_id, one.card_id2,
             answer.ranking_info?.FirstOrDefault(place => place.chara_id == one.chara_id)?.up_flag ?? 0,
