@@ -5,10 +5,7 @@ using CardRules = Comm.Core.Api.Info.Low.Response.Card.CardObject;
 namespace Quorel.Rules;
 
 /// <summary>A card's acting values.</summary>
-public readonly record struct CardValues(int Comedy, int Action, int Serious)
-{
-    public int Sum => Comedy + Action + Serious;
-}
+public readonly record struct CardValues(int Comedy, int Action, int Serious);
 
 /// <summary>How cards grow, by the tables that the server hands out.</summary>
 public static class CardGrowth

@@ -29,7 +29,6 @@ public sealed class PluginWebViewObject : Component
     }
 
     public void SetMargins(int left, int top, int right, int bottom) => webView.Live()?.SetInsets(top, left, bottom, right);
-    public bool GetVisibility() => webView.Live()?.Object.Active ?? false;
 
     public void SetVisibility(bool on)
     {

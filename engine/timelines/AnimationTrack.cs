@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Quorel.Engine.Motion;
 
 namespace Quorel.Engine.Timelines;
@@ -23,6 +22,5 @@ public sealed class AnimationTrack : TimelineTrack
     }
 
     public Clip[] Clips { get; set; } = [];
-    [JsonIgnore] public override IReadOnlyList<TimelineClip> AllClips => Clips;
     public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound) => new Mixer(this, director);
 }

@@ -7,9 +7,6 @@ public abstract class TimelineTrack
 {
     public string Name { get; set; } = "";
 
-    /// <summary>The clips in their order.</summary>
-    [JsonIgnore] public abstract IReadOnlyList<TimelineClip> AllClips { get; }
-
     /// <summary>What decides in every frame which clips play.</summary>
     public abstract TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound);
 }

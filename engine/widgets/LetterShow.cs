@@ -31,9 +31,6 @@ public sealed class LetterShow : Component
     public void Pause() => IsPaused = true;
     public void Resume() => IsPaused = false;
 
-    /// <summary>Shows the rest at once.</summary>
-    public void Finish() => Show(float.PositiveInfinity);
-
     public void Advance(float seconds)
     {
         if (!IsPaused && !IsDone) Show(m_letters + seconds * LettersPerSecond);

@@ -132,6 +132,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         Release();
         var file = new AppFileInfo(StoragePath);
         if (file.Exists) file.Delete();
+        AppSaveDataManager.DeleteString(StoragePath);
         m_fileInfo = null;
     }
 }

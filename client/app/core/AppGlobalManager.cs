@@ -7,6 +7,9 @@ public sealed class AppGlobalManager : SingletonComponent<AppGlobalManager>
 
     static AppValue Values => Instance?.m_value ?? throw new InvalidOperationException("The global values are there once the application template is on");
 
+    /// <summary>Another player begins.</summary>
+    public static void Clear() => Values.Clear();
+
     public static void SetInt(string key, int value) => Values.SetInt(key, value);
     public static void SetFloat(string key, float value) => Values.SetFloat(key, value);
     public static void SetString(string key, string? value) => Values.SetString(key, value);

@@ -13,9 +13,13 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public const string StorageName = "SystemDump/", FileNameA = "clashdump.dump", FileNameB = "errordump.dump", FileNameC = "warningdump.dump";
     const string UuidKey = "uuid", NoUuid = "00000000-0000-0000-0000-000000000000";
 
-    readonly Lock m_lock = new();
+    // Who needs both takes the files first.
+    readonly Lock m_files = new(), m_lock = new();
     AppSaveData m_value = new();
     TargetType m_target;
+
+    /// <summary>Saved, and not yet in both files.</summary>
+    byte[]? m_unwritten;
 
     static AppSaveDataManager Store => Instance ?? throw new InvalidOperationException("There are no settings before the program has started");
 
@@ -43,8 +47,11 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     /// <summary>As it was saved last. This one is also known before the program has started.</summary>
     public static float SavedFloat(string key, float defaultValue) => Newest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
 
-    /// <summary>Writes the settings if they changed since the last save that went well.</summary>
+    /// <summary>Writes the settings beside the game, if they changed since the last save that went well.</summary>
     public static void Save() => Store.save();
+
+    /// <summary>Whatever was saved lies in the files when this returns, unless they can't be written.</summary>
+    public static void Finish() => Store.write();
 
     /// <summary>Takes the newest good file again; changes that were not saved are lost.</summary>
     public static void Load() => Store.load();
@@ -53,6 +60,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public static bool CheckUUID() => Store.checkUuid();
 
     protected override void onAwake() => load();
+    protected override void onDestroy() => write();
 
     void Set<T>(string key, T value, Action<AppSaveData, string, T> set)
     {
@@ -67,6 +75,8 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     void load()
     {
+        write();
+        lock (m_files)
         lock (m_lock)
         {
             new AppDirectoryInfo(StorageName).Create();
@@ -93,23 +103,44 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     {
         lock (m_lock)
         {
-            if (!m_value.IsRenew) return;
-            m_value.saveCount++;
-            byte[] memory = m_value.GetMemory();
+            if (m_value.IsRenew)
+            {
+                m_value.saveCount++;
+                m_unwritten = m_value.GetMemory();
+                m_value.IsRenew = false;
+            }
+            if (m_unwritten == null) return;
+        }
+        // Two files that are sure to lie on the disk take most of a frame.
+        _ = Task.Run(write);
+    }
+
+    void write()
+    {
+        lock (m_files)
+        {
+            byte[]? memory;
+            lock (m_lock) memory = m_unwritten;
+            if (memory == null) return;
             bool done = true;
             foreach (var target in Enum.GetValues<TargetType>())
                 if (target != m_target) done &= FileOf(target).Write(memory);
             // What could not be written waits for the next save.
-            m_value.IsRenew = !done;
+            lock (m_lock) if (done && m_unwritten == memory) m_unwritten = null;
         }
     }
 
     bool checkUuid()
     {
-        lock (m_lock)
+        write();
+        lock (m_files)
         {
-            if (!HasUuid(m_value)) return false;
-            byte[] memory = m_value.GetMemory();
+            byte[] memory;
+            lock (m_lock)
+            {
+                if (!HasUuid(m_value)) return false;
+                memory = m_value.GetMemory();
+            }
             foreach (var target in Enum.GetValues<TargetType>())
                 if (!HasUuid(Read(target)) && !(FileOf(target).Write(memory) && HasUuid(Read(target)))) return false;
             return true;

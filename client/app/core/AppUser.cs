@@ -61,9 +61,10 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     /// <summary>Called after stamina was spent or refilled; the answers bring all that is needed.</summary>
     public void RefreshStatus() { }
 
-    /// <summary>Another account plays on this device: what belonged to the last one goes from the settings.</summary>
+    /// <summary>Another account plays on this device: what belonged to the last one goes.</summary>
     public void SuccessHandover()
     {
+        AppGlobalManager.Clear();
         string[] zero =
         [
             SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3, "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME",

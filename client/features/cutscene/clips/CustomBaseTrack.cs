@@ -14,7 +14,6 @@ public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack
     where Asset : CustomBaseAsset<PBehavior> where PBehavior : CustomBaseClipBehaviour, new() where Mixer : CustomBaseMixerBehaviour, new()
 {
     public Asset[] Clips { get; set; } = [];
-    [JsonIgnore] public override IReadOnlyList<TimelineClip> AllClips => Clips;
 
     public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound)
     {

@@ -14,7 +14,12 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_names[file];
-    static byte[]?[] Files() => [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
+    static byte[]?[] Files()
+    {
+        AppSaveDataManager.Finish();
+        return [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
+    }
+
 
     static void Put(byte[]?[] files)
     {
@@ -28,6 +33,7 @@ public sealed class SettingsTests : IDisposable
     {
         AppSaveDataManager.Instance?.Object.DiscardNow();
         new SceneObject("Resource").Add<AppSaveDataManager>();
+        AppSaveDataManager.Finish();
     }
 
     static uint Count(byte[]? bytes)
