@@ -117,8 +117,14 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     /// <param name="colour">"white", "yellow" or "red".</param>
     public static void Log(string message, string colour, string title = "")
     {
-        if (!m_isLog) return;
-        var caller = new StackFrame(1).GetMethod();
-        App.Log($"{title}{message} ({colour}, {caller?.DeclaringType?.Name}.{caller?.Name})");
+        if (m_isLog) Write(message, colour, title, new StackFrame(1));
     }
+
+    public static void Log(StoryLogText message, string colour, string title = "")
+    {
+        if (m_isLog) Write(message.ToString(), colour, title, new StackFrame(1));
+    }
+
+    static void Write(string message, string colour, string title, StackFrame caller) =>
+        App.Log($"{title}{message} ({colour}, {caller.GetMethod()?.DeclaringType?.Name}.{caller.GetMethod()?.Name})");
 }

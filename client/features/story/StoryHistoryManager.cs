@@ -50,7 +50,7 @@ public sealed partial class StoryHistoryManager : Component
         if (data._historyLogFlag) ui.historyLogWindowOn();
         foreach (var one in m_engine.monologueManager.UiLabelList.Values)
         {
-            StoryEngine.Log("[履歴テキスト] " + one.uILabel.Text, "white");
+            StoryEngine.Log($"[履歴テキスト] {one.uILabel.Text}", "white");
             data._historyMonologueDataList[one.objName] = new()
             {
                 _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine,

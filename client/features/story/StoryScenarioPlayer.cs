@@ -38,7 +38,7 @@ public sealed class StoryScenarioPlayer : Component
 
     public void JumpScenarioLabel(string label)
     {
-        StoryEngine.Log("ジャンプ : " + label, "white");
+        StoryEngine.Log($"ジャンプ : {label}", "white");
         (scenarioLabel, scenarioLine) = (label, 0);
     }
 

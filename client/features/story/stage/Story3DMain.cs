@@ -24,7 +24,7 @@ public sealed class Story3DMain : Component
         foreach (var one in storyChrMainList)
             if (one.Object.Name == chara_name)
             {
-                StoryEngine.Log("[GetChrMain]既に存在 : " + chara_name, "white");
+                StoryEngine.Log($"[GetChrMain]既に存在 : {chara_name}", "white");
                 return one;
             }
         var thing = AppUIManager.CreateInstance(storyBaseChr, storyContainerChr, AppSceneStoryMain.TagName);
@@ -32,7 +32,7 @@ public sealed class Story3DMain : Component
         var made = thing.First<StoryChrMain>()!;
         storyChrMainList.Add(made);
         thing.Active = false;
-        StoryEngine.Log("[GetChrMain]生成 : " + chara_name, "white");
+        StoryEngine.Log($"[GetChrMain]生成 : {chara_name}", "white");
         return made;
     }
 

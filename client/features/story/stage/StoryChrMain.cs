@@ -46,7 +46,7 @@ public sealed class StoryChrMain : Component
         else if (m_spriteDecal.Texture != null) StoryEngine.Log("テクスチャーが設定済です.", "white");
         else
         {
-            StoryEngine.Log("load texture : " + Object.Name, "white");
+            StoryEngine.Log($"load texture : {Object.Name}", "white");
             m_spriteDecal.Texture = StoryEngine.Current.GetTexture(m_path);
         }
     }

@@ -1,0 +1,20 @@
+using System.Runtime.CompilerServices;
+
+namespace Quorel.Features.Story;
+
+/// <summary>A message for developers, which is put together only while they listen.</summary>
+[InterpolatedStringHandler]
+public ref struct StoryLogText
+{
+    DefaultInterpolatedStringHandler m_text;
+
+    public StoryLogText(int literals, int values, out bool isHeard)
+    {
+        isHeard = StoryEngine.m_isLog;
+        if (isHeard) m_text = new(literals, values);
+    }
+
+    public void AppendLiteral(string text) => m_text.AppendLiteral(text);
+    public void AppendFormatted<T>(T value) => m_text.AppendFormatted(value);
+    public override string ToString() => m_text.ToStringAndClear();
+}
