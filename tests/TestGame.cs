@@ -54,7 +54,7 @@ public sealed class TestGame : IDisposable
     readonly HandTouches m_hands = new();
     readonly CameraPainter m_painter = new();
     readonly SilentDevice m_device;
-    readonly Player m_player;
+    readonly PlayingHand m_player;
     LocalGame m_game;
     TimeSpan m_patience = s_patience;
 
@@ -198,7 +198,7 @@ public sealed class TestGame : IDisposable
     {
         foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false).OrderBy(one => order(one.Object)))
         {
-            if (Player.Reach(area) is not { } place) continue;
+            if (PlayingHand.Reach(area) is not { } place) continue;
             TapAt(place);
             return area.Object;
         }
@@ -243,7 +243,7 @@ public sealed class TestGame : IDisposable
     public bool Sees(string text) => m_player.Sees(text);
 
     /// <summary>What each visible object of this name says.</summary>
-    public List<string> Texts(string name) => Player.Texts(name);
+    public List<string> Texts(string name) => PlayingHand.Texts(name);
 
     /// <summary>The size of the window in pixels: 1136 x 640 unless a test wants another shape.</summary>
     public Vector2 Window { set => m_painter.Size = value; }

@@ -78,7 +78,7 @@ sealed partial class Performance
     }
 
     /// <summary>The words of one line as notes: written ones, degrees, whole chords, drums.</summary>
-    IEnumerable<Note> Line(Player player, List<Step> steps, List<(double End, Chord Chord)> harmony, int up)
+    IEnumerable<Note> Line(Musician player, List<Step> steps, List<(double End, Chord Chord)> harmony, int up)
     {
         bool drums = IsKit(player);
         int[]? last = null;
@@ -107,7 +107,7 @@ sealed partial class Performance
         }
     }
 
-    bool IsKit(Player player) => m_orchestra.Instruments[player.Instrument].Kit != null;
+    bool IsKit(Musician player) => m_orchestra.Instruments[player.Instrument].Kit != null;
 
     static double[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];
 

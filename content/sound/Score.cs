@@ -8,7 +8,7 @@ namespace Quorel.Content.Sound;
 /// <param name="Early">In milliseconds.</param>
 /// <param name="Pedal">Notes ring until the chord changes.</param>
 /// <param name="Who">The singers of a choir.</param>
-sealed record Player(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal, string[] Who);
+sealed record Musician(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal, string[] Who);
 
 /// <summary>A part of a song: one text for each player, and how many semitones up they stand.</summary>
 sealed record Section(Dictionary<string, string> Lines, int Up)
@@ -21,7 +21,7 @@ sealed partial class Score
 {
     readonly Dictionary<string, string> m_heading = [];
 
-    public List<Player> Players { get; } = [];
+    public List<Musician> Players { get; } = [];
     public Dictionary<string, Section> Sections { get; } = [];
     public string[] Form => m_heading["form"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -83,7 +83,7 @@ sealed partial class Score
         return score;
     }
 
-    static Player ReadPlayer(string[] words)
+    static Musician ReadPlayer(string[] words)
     {
         var more = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
         double Number(string name) => double.Parse(more.GetValueOrDefault(name, "0"));

@@ -50,7 +50,7 @@ sealed partial class Studio
         return piece;
     }
 
-    void AddNote(float[] track, Player player, Note note, int voice)
+    void AddNote(float[] track, Musician player, Note note, int voice)
     {
         double force = Math.Clamp(note.Force + note.Loud / 60, 0.2, 1);
         float gain = Signal.Gain(player.Level + note.Loud);

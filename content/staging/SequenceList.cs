@@ -55,7 +55,7 @@ public static class SequenceList
             run.Add((part, at));
             at += part.Ends - part.Begins;
         }
-        Player[] players = scene switch
+        StagedRole[] players = scene switch
         {
             { Folder: "duel", Name: "duel" } => [.. s_duel.Select(one => Dueller(scene, one.Role, one.Slot)), new("thing", "Thing", StageFrame.Stage)],
             { Slopes.Count: > 0 } => [.. Of(scene).First(static sequence => sequence.Players.Count > 0).Players],
@@ -74,7 +74,7 @@ public static class SequenceList
         from part in scene.Parts
         from name in part.Names
         let door = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
-        let guest = new Player("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00", StageFrame.Of(scene.Spots["Guest"], false))
+        let guest = new StagedRole("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00", StageFrame.Of(scene.Spots["Guest"], false))
         select new StagedSequence(Scout + name, scene, [(part, 0)], name.StartsWith("Scout_SdChr") ? [guest] : []);
 
     /// <summary>Each turn of a show is made of five moments of the card's attribute.</summary>
@@ -101,7 +101,7 @@ public static class SequenceList
     /// <summary>The five together, on the links of their turns: the second and the fifth stand mirrored.</summary>
     static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
-        [.. scene.Roles.Select(static (role, i) => new Player(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: i is 1 or 4)))]));
+        [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: i is 1 or 4)))]));
 
     static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {
@@ -133,7 +133,7 @@ public static class SequenceList
         }
     }
 
-    static Player Dueller(StagedScene scene, string role, int slot) =>
+    static StagedRole Dueller(StagedScene scene, string role, int slot) =>
         new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}", StageFrame.Of(scene.Spots[role], role.StartsWith("Rival")));
 
     /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
@@ -175,9 +175,9 @@ public static class SequenceList
         scene.Folder != "outings" ? $"SdChr{place:00}" : scene.Name == "common" ? $"Result_{place}" : $"Charactor_{place}";
 
     /// <summary>The first role is the first figure, and so on; things have their names.</summary>
-    static Player[] PlayersOf(StagedScene scene) =>
-        [.. scene.Roles.Select((role, i) => new Player(role, FigureOf(scene, i + 1), StageFrame.Stage)),
-            .. scene.Things.Keys.Select(thing => new Player(thing, "Thing_" + thing, StageFrame.Stage))];
+    static StagedRole[] PlayersOf(StagedScene scene) =>
+        [.. scene.Roles.Select((role, i) => new StagedRole(role, FigureOf(scene, i + 1), StageFrame.Stage)),
+            .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, StageFrame.Stage))];
 
     static StagedScene.Part Find(StagedScene scene, string name) => scene.Parts.Find(part =>
         part.Names.Contains(name)) ?? throw new InvalidDataException($"{scene.Name} has no {name}");

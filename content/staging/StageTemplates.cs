@@ -81,7 +81,7 @@ public sealed class StageTemplates : ITemplates
             : ThingPictures.PathOf(scene.Things[thing].Source.Replace("front ", ""));
 
     /// <summary>Links stand where the game puts figures under them; things are there from the start.</summary>
-    static void Put(TemplateMaker view, StagedScene scene, Player player)
+    static void Put(TemplateMaker view, StagedScene scene, StagedRole player)
     {
         var at = view;
         string[] path = player.Owner.Split('/');

@@ -3,13 +3,13 @@ namespace Quorel.Content.Staging;
 /// <summary>Somebody or something of a scene, and the object of the game that plays it.</summary>
 /// <param name="Owner">The end of its path.</param>
 /// <param name="Frame">Where the parent of that object stands.</param>
-public sealed record Player(string Role, string Owner, StageFrame Frame);
+public sealed record StagedRole(string Role, string Owner, StageFrame Frame);
 
 /// <summary>A sequence as the game asks for it, and which part of a scene it is made of.</summary>
 /// <param name="Path">Of its template.</param>
 /// <param name="Parts">With the second at which each begins.</param>
 /// <param name="Players">Those whom it moves.</param>
-public sealed record StagedSequence(string Path, StagedScene Scene, IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<Player> Players)
+public sealed record StagedSequence(string Path, StagedScene Scene, IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> Players)
 {
     /// <summary>From where to where it is seen, in seconds of its parts.</summary>
     public double From { get; init; }

@@ -52,7 +52,7 @@ public static partial class ThingPictures
     static string Drawn(PartBox box, string things, string source)
     {
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
-        var paint = Paint.Of(box.Rules, look, Traits.Of(null));
+        var paint = PartPaint.Of(box.Rules, look, Traits.Of(null));
         (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
         foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject()) paint.AddFamily(colour.Name,
             colour.Value.GetString()!);

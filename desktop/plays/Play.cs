@@ -8,7 +8,7 @@ namespace Quorel.Desktop.Plays;
 
 /// <summary>One line of a play.</summary>
 /// <param name="Do">Null when it is done, otherwise why it can't be done yet. It is asked again in the next frame.</param>
-public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.Player, string?> Do);
+public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Do);
 
 /// <summary>What a player does and sees, as a text file with one step a line. README.md lists the steps.</summary>
 public sealed partial class Play
@@ -139,7 +139,7 @@ public sealed partial class Play
                 Then((runner, _) => runner.TakePicture(name));
                 break;
             case "read" when name != "" && !named:
-                StoryReader? reader = null;
+                PageTurner? reader = null;
                 Then((runner, player) => runner.Read(reader ??= new(name, player, story => runner.TakePicture(story))));
                 break;
             case "film" when match.Groups["seconds"].Success:
@@ -148,7 +148,7 @@ public sealed partial class Play
             default: throw Fault("no such step");
         }
 
-        void Then(Func<PlayRunner, Engine.Playing.Player, string?> step) => m_steps.Add(new(number, line, step));
+        void Then(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) => m_steps.Add(new(number, line, step));
         float Number(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
         FormatException Fault(string why) => new($"line {number}: {line}: {why}");
     }

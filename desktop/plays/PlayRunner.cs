@@ -19,7 +19,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
 
     /// <summary>A clock that is moved by hand runs ahead of the threads that a step may wait for.</summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
-    readonly Player m_player = new(hands);
+    readonly PlayingHand m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
     string? m_order, m_page;
     string m_line = "";
@@ -81,7 +81,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     /// <summary>Takes the first answer that wasn't given yet.</summary>
     bool Answer()
     {
-        if (Player.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer || !m_player.Tap(answer)) return false;
+        if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer || !m_player.Tap(answer)) return false;
         m_given.Add(answer);
         // The others are still there while this one is taken.
         m_readUntil = Scene.Current.Clock.Seconds + 2;
@@ -93,7 +93,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         if (m_player.Sees(text)) return null;
         double now = Scene.Current.Clock.Seconds;
-        foreach (var line in Player.Lines())
+        foreach (var line in PlayingHand.Lines())
         {
             if (!m_read.Add(line)) continue;
             // What is being typed comes again with each letter.
@@ -125,7 +125,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     /// <summary>Keeps what a thing says, to type it later.</summary>
     public string? Note(string name)
     {
-        if (Player.Texts(name[1..]) is not [{ Length: > 0 } text, ..]) return $"{name} says nothing";
+        if (PlayingHand.Texts(name[1..]) is not [{ Length: > 0 } text, ..]) return $"{name} says nothing";
         m_notes[name] = text;
         return null;
     }
@@ -256,7 +256,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     }
 
     /// <summary>Stories are longer than other steps.</summary>
-    internal string? Read(StoryReader reader)
+    internal string? Read(PageTurner reader)
     {
         string? page = reader.Read();
         if (page != m_page) (m_page, m_since, m_sinceReal) = (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());

@@ -19,7 +19,7 @@ public enum Ease
     Swing,
 }
 
-public static class Easing
+public static class EaseCurves
 {
     /// <summary>The share of the way done at <paramref name="t"/>, both from 0 to 1.</summary>
     public static float At(this Ease ease, float t)

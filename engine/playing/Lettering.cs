@@ -46,7 +46,7 @@ public sealed partial class Lettering
         /// <summary>It lies in a list, which has a camera for its part of the window.</summary>
         public bool Scrolls => Drawn.Camera.Viewport != Area.One;
         public float Size => Label.DrawnSize * Label.Object.SceneSize.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
-        public override string ToString() => $"\"{Player.Plain(Label)}\" {PathOf(Label.Object)}";
+        public override string ToString() => $"\"{PlayingHand.Plain(Label)}\" {PathOf(Label.Object)}";
     }
 
     readonly List<Drawn> m_art = [];
@@ -77,7 +77,7 @@ public sealed partial class Lettering
     string? FaultOf(Text text)
     {
         if (Unfilled().IsMatch(text.Label.Text)) return "has an empty place";
-        if (Strange().IsMatch(Player.Plain(text.Label))) return "has a number or a date in a form of its own";
+        if (Strange().IsMatch(PlayingHand.Plain(text.Label))) return "has a number or a date in a form of its own";
         if (IsCut(text)) return "is cut off";
         if (text.Size < LeastSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= WindowForSize)
             return $"is {text.Size:f0} pixels high";
@@ -148,7 +148,7 @@ public sealed partial class Lettering
 
     static bool HasLoneWord(Text text) =>
         text.Lines is [var first, var last] && last.Width < first.Width / 2 && text.Label.Align == TextAlign.Centre
-        && text.Letters.Count(static one => one.Letter.Line == 1) == Player.Plain(text.Label).Split(' ')[^1].Length;
+        && text.Letters.Count(static one => one.Letter.Line == 1) == PlayingHand.Plain(text.Label).Split(' ')[^1].Length;
 
     static bool Touch(Text a, Text b) => a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
 

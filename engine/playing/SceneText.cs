@@ -18,7 +18,7 @@ public static class SceneText
             if (!at.ActiveInScene || at.IsDiscarded) return;
             text.Append(' ', depth * 2).Append(at.Name);
             foreach (var component in at.Components)
-                if (component is Label label) text.Append($" \"{Player.Plain(label)}\"");
+                if (component is Label label) text.Append($" \"{PlayingHand.Plain(label)}\"");
                 else text.Append(component.IsActive ? " " : " -").Append(component.GetType().Name);
             text.AppendLine();
             foreach (var child in at.Children) Write(child, depth + 1);

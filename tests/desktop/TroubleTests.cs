@@ -34,7 +34,7 @@ public sealed class TroubleTests : IDisposable
         var answers = new List<string>();
         Notice.Show("There's no room.", "[make] some", ["Try Again", "Close"], answers.Add);
         m_stage.Frames(2);
-        var player = new Player(m_stage.Hands);
+        var player = new PlayingHand(m_stage.Hands);
         Assert.True(player.Sees("[make] some") && player.Tap("Close"));
         m_stage.Until(() => answers.Count > 0);
         m_stage.Frames(2);

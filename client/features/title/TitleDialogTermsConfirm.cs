@@ -22,7 +22,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
             terms.SetDialogAgreeDis(dialog, null);
             var content = dialog.ui!.First<TermsWarning>()!;
             content.Warning.Text = TitleText.Ti_Dialog_Title10.Text();
-            TouchEvents.Of(content.Terms).Click = _ => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").InOnce();
+            content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").InOnce());
         }, created);
 
     protected override bool onOk()
@@ -47,11 +47,4 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
             Common.Btn_Close.Text(), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
         m_cancleDialog.In();
     }
-}
-
-/// <summary>The content of that dialog.</summary>
-public sealed class TermsWarning : Component
-{
-    [Authored] public TouchArea Terms = null!;
-    [Authored] public Label Warning = null!;
 }

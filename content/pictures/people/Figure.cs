@@ -17,7 +17,7 @@ public sealed partial class Figure : Paper, IPerson
 
     public Figure(PartBox box, Traits look, Traits cast, string? face, string? only) : this(box, Look(box, look, cast), cast, face, only, 0) { }
 
-    Figure(PartBox box, Traits look, Traits cast, string? face, string? only, int _) : base(box, Paint.Of(box.Rules, look, cast), only)
+    Figure(PartBox box, Traits look, Traits cast, string? face, string? only, int _) : base(box, PartPaint.Of(box.Rules, look, cast), only)
     {
         (m_rules, m_look, m_cast) = (box.Rules, look, cast);
         m_form = look.Find("form")?.GetString()?.Split(' ')[0];

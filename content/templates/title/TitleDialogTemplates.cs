@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Dialogs;
+using Quorel.Core;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;

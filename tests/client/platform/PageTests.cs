@@ -69,7 +69,7 @@ public sealed class PageTests : IDisposable
         AppWebViewManager.SetOnPressCallBack((screen, type, param) => heard = $"{screen} {type} {param}");
         Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
         AppWebViewManager.WebviewReSize(null);
-        var player = new Player(m_stage.Hands);
+        var player = new PlayingHand(m_stage.Hands);
         m_stage.Until(() => player.Sees("News & weather"));
         Assert.False(player.Sees("alert"));
         Assert.Equal(["/news.html?day=1&line=2 10001"], m_asked);
@@ -103,7 +103,7 @@ public sealed class PageTests : IDisposable
         view.SetMargins(100, 40, 100, 40);
         view.SetVisibility(true);
         view.LoadURL(m_address + "a%20page.html");
-        var player = new Player(m_stage.Hands);
+        var player = new PlayingHand(m_stage.Hands);
         m_stage.Until(() => player.Tap("Home"));
         m_stage.Until(() => heard.Count > 0);
         Assert.StartsWith("quorel://change-scene", heard[0]);

@@ -1,7 +1,7 @@
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>The colour of every token that a person's parts may ask for.</summary>
-public static class Paint
+public static class PartPaint
 {
     static readonly string[] Patterns = ["stripes", "hoops", "band"];
 

@@ -9,7 +9,7 @@ using Quorel.Ui.Core;
 namespace Quorel.Content.Templates.Story;
 
 /// <summary>What stands on the story's stage. Its depth is real: who speaks comes a little nearer.</summary>
-public sealed class StageTemplates : ITemplates
+public sealed class StoryStageTemplates : ITemplates
 {
     const string Folder = "Prefab/3D/StoryMain/";
 

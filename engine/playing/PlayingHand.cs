@@ -8,7 +8,7 @@ namespace Quorel.Engine.Playing;
 /// Finds things on the screen and moves the finger there as a player would. A thing is named by a text that it shows, or by its object:
 /// "#Name", or "#Parent/Name" where the first has to lie somewhere above the second.
 /// </summary>
-public sealed partial class Player(HandTouches hands)
+public sealed partial class PlayingHand(HandTouches hands)
 {
     const int DragFrames = 12;
 

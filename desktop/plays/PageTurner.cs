@@ -9,7 +9,7 @@ namespace Quorel.Desktop.Plays;
 /// it is asked again.
 /// </summary>
 /// <param name="picture">Keeps a picture under a name.</param>
-sealed class StoryReader(string name, Player player, Action<string> picture)
+sealed class PageTurner(string name, PlayingHand player, Action<string> picture)
 {
     /// <summary>A page has arrived after the first of these, and what still waits then is asked again after the second.</summary>
     const double Arrival = 0.8, Patience = 0.5;
