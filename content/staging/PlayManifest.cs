@@ -1,7 +1,7 @@
 using Quorel.Features.Cutscene.Services;
-using Quorel.Features.Theater;
+using Quorel.Features.Theater.Show;
 using Quorel.Platform.Sound;
-using Type = Quorel.Features.Theater.PerformanceDownloadType;
+using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 
 namespace Quorel.Content.Staging;
 

@@ -1,3 +1,6 @@
+using Quorel.Features.Story.Data;
+using Quorel.Features.Story.Select;
+using Quorel.Features.Story.Staffroll;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Quorel.Content.Sound;

@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Data;
 using System.Globalization;
 using Quorel.Features.Story;
 

@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Data;
 using Quorel.Features.Story;
 
 namespace Quorel.Content.Stories;

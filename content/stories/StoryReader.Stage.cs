@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Data;
 using System.Text.RegularExpressions;
 using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;

@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Data;
 using System.Text.RegularExpressions;
 using Quorel.Content.Sound;
 using Quorel.Engine.Text;

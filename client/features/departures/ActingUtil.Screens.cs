@@ -1,6 +1,6 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Lesson;
-using Quorel.Features.Theater;
+using Quorel.Features.Theater.Casting;
 
 namespace Quorel.Features.Departures;
 

@@ -1,3 +1,4 @@
+using Quorel.Features.Duel.Chance;
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Casting;

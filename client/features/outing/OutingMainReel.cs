@@ -1,8 +1,8 @@
+using Quorel.Features.Theater.Show;
 using System.Collections;
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
-using Quorel.Features.Theater;
 
 namespace Quorel.Features.Outing;
 

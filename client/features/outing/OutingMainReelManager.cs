@@ -1,5 +1,5 @@
 using Quorel.Features.Cutscene;
-using Quorel.Features.Theater;
+using Quorel.Features.Theater.Show;
 
 namespace Quorel.Features.Outing;
 

@@ -1,7 +1,7 @@
+using Quorel.Features.Theater.Show;
 using System.Collections;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
-using Quorel.Features.Theater;
 using Type = Quorel.Features.Outing.OutingDownloadType;
 
 namespace Quorel.Features.Outing;

@@ -1,7 +1,7 @@
+using Quorel.Features.Theater.Show;
 using System.Collections;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
-using Quorel.Features.Theater;
 
 namespace Quorel.Features.Outing;
 

@@ -1,6 +1,8 @@
+using Quorel.Features.Story.Phone;
+using Quorel.Features.Story.Stage;
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
-using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 
 namespace Quorel.Features.Story;
 

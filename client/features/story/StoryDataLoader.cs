@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story;
 
 /// <summary>The tables and the script of the open episode, and what of theirs must lie on the device before it plays.</summary>

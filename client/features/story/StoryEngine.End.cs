@@ -1,5 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
-using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story;

@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Phone;
+using Quorel.Features.Story.Stage;
 using System.Diagnostics;
 
 namespace Quorel.Features.Story;

@@ -1,4 +1,5 @@
 using Quorel.Features.Story.Commands;
+using Quorel.Features.Story.Phone;
 
 namespace Quorel.Features.Story;
 

@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Stage;
+
 namespace Quorel.Features.Story;
 
 // The things of the stage, by their names.

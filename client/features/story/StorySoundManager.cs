@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story;
 
 /// <summary>Music, effects and voices of the episode, by their labels.</summary>

@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story;
 
 /// <summary>What moves on the stage.</summary>

@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Stage;
+
 namespace Quorel.Features.Story;
 
 /// <summary>Moves one thing of the stage and knows where it will stand in the end.</summary>

@@ -1,3 +1,4 @@
+using Quorel.Features.Duel.Widgets;
 using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;

@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Staffroll;
 using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;

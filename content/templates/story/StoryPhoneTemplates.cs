@@ -1,6 +1,7 @@
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Story.Phone;
 using Quorel.Features.Story;
 using Quorel.Ui.Core;
 

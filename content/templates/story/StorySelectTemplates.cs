@@ -1,4 +1,7 @@
 using Quorel.Content.Templates.Dialogs;
+using Quorel.Features.Story.Select.Bars;
+using Quorel.Features.Story.Select.Panels;
+using Quorel.Features.Story.Select;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;

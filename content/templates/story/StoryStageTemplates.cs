@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Stage;
 using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Motion;

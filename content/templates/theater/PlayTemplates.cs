@@ -3,7 +3,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Theater;
+using Quorel.Features.Theater.Show;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;

@@ -6,6 +6,7 @@ using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Duel.Chance;
 using Quorel.Features.Duel;
 using Quorel.Net;
 using Quorel.Net.Requests;

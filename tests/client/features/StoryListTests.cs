@@ -1,11 +1,13 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Features.Story.Select.Panels;
+using Quorel.Features.Story.Select;
 using Quorel.Features.Story;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
 namespace Quorel.Tests.Features;
 

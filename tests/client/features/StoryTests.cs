@@ -9,7 +9,7 @@ using Quorel.Features.Story.Commands;
 using Quorel.Net.Requests;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
-using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 
 namespace Quorel.Tests.Features;
 

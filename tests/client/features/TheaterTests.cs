@@ -1,7 +1,7 @@
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
-using Quorel.Features.Theater;
+using Quorel.Features.Theater.Show;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
 using Quorel.Ui.Core;

@@ -4,7 +4,7 @@ using Quorel.Engine.Timelines;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Clips;
 using Quorel.Features.Outing;
-using Quorel.Features.Theater;
+using Quorel.Features.Theater.Show;
 
 namespace Quorel.Tests.Features;
 

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>Somebody in the hat. A tap marks the card to be swapped, another one lets it stay.</summary>
 public sealed class EtudeChanceCardIcon : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>The cards in a row: they come out of the hat, turn, and go back into it when they are marked.</summary>
 public sealed class EtudeChanceCardIconGroup : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>A hat that rolls in on its brim, thinks, and comes towards the player.</summary>
 public sealed class EtudeChanceCutin : Component

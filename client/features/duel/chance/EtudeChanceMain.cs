@@ -2,7 +2,7 @@ using System.Collections;
 using Answer = Comm.Core.Api.Tipping.Change.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>
 /// What is in the hat: four cards, any of which can be swapped, once. What they are worth the server says; it pays when the player has decided.

@@ -1,7 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>After some victories the hat goes round: it rolls in, the player swaps what is in it, and the house pays.</summary>
 public sealed class EtudeChanceManager(int event_id)

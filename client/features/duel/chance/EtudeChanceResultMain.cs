@@ -1,7 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>The paper with the points once more. When they are counted, the things that were in the hat land on it.</summary>
 public sealed class EtudeChanceResultMain : EtudeMainResult

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>The hat tips over and spills what was in it.</summary>
 public sealed class EtudeChanceRewardMain : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>What the cards from the hat sound like.</summary>
 static class EtudeChanceSoundManager

@@ -2,7 +2,7 @@ using System.Collections;
 using Quorel.Features.Tutorial;
 using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Chance;
 
 /// <summary>What the hat is about: pages for players to whom it comes for the first time.</summary>
 public sealed class EtudeChanceTutorialSub(string tagName)

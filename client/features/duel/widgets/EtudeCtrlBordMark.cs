@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The flag at the points that win.</summary>
 public sealed class EtudeCtrlBordMark : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The button that leads to the end of the duel.</summary>
 public sealed class EtudeCtrlBtnSet : Component

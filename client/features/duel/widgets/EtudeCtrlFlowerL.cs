@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>A posy for a full gauge: thrown, or stuck there already.</summary>
 public sealed class EtudeCtrlFlowerL : Component

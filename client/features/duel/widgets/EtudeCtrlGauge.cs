@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>
 /// Both gauges in their frame. Theirs grows from the middle to the right; ours grows to the left, in one part up to the flag and another one

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The stars between the flag and the end of the gauge, each where its points are.</summary>
 public sealed class EtudeCtrlGaugeLine : Component

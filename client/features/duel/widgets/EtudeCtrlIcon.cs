@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>Whose ad-lib has added to the gauge.</summary>
 public sealed class EtudeCtrlIcon : Component

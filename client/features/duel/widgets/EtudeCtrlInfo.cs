@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>A line that says why there are more points than expected.</summary>
 public sealed class EtudeCtrlInfo : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The name of a troupe, which unrolls below the gauge.</summary>
 public sealed class EtudeCtrlPlate : Component

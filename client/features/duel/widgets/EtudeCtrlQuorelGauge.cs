@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>A glint that runs through all we have won beyond the flag.</summary>
 public sealed class EtudeCtrlQuorelGauge : Component

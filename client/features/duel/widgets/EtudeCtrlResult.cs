@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The paper on which the points are counted.</summary>
 public sealed class EtudeCtrlResult : Component

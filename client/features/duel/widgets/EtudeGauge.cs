@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>One colour of the gauge.</summary>
 public sealed class EtudeGauge : Component

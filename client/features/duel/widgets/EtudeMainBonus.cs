@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The word for each star. Its end can't be seen, so nobody takes it away.</summary>
 public sealed class EtudeMainBonus : Component

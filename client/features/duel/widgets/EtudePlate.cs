@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>A ribbon with the name of a troupe.</summary>
 public sealed class EtudePlate : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Duel;
+namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The whole picture, for taps that hurry the duel or clap.</summary>
 public sealed class EtudeTapArea : Component

@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>What the commands that show pictures have in common.</summary>

@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>A spoken or told page. By itself it stays a while after its voices, or after its last letter.</summary>

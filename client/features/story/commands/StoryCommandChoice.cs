@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story.Commands;
 
 sealed class StoryCommandScenarioLabel(StoryScenarioData row) : StoryCommandBase(row)

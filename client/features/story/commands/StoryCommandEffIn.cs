@@ -1,3 +1,6 @@
+using Quorel.Features.Story.Data;
+using Quorel.Features.Story.Stage;
+
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>Starts an effect on the stage; the row's voices are the sounds that its animation plays, by their place.</summary>

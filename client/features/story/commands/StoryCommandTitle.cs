@@ -1,3 +1,5 @@
+using Quorel.Features.Story.Data;
+
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>What commands about titles and about the window share.</summary>

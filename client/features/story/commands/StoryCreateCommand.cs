@@ -1,3 +1,4 @@
+using Quorel.Features.Story.Data;
 using static Quorel.Features.Story.StorySetting;
 
 namespace Quorel.Features.Story.Commands;

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>Who and what appears in an episode, by labels. One set that all share fills what an episode's own leaves blank.</summary>
 public sealed class StoryBasicDataSet

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>Somebody of an episode: name, colour of the plate, picture and faces.</summary>
 public sealed class StoryCharaData

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>A place on the stage, in units from its middle; the third number is how far back.</summary>
 public sealed class StoryLayerData

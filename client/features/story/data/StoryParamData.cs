@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>Carried along; the player reads none.</summary>
 public sealed class StoryParamData

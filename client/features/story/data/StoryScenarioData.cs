@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>One row of a script. What each column means depends on the command; an empty cell is an empty text.</summary>
 public sealed class StoryScenarioData

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>The rows of one sheet.</summary>
 public sealed class StoryScenarioDataList

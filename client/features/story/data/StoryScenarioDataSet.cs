@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>The script of an episode.</summary>
 public sealed class StoryScenarioDataSet

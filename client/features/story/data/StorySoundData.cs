@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>A cue by the label that rows call it.</summary>
 public sealed class StorySoundData

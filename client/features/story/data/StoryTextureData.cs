@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Data;
 
 /// <summary>A picture or an effect. Its kind says how it is shown: Bg, Bg02, Obj, Obj02, Illust, Effect, Stamp or Duzur.</summary>
 public sealed class StoryTextureData

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>A photo in a round window, with a few words below. Whoever likes it waves, and hears the one who posted it.</summary>
 public sealed class StoryDuzurItem : Component

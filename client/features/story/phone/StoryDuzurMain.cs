@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>The photo feed on the screen: one photo in the middle, the others fainter beside it.</summary>
 public sealed class StoryDuzurMain : Component

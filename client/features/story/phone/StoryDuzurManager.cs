@@ -1,6 +1,7 @@
+using Quorel.Features.Story.Data;
 using System.Globalization;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>The Porthole, through which people show each other photos. A row of the script makes its post only once.</summary>
 public sealed class StoryDuzurManager : Component

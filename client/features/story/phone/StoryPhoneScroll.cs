@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>A row of messages or photos that glides to where the script wants it. Fingers and the wheel leaf through it in between.</summary>
 public sealed class StoryPhoneScroll : Component

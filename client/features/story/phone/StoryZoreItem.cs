@@ -1,7 +1,7 @@
-using static Quorel.Features.Story.StoryZoreManager;
+using static Quorel.Features.Story.Phone.StoryZoreManager;
 using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>A balloon as large as its words, or a stamp. It hangs down from its place.</summary>
 public sealed class StoryZoreItem : Component

@@ -1,6 +1,6 @@
-using static Quorel.Features.Story.StoryZoreManager;
+using static Quorel.Features.Story.Phone.StoryZoreManager;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody speaks.</summary>
 public sealed class StoryZoreMain : WindowFit

@@ -1,6 +1,7 @@
+using Quorel.Features.Story.Data;
 using System.Globalization;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Phone;
 
 /// <summary>The Bottle, in which people write to each other. A row of the script makes its message only once.</summary>
 public sealed class StoryZoreManager : Component

@@ -1,7 +1,7 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 // What there is to read, and what of it is open: everything for which the server has given the player a row. Nothing is opened here.
 public sealed partial class AppSceneStory

@@ -1,10 +1,11 @@
+using Quorel.Features.Story.Select.Panels;
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Tutorial;
 using static Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>Where the player picks what to read. Each of its screens is this one, with another page open.</summary>
 [ScreenOf(AppSceneType.SceneType.Story)]

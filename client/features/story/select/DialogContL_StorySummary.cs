@@ -1,6 +1,6 @@
 using Quorel.Ui.List;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>Who is in an event's story, and how it begins.</summary>
 public sealed class DialogContL_StorySummary : Component

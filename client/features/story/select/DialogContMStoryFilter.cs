@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>Which cross and camp stories are shown: those of a year, and those of one kind.</summary>
 public sealed class DialogContMStoryFilter : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>How much story experience an episode still takes.</summary>
 public sealed class DialogContMStoryOpen : Component

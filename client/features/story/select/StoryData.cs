@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>Stories of two cards and those of the camps, as one list with a heading above each kind.</summary>
 public sealed class StoryData

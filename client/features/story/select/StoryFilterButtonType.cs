@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 public sealed class StoryFilterButtonType : CommonSortButton
 {

@@ -1,6 +1,6 @@
 using Quorel.Ui.List;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>A page of the list of stories, or its buttons: in high windows they grow from below the tabs, as far as there is room.</summary>
 public sealed class StoryPageFit : WindowFit

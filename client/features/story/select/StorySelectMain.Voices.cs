@@ -1,9 +1,10 @@
+using Quorel.Features.Story.Data;
 using System.Collections;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
-using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
+using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 // Episodes are read aloud if the player lets their voices be loaded.
 public sealed partial class StorySelectMain

@@ -1,9 +1,11 @@
+using Quorel.Features.Story.Select.Bars;
+using Quorel.Features.Story.Select.Panels;
 using System.Collections;
 using Quorel.Features.Mission;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>
 /// Turns the pages of the list: five of them belong to a tab, and from four of these a tap leads on to episodes. The page that is there has gone

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>The acts that the player has seen, from left to right.</summary>
 public sealed class StorySoFar : Component

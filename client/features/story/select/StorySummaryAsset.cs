@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>What happens in the stories of events, without their endings.</summary>
 public sealed class StorySummaryAsset

@@ -1,7 +1,7 @@
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select;
 
 /// <summary>What the lists share: how they are filtered, and where their pictures are.</summary>
 public sealed class StoryUtil : Component

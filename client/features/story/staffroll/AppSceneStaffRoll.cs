@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>After the last episode of a part everybody is thanked. What came with it goes on to the list of stories.</summary>
 [ScreenOf(AppSceneType.SceneType.StaffRoll)]

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>Credits with guests, who come when their names do.</summary>
 public sealed class StaffRollAnimationMain : StaffRollMain

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>What moves behind the credits.</summary>
 public sealed class StaffRollAnimationScript : Component

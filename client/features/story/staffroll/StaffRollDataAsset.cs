@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>The credits of a part of the story, and how they keep to their song.</summary>
 public sealed class StaffRollDataAsset

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>Asks whoever taps on the way whether he wants to leave.</summary>
 sealed class StaffRollDialogManager(Action stay, Action leave)

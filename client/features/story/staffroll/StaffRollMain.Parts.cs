@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 // What the roll is made of.
 public abstract partial class StaffRollMain

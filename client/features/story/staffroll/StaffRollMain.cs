@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>
 /// The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to leave, and one at the end

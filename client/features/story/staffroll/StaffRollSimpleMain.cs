@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>Credits that have nothing to time.</summary>
 public sealed class StaffRollSimpleMain : StaffRollMain

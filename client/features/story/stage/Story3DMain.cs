@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>The stage behind the text: who and what stands on it, and the templates that they are copied from.</summary>
 public sealed class Story3DMain : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>A place.</summary>
 public sealed class StoryBgMain : Component

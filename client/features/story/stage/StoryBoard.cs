@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>The departures board: its letters turn over, line by line, until they say what they have to say.</summary>
 public sealed class StoryBoard : Component

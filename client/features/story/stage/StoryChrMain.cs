@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>Somebody on the stage: a picture with a face over it that changes, moves, and marks beside the head.</summary>
 public sealed class StoryChrMain : Component

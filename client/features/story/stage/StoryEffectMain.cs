@@ -1,6 +1,7 @@
+using Quorel.Features.Story.Data;
 using System.Globalization;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>An effect on the stage: weather, light, smoke.</summary>
 public sealed class StoryEffectMain : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>A mark that pops up beside a head; also the lines that rush past.</summary>
 public sealed class StoryEmoMain : Component

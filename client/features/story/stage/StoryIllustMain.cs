@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>A picture before everything else.</summary>
 public sealed class StoryIllustMain : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>A thing on the stage.</summary>
 public sealed class StoryObjMain : Component

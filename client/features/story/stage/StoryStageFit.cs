@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Stage;
 
 /// <summary>
 /// In high windows the stage stands on the lower edge, where its text is, and places reach up to the upper one. In very wide ones they reach from side to

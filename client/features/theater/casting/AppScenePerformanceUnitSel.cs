@@ -1,8 +1,9 @@
+using Quorel.Features.Theater.Show;
 using System.Collections;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>The dressing room, where the player gives out the six roles of a play.</summary>
 [ScreenOf(AppSceneType.SceneType.PerformanceUnitSel)]

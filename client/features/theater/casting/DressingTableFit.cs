@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>The paper below the mirrors: a long one, or in upright windows one with two lines.</summary>
 public sealed class DressingTableFit : WindowFit

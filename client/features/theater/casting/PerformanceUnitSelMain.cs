@@ -1,7 +1,9 @@
+using Quorel.Features.Theater.Casting.Dialogs;
+using Quorel.Features.Theater.Show;
 using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>The dressing room: six mirrors, what there is to know about the play, and the ticket that starts it.</summary>
 public sealed class PerformanceUnitSelMain : Component

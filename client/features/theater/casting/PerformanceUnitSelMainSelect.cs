@@ -3,7 +3,7 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Cards;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>The six mirrors, who looks out of them, and how many of those played it on the first night.</summary>
 public sealed class PerformanceUnitSelMainSelect : Component

@@ -1,7 +1,7 @@
 using System.Collections;
 using Quorel.Features.Cards;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>A role and who plays it, as a mirror in the dressing room: dark until somebody looks out of it.</summary>
 public sealed class PerformanceUnitSelMainSelectIcon : Component

@@ -4,7 +4,7 @@ using TesselLib;
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>What there is to know about a play while it is cast, and its start.</summary>
 public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUnitSelManager>

@@ -1,7 +1,7 @@
 using Quorel.Features.Tutorial;
 using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting;
 
 /// <summary>How a play is cast: pages for the first visit.</summary>
 public sealed class PerformanceUnitSelTutorialSub(string tagName)

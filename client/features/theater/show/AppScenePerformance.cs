@@ -5,7 +5,7 @@ using Quorel.Features.Tutorial;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>A play, from the first curtain to the reward. The server has settled everything before it begins.</summary>
 [ScreenOf(AppSceneType.SceneType.Performance)]

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>A play with its cast, and the pieces that it is put together from.</summary>
 public sealed class PerformanceData

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>One play from the side of its files: what belongs to it, what fetches that, and what puts it on the stage.</summary>
 public sealed class PerformanceDataManager(PerformanceData data, string tagName)

@@ -4,7 +4,7 @@ using Quorel.Features.Mission;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>What is asked and told around a play.</summary>
 public sealed class PerformanceDialogManager

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>What becomes of a piece of a play once it is on the device. Types without a word are only fetched.</summary>
 public enum PerformanceDownloadType

@@ -1,8 +1,8 @@
 using System.Collections;
 using Quorel.Features.Cutscene.Tables;
-using Type = Quorel.Features.Theater.PerformanceDownloadType;
+using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Fetches a play: its music while it is cast, and all the rest before the curtain.</summary>
 public sealed class PerformanceDownloadManager(PerformanceData data, string tagName)

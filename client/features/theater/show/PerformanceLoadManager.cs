@@ -1,8 +1,8 @@
 using System.Collections;
 using Quorel.Features.Cutscene.Acting;
-using Type = Quorel.Features.Theater.PerformanceDownloadType;
+using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Puts a play together: its stage, its cast, its sequences and the tables that they refer to.</summary>
 /// <param name="parent">Holds the sequences.</param>

@@ -1,8 +1,9 @@
+using Quorel.Features.Theater.Casting;
 using System.Collections;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Runs a play: the bar with its time and its four buttons, and what comes after the last curtain.</summary>
 public sealed class PerformanceMain : Component

@@ -1,6 +1,6 @@
 using Quorel.Features.Cutscene.Services;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Effects and music of plays, duels and outings.</summary>
 public sealed class PerformanceReelCueSound : ReelCueSoundBase;

@@ -1,7 +1,7 @@
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>
 /// Plays a play: one sequence that lasts from the first curtain to the last, and beside it the parts, one after another. Both pause, hurry and

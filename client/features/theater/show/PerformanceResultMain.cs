@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>The event points that a play has brought run over into those that the player has.</summary>
 public sealed class PerformanceResultMain : CommonAnimatorObject

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>The stage that all plays share.</summary>
 public sealed class PerformanceStageAllMain : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Plays a play with any cast, for developers: without tickets, casting and reward. It begins when the component is added.</summary>
 public sealed class PerformanceTestMain : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Shows how much is left of a play.</summary>
 public sealed class PerformanceTimeManager : SingletonComponent<PerformanceTimeManager>

@@ -1,7 +1,7 @@
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>Cues and voices of shows that are written as timelines.</summary>
 public sealed class PerformanceTimelineCueSound : TimelineCueSoundBase;

@@ -1,7 +1,7 @@
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Show;
 
 /// <summary>The time that the player sees count down while a cut-scene plays.</summary>
 public sealed class ShowClock

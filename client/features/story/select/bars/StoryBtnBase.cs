@@ -1,6 +1,6 @@
 using ShownText = Quorel.Engine.Widgets.Label;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>Small buttons that belong to a page of the list, and come and go with it.</summary>
 public abstract class StoryBtnBase : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With a person's backstage stories: filter, order, and only what is new.</summary>
 public sealed class StoryCtrlSortBtnBack02 : StoryBtnBase

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With cross and camp stories: filter, order, and only what is new.</summary>
 public sealed class StoryCtrlSortBtnCross : StoryBtnBase

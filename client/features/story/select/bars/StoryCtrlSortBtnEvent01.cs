@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With the stories of events: their year.</summary>
 public sealed class StoryCtrlSortBtnEvent01 : StoryBtnBase

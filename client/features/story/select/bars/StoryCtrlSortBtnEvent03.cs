@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With both pages of events: the bookmarks that the player has.</summary>
 public sealed class StoryCtrlSortBtnEvent03 : StoryBtnBase

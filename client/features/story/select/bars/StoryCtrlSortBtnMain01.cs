@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With the acts: the story so far.</summary>
 public sealed class StoryCtrlSortBtnMain01 : StoryBtnBase

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With an act: only what is new.</summary>
 public sealed class StoryCtrlSortBtnMain02 : StoryBtnBase

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>With a person's lesson stories: filter and order.</summary>
 public sealed class StoryCtrlSortBtnMini02 : StoryBtnBase

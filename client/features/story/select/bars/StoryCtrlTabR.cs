@@ -1,8 +1,9 @@
+using Quorel.Features.Story.Select.Panels;
 using System.Collections;
 using TesselLib;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Bars;
 
 /// <summary>The five kinds of stories, each with the number of episodes that nobody has read yet.</summary>
 public sealed class StoryCtrlTabR : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A troupe on the page of backstage stories. The last row has the choruses instead.</summary>
 public sealed class StoryBack01ItemMain : StoryChr01ItemMain

@@ -1,7 +1,7 @@
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A backstage story, with the card that it is about.</summary>
 public sealed class StoryBack02ItemMain : Component

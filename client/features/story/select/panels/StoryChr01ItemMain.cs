@@ -1,7 +1,7 @@
 using Quorel.Engine.Layout;
 using TesselLib;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A troupe, with a button for each of its people.</summary>
 public abstract class StoryChr01ItemMain : Component

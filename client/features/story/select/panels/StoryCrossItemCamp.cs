@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>What is seen of a camp's story. Of some the first pages can be read by whoever hasn't the card.</summary>
 public sealed class StoryCrossItemCamp : Component

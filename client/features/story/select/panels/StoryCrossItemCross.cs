@@ -1,6 +1,6 @@
 using TesselLib;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>What is seen of a story of two cards.</summary>
 public sealed class StoryCrossItemCross : Component

@@ -1,9 +1,9 @@
 using TesselLib;
-using OtherStories = Quorel.Features.Story.StoryData.OtherStories;
-using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using OtherStories = Quorel.Features.Story.Select.StoryData.OtherStories;
+using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A row among cross and camp stories: a heading, a story, or the word that there is none.</summary>
 public sealed class StoryCrossItemMain : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The troupes and their people, for backstage stories.</summary>
 public sealed class StoryCtrlBack01 : StoryTroupesPanel

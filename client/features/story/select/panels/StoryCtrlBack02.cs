@@ -1,8 +1,9 @@
-using BackStageEpisodeInfo = Quorel.Features.Story.AppSceneStory.BackStageEpisodeInfo;
-using FilterType = Quorel.Features.Story.StoryUtil.StoryFilterType;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Quorel.Features.Story.Select.Bars;
+using BackStageEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.BackStageEpisodeInfo;
+using FilterType = Quorel.Features.Story.Select.StoryUtil.StoryFilterType;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>Backstage stories of a person.</summary>
 public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>

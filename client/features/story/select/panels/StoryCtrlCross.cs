@@ -1,10 +1,11 @@
+using Quorel.Features.Story.Select.Bars;
 using System.Collections;
 using Quorel.Ui.List;
-using static Quorel.Features.Story.StoryData;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using static Quorel.Features.Story.Select.StoryData;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>Stories of two cards and of camps, below a heading each. All rows are there at once.</summary>
 public sealed class StoryCtrlCross : StoryPanel02Base

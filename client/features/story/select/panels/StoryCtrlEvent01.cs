@@ -1,6 +1,7 @@
-using FilterType = Quorel.Features.Story.StoryUtil.StoryFilterType;
+using Quorel.Features.Story.Select.Bars;
+using FilterType = Quorel.Features.Story.Select.StoryUtil.StoryFilterType;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The stories of events, the newest first.</summary>
 public sealed class StoryCtrlEvent01 : StoryPicturesPanel

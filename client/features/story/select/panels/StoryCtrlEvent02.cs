@@ -1,8 +1,9 @@
-using EventStoryEpisodeInfo = Quorel.Features.Story.AppSceneStory.EventStoryEpisodeInfo;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Quorel.Features.Story.Select.Bars;
+using EventStoryEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.EventStoryEpisodeInfo;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The episodes of an event's story.</summary>
 public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>

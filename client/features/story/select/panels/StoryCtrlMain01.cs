@@ -1,4 +1,6 @@
-namespace Quorel.Features.Story;
+using Quorel.Features.Story.Select.Bars;
+
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The acts.</summary>
 public sealed class StoryCtrlMain01 : StoryPicturesPanel

@@ -1,8 +1,9 @@
-using MainStoryInfo = Quorel.Features.Story.AppSceneStory.MainStoryInfo;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Quorel.Features.Story.Select.Bars;
+using MainStoryInfo = Quorel.Features.Story.Select.AppSceneStory.MainStoryInfo;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The episodes of an act.</summary>
 public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The troupes and their people, for what happened in lessons.</summary>
 public sealed class StoryCtrlMini01 : StoryTroupesPanel

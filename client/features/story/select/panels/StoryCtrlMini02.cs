@@ -1,8 +1,9 @@
-using FilterType = Quorel.Features.Story.StoryUtil.StoryFilterType;
-using LessonEpisodeInfo = Quorel.Features.Story.AppSceneStory.LessonEpisodeInfo;
-using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Quorel.Features.Story.Select.Bars;
+using FilterType = Quorel.Features.Story.Select.StoryUtil.StoryFilterType;
+using LessonEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.LessonEpisodeInfo;
+using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>What happened to a person in lessons.</summary>
 public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>

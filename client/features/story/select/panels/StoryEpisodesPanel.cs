@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A list of episodes whose rows recycle.</summary>
 /// <typeparam name="TInfo">An episode.</typeparam>

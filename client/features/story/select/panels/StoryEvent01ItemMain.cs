@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The story of an event.</summary>
 public sealed class StoryEvent01ItemMain : StoryPictureItem

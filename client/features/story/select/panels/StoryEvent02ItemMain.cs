@@ -1,6 +1,6 @@
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An episode of an event's story. One that is greyed out still says what opens it.</summary>
 public sealed class StoryEvent02ItemMain : CommonButton

@@ -1,6 +1,6 @@
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An act: its picture, how far it has been read, or that it is locked.</summary>
 public sealed class StoryMain01ItemMain : StoryPictureItem

@@ -1,7 +1,7 @@
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An episode of the main story.</summary>
 public sealed class StoryMain02ItemMain : Component

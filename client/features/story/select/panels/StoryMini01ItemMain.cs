@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A troupe on the page of the stories that lessons tell. Nobody counts which of them are new.</summary>
 public sealed class StoryMini01ItemMain : StoryChr01ItemMain

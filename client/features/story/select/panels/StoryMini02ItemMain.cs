@@ -1,7 +1,7 @@
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A story that a lesson tells.</summary>
 public sealed class StoryMini02ItemMain : Component

@@ -1,6 +1,6 @@
 using Quorel.Ui.List;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A page of the list of stories. One at a time is on the screen.</summary>
 public abstract class StoryPanel01Base : Component

@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A list of episodes, beside the picture that they belong to.</summary>
 public abstract class StoryPanel02Base : StoryPanel01Base

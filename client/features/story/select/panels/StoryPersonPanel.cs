@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The episodes of one person, or of a whole chorus, which can be filtered and sorted.</summary>
 public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>

@@ -1,6 +1,6 @@
 using TesselLib;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An act or an event, with the picture that leads to its episodes.</summary>
 public abstract class StoryPictureItem : Component

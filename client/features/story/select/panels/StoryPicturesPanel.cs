@@ -1,6 +1,6 @@
 using Quorel.Ui.List;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>Pictures beside each other, and in high windows also below each other.</summary>
 public abstract class StoryPicturesPanel : StoryPanel01Base

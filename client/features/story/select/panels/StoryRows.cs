@@ -1,6 +1,6 @@
 using TesselLib;
 
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 static class StoryRows
 {

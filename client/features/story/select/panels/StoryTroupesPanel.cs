@@ -1,4 +1,4 @@
-namespace Quorel.Features.Story;
+namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The troupes and their people, who share the height of the window.</summary>
 public abstract class StoryTroupesPanel : StoryPanel01Base

@@ -1,6 +1,6 @@
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>A window of the dressing room: made the first time, and the same one again after that.</summary>
 public abstract class PerformanceUnitSelDialogBase

@@ -1,7 +1,7 @@
 using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>Sheets to read, one below the other. It always opens at its beginning.</summary>
 public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int count) : PerformanceUnitSelDialogBase

@@ -1,7 +1,7 @@
 using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>For whom each role was written, and what it asks for.</summary>
 public sealed class PerformanceUnitSelDialogCast(IReadOnlyList<PerformanceUnitSelManager.CastScrollViewItemData> notes)

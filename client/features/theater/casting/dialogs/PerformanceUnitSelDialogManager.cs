@@ -1,4 +1,4 @@
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>What is asked and told in the dressing room. Each window is made when it is first needed.</summary>
 /// <param name="selected">Told the card that was picked for a role.</param>

@@ -1,7 +1,7 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Cards;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>Everybody who could play a role.</summary>
 public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)

@@ -1,6 +1,6 @@
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>Who of the first night could come plays what they played then.</summary>
 public sealed class PerformanceUnitSelDialogOriCast : PerformanceUnitSelDialogBase

@@ -1,6 +1,6 @@
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>Nobody of the first night is in the company.</summary>
 public sealed class PerformanceUnitSelDialogOriCastNot : PerformanceUnitSelDialogBase

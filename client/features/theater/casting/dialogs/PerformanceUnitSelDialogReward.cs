@@ -3,7 +3,7 @@ using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>The first evening of a play has brought something: somebody knocks at the dressing room, and there it is.</summary>
 public sealed class PerformanceUnitSelDialogReward

@@ -1,6 +1,6 @@
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
-namespace Quorel.Features.Theater;
+namespace Quorel.Features.Theater.Casting.Dialogs;
 
 /// <summary>Whether the ticket may be taken. It stays open until the play can begin.</summary>
 public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Action>> startDel) : PerformanceUnitSelDialogBase
