@@ -24,12 +24,12 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Whether all of it can be read.</summary>
+    /// <summary>Whether all of it can be read, and says the same as its indexes.</summary>
     public bool IsSound
     {
         get
         {
-            try { return Read("PRAGMA quick_check(1)", static row => row.Text(0)) is ["ok"]; }
+            try { return Read("PRAGMA integrity_check(1)", static row => row.Text(0)) is ["ok"]; }
             catch (DamagedException) { return false; }
         }
     }

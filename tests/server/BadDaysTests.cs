@@ -13,6 +13,10 @@ public sealed class BadDaysTests
     {
         ["nonsense at the file's beginning"] = home => home.Spoil(0, 100),
         ["nonsense in its middle"] = home => home.Spoil(0.5, 10_000),
+        ["a little nonsense here"] = home => home.Spoil(0.2, 100),
+        ["a little nonsense there"] = home => home.Spoil(0.4, 100),
+        ["a little nonsense further on"] = home => home.Spoil(0.6, 100),
+        ["a little nonsense near its end"] = home => home.Spoil(0.8, 100),
         ["half of it is gone"] = home => home.Cut(0.5),
         ["nothing is in it"] = home => home.Cut(0),
         ["it is gone"] = home => File.Delete(home.File),
@@ -84,6 +88,33 @@ public sealed class BadDaysTests
         }
         await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.MypageMypage)).status_code);
+    }
+
+    [Fact]
+    public async Task What_is_open_at_five_in_the_morning_is_finished_or_waits()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        string shift = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash!;
+        int coins = 0;
+        server.Change(visit =>
+        {
+            visit.Send((int)ItemType.Coin, 70, null, "From the tests.");
+            visit.Player.Notes.hat = new() { event_id = 301, cards = [1, 1, 1, 1, 1] };
+        });
+        long present = (await stranger.Get(Calls.BoxList)).u_box!.First(one => one.num == 70).box_no;
+
+        server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
+        await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
+        Assert.NotNull((await stranger.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
+        Assert.Equal(20, (await stranger.Get(Calls.WorkEnd, new() { hash = shift, workarea_id = 1, workspot_id = 3, get_coin = 20 })).work_clear!.item_event_info![0].num);
+        server.Change(visit => coins = visit.Status.coin);
+        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.BoxGet, new() { box_no_list = [present] })).status_code);
+        await stranger.Get(Calls.InfoBasic);
+        foreach (int gets in new[] { 1, 0 })
+            Assert.Equal(gets, (await stranger.Get(Calls.BoxGet, new() { box_no_list = [present] })).get_list!.Length);
+        server.Change(visit => Assert.Equal((coins + 70, 6), (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1)));
     }
 
     /// <summary>What was answered is there after a kill. The call that wasn't is done whole or not at all.</summary>
