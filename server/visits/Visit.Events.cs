@@ -66,17 +66,10 @@ public sealed partial class Visit
         {
             foreach (var thing in reward.item_event_info!)
             {
-                if (thing.type == (int)ItemType.EventStory && NextEpisode(one.event_story_id) == null)
-                {
-                    // all of it was told in an earlier round
-                    reached.AddRange(Give([new() { type = (int)ItemType.FreeDiamond, num = 1, min_event_point = mark }], Label("event_points"),
-                        asPresent: true).item_event_info!);
-                    continue;
-                }
+                var given = Fresh(new() { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory
+                    ? one.event_story_id : thing.option_id, min_event_point = mark });
                 // a story is the next episode of the event's own; like the camp's ticket, which counts only until the end, it is there at once
-                bool waits = (ItemType)thing.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
-                var given = new ItemEventInfoObject { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory
-                    ? one.event_story_id : thing.option_id, min_event_point = mark };
+                bool waits = (ItemType)given.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
                 reached.AddRange(Give([given], Label("event_points"), asPresent: waits).item_event_info!);
             }
         }

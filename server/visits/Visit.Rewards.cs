@@ -14,7 +14,7 @@ public sealed partial class Visit
     {
         var result = new ItemEventInfoRootObject();
         var given = new List<ItemEventInfoObject>();
-        foreach (var reward in rewards)
+        foreach (var reward in rewards.Select(Fresh))
         {
             int count = reward.num * times;
             bool isNew = false;
@@ -32,6 +32,17 @@ public sealed partial class Visit
         result.item_event_info = [.. given];
         return result;
     }
+
+    /// <summary>What one has for good comes as a pearl when it comes again.</summary>
+    ItemEventInfoObject Fresh(ItemEventInfoObject reward) => (ItemType)reward.type switch
+    {
+        ItemType.Music => User.u_music?.Any(row => row.music_id == reward.option_id),
+        ItemType.Title => User.u_title?.Any(row => row.title_id == reward.option_id),
+        ItemType.VoiceSet => House.Master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
+            .All(voice => User.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
+        ItemType.EventStory => NextEpisode(reward.option_id) is null,
+        _ => false,
+    } == true ? new() { type = (int)ItemType.FreeDiamond, num = 1, min_event_point = reward.min_event_point } : reward;
 
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
     public bool Receive(int type, int count, int? id, out bool isNew)
@@ -146,10 +157,10 @@ public sealed partial class Visit
         return true;
     }
 
+    /// <summary>The next episode of the event's own story.</summary>
     MStoryEventEpisodeObject? NextEpisode(int? story) => House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
         && User.u_story_event_episode?.Any(row => row.event_story_id == story && row.event_story_episode_id == episode.event_story_episode_id) != true);
 
-    /// <summary>The next episode of the event's own story.</summary>
     bool ReceiveStory(int? story)
     {
         if (NextEpisode(story) is { } next) Rows.Add(ref User.u_story_event_episode,

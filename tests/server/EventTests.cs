@@ -1,5 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Core;
 
 namespace Quorel.Tests.Server;
 
@@ -63,6 +64,25 @@ public sealed class EventTests
 
         void Check() => server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message =>
             message.StartsWith("For place")).Distinct()));
+    }
+
+    [Fact]
+    public async Task What_one_has_for_good_comes_as_a_pearl_in_the_next_round()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        foreach (var (story, title) in ((Sys.ItemType, Sys.ItemType)[])
+            [(Sys.ItemType.EventStory, Sys.ItemType.Title), (Sys.ItemType.FreeDiamond, Sys.ItemType.FreeDiamond)])
+        {
+            await stranger.Get(Calls.InfoBasic);
+            server.Change(visit =>
+            {
+                var reached = visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == Ices), 20_000)!.item_event_info!;
+                Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
+                foreach (var present in visit.User.u_box!) visit.Receive(present.type, present.num, present.option_id, out _);
+            });
+            server.Clock.Now += TimeSpan.FromDays(35);
+        }
     }
 
     /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>
