@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Core;
 using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
@@ -8,7 +9,7 @@ static class EventChecks
     public static IEnumerable<string> All(WorldSource world) =>
         [.. Windows(world),
             .. world.Master.m_event!.SelectMany(one => Event(world, one)
-                .Select(fault => $"event {one.event_id}: {fault}")), .. Banner(world)];
+                .Select(fault => $"event {one.event_id}: {fault}")), .. Favourites(world), .. Banner(world)];
 
     static IEnumerable<string> Windows(WorldSource world)
     {
@@ -72,6 +73,18 @@ static class EventChecks
             _ => true,
         };
         if (!whole) yield return "a column that its kind needs is empty";
+    }
+
+    /// <summary>Every event favours cards. The small one does so in lessons, all others on stage.</summary>
+    static IEnumerable<string> Favourites(WorldSource world)
+    {
+        var events = world.Master.m_event!.ToLookup(one => one.event_boost_id);
+        foreach (var one in world.Master.m_event!)
+            if (!world.Master.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id)) yield return $"event {one.event_id}: it favours nobody";
+        foreach (var row in world.Master.m_event_boost_card!)
+            if (!events[row.event_boost_id].Any(one => one.event_type == (int)Sys.EventType.Petit
+                == (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason))
+                yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: no event favours it in the place of its type";
     }
 
     /// <summary>The home page can't do without a small event banner.</summary>

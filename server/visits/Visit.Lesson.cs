@@ -10,7 +10,7 @@ public sealed partial class Visit
     {
         /// <summary>0 is the partner, 1 to 5 a card of the unit; events have more partners.</summary>
         public int Position;
-        public int Points, StrongPoints, Exp, StrongExp, Steam, StrongTurnsLeft, Story;
+        public int Points, StrongPoints, Exp, StrongExp, BoostExp, Steam, StrongTurnsLeft, Story;
         public bool FullSteam, FoundCard, FoundItem;
         public ItemEventInfoRootObject? StoryReward;
         public Growth Growth = null!;
@@ -60,7 +60,9 @@ public sealed partial class Visit
 
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * House.Rule("lesson_exp")) * Campaign(acting, exp));
         turn.StrongExp = strong ? (int)House.Rule("lesson_steam_exp") + note.row : 0;
-        turn.Growth = GainExp(turn.Exp + turn.StrongExp);
+        if (!partners.ContainsKey(turn.Position) && TalkBoost(unit[turn.Position - 1].card_id) is { } boost)
+            turn.BoostExp = (int)Math.Ceiling(turn.Exp * (CardTraining.Number(boost.parameter_coefficient!) - 1));
+        turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
         Steam(lesson, note, turn, strong);
         int alike = LessonRules.LargestGenre(unit.Select(card => House.Card(card.card_id)!));
         if (Chance((House.Rule("lesson_find") + alike * House.Rule("lesson_find_genre")) * Campaign(acting, drops))) Find(lesson, note, turn);

@@ -94,12 +94,16 @@ public sealed partial class Visit
     /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours. So does every page that is read.</summary>
     public (ItemEventInfoRootObject? Rewards, int? Boost) SmallTalk(IEnumerable<UCardObject> unit, int times = 1)
     {
-        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one)) is not { } talk) return (null, null);
-        int boost = unit.Sum(card => House.Master.m_event_boost_card!.Where(row =>
-            row.boost_type is (int)Sys.BoostType.ExpBestSeason or (int)Sys.BoostType.ExpPutitSeason && row.event_boost_id == talk.event_boost_id
-            && row.card_id == card.card_id).Sum(row => row.bonus_event_point));
+        if (Talk is not { } talk) return (null, null);
+        int boost = unit.Sum(card => TalkBoost(card.card_id)?.bonus_event_point ?? 0);
         return (GainEventPoints(talk, (int)House.Rule("small_talk") * times + boost), boost > 0 ? boost : null);
     }
+
+    MEventObject? Talk => House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one));
+
+    /// <summary>What Small Talk gives when a card is there, and in its own turns.</summary>
+    MEventBoostCardObject? TalkBoost(int card) => Talk is not { } talk ? null
+        : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id) == (talk.event_boost_id, card));
 
     /// <summary>From a high rank on, lessons and pages open the later chapters.</summary>
     public bool GainStoryExp(int times = 1)

@@ -67,6 +67,26 @@ public sealed class LessonTests
         Assert.Equal((int)enStatusCode.Closed, (await stranger.Ask(Calls.LessonSweep, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
     }
 
+    /// <summary>Of the five who are there on the first day, the first, the second and the last bring biscuits.</summary>
+    [Fact]
+    public async Task Small_Talk_pays_for_those_whom_it_favours()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now += TimeSpan.FromDays(6);
+        long exp = (await stranger.Get(Calls.InfoBasic)).user!.u_status!.player_exp;
+        string? hash = (await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash;
+        for (int turn = 1; turn <= 10; turn++)
+        {
+            var step = await stranger.Get(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
+            hash = step.hash;
+            Assert.Equal(step.position_no is 1 or 2 or 5, step.add_player_exp_boost_card > 0);
+            Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh + (step.add_player_exp_boost_card ?? 0), step.player_exp);
+        }
+        var end = await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+        Assert.Equal(15, end.boost_event_player_exp);
+    }
+
     /// <summary>The first cast is of the partner's troupe; the second has one genre and three troupes.</summary>
     [Fact]
     public async Task One_troupe_learns_more_and_one_genre_finds_more()
