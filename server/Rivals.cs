@@ -5,9 +5,10 @@ namespace Quorel.Server;
 /// <summary>The neighbours in the rankings of an event. Those of good rank play more, and nobody plays all day.</summary>
 public static class Rivals
 {
-    /// <summary>Points of a whole day for each rank, on a day like any other.</summary>
-    const double PointsOfDay = 140;
     const int Turns = 5, Smallest = 5;
+
+    /// <summary>When nobody gets better any more, the rank of the best, and how far all others stay behind them: at four fifths of it a tenth is left.</summary>
+    const int WeeksOfLearning = 10, BestRank = 50, Gap = 10;
 
     /// <summary>When people play, and how much of it: before work, at noon, and above all in the evening.</summary>
     static readonly (double Hour, double Share)[] s_hours = [(7, 0.2), (12, 0.25), (19, 0.55)];
@@ -16,21 +17,24 @@ public static class Rivals
     public static List<(uint Id, long Points)> Ranking(Visit visit, MEventObject one)
     {
         DateTime from = ServerDate.Read(one.pre_op_date!), end = ServerDate.Read(one.event_ed_date!), until = visit.Now < end ? visit.Now : end;
-        var list = visit.House.Data.s_neighbour!.Select(neighbour => (Neighbours.IdOf(neighbour), PointsOf(neighbour, one.event_id, from, until))).ToList();
+        var list = visit.House.Data.s_neighbour!.Select(neighbour =>
+            (Neighbours.IdOf(neighbour), PointsOf(visit.House, neighbour, one.event_id, from, until))).ToList();
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == one.event_id) is { event_point: > 0 } own)
             list.Add((visit.User.player_id, own.event_point));
         return [.. list.Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
     }
 
     /// <summary>All follows from the day, so that nobody ever loses points, and everybody sees the same.</summary>
-    static long PointsOf(NeighbourRow who, int event_id, DateTime from, DateTime until)
+    static long PointsOf(House house, NeighbourRow who, int event_id, DateTime from, DateTime until)
     {
         long points = 0;
-        double usual = who.player_rank * PointsOfDay * (0.5 + (who.neighbour_id * 7 + event_id) % 10 / 10.0);
+        double better = house.Rule("rival_week") / 100 * Math.Pow((double)who.player_rank / BestRank, Gap);
+        double usual = who.player_rank * house.Rule("rival_day") * (0.5 + (who.neighbour_id * 7 + event_id) % 10 / 10.0);
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
             var luck = new Random(who.neighbour_id * 7919 + event_id * 31 + (day - DateTime.UnixEpoch).Days);
-            double today = usual * (0.5 + luck.NextDouble());
+            double weeks = Math.Clamp((day - WorldData.Start).TotalDays / 7, 0, WeeksOfLearning);
+            double today = usual * (0.5 + luck.NextDouble()) * (1 + better * weeks);
             foreach (var (hour, share) in s_hours)
             {
                 var begins = day.AddHours(hour + luck.NextDouble() * 3 - 1);

@@ -64,7 +64,7 @@ sealed partial class Keeper
     {
         bool isFirst = !Look().IsSameDay;
         Ask(Calls.InfoBasic);
-        Ask(Calls.MypageMypage, isFirst ? FirstEntering : Entering);
+        if (Ask(Calls.MypageMypage, isFirst ? FirstEntering : Entering)!.u_loginbonus_just?.login_count is { } gift) m_diary.See($"gift of day {gift}");
     }
 
     /// <summary>What has an end comes first, then what is rare.</summary>
