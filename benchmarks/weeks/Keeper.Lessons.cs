@@ -24,7 +24,9 @@ sealed partial class Keeper
             .OrderByDescending(lesson => forEvent && lesson.program_id == aim!.program_id).ThenBy(Learnt).ThenByDescending(static lesson => lesson.program_id)
             .FirstOrDefault() is not { } pick) return false;
         var own = OwnOf(pick);
-        bool quick = own is { lesson_clear_flag: 1 } && (own.learning >= LessonRules.MostLearning || Left < SecondsOfLesson + SecondsOfShow);
+        // The game offers no quick run of an event's lessons.
+        bool quick = own is { lesson_clear_flag: 1 } && (own.learning >= LessonRules.MostLearning || Left < SecondsOfLesson + SecondsOfShow)
+            && Master.m_program!.First(row => row.program_id == pick.program_id).program_type <= (int)Sys.ProgramType.Week;
         if (!quick && Left < SecondsOfLesson) return false;
 
         CastLesson(pick);
