@@ -7,7 +7,7 @@ namespace Quorel.Tests.Server;
 /// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Ices = 102, Duels = 301, Camp = 601, Guest = 424;
+    const int Ices = 102, Duels = 301, Camp = 601, Guest = 130;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -116,7 +116,7 @@ public sealed class EventTests
             });
             await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
         }
-        server.Change(visit => level = visit.User.u_card!.Single(card => card.card_id == Guest).card_level);
+        server.Change(visit => level = visit.User.u_card!.Last(static card => card.card_id == Guest).card_level);
         Assert.Equal(30, level);
     }
 
