@@ -10,11 +10,8 @@ public static class CardDialogs
         /// <summary>The game keeps one of these: see <see cref="StaticDialog"/>.</summary>
         public static UIDialogCardDetail CreateCardDetail(Action? finishDel, App.UI ui, string? tagName)
         {
-            UIDialogCardDetail dialog = null!;
-            dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                Notice.Di_Dialog_Info_Title001.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo", UIDialog.Button.S_Mi, null, null,
-                SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+            var dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Info_Title001.Text(),
+                UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo", UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Additional();
             return dialog;
         }
@@ -97,11 +94,7 @@ public static class CardDialogs
         }
     }
 
-    static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new()
-    {
-        T dialog = null!;
-        return dialog = create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
-            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, null, null,
-            SysString.Close, _ => dialog.Out(_ => closed?.Invoke()), null, null, ui, tagName);
-    }
+    static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new() =>
+        create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon",
+            UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui, tagName);
 }

@@ -25,7 +25,7 @@ public static class GuestFriendship
         {
             if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
                 or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
-                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName).In();
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName).InOnce();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
             else
                 UIDialogManager.Tell(UIDialog.Icon.None, Words.Dgm_Dialog_Title02.Text(), Words.Dgm_Dialog_Text02.Text(), tagName, () => read = true,

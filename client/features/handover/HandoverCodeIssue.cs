@@ -11,7 +11,6 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
 
     /// <summary>The code on show. A new one replaces it when the player has read about it.</summary>
     string m_tempNum = "";
-    UIDialogSimple? m_errorDialog;
 
     public void Init()
     {
@@ -41,7 +40,6 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         }
     });
 
-    void Refused() =>
-        (m_errorDialog ??= UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), null, App.UI.Front,
-            AppSceneHandover.TagName)).In();
+    static void Refused() =>
+        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), null, App.UI.Front, AppSceneHandover.TagName).InOnce();
 }

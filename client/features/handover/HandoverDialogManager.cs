@@ -3,14 +3,13 @@ using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 
 namespace Quorel.Features.Handover;
 
-/// <summary>The screen's dialogs. Each is made once and filled anew; what is passed as <c>closed</c> runs when it has gone.</summary>
+/// <summary>The screen's dialogs. What is passed as <c>closed</c> runs when they have gone.</summary>
 public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogManager>
 {
     const string Tag = AppSceneHandover.TagName;
 
-    UIDialogSimple? m_dialogSimpleMi, m_dialogSimpleNePo, m_dialog;
+    UIDialog? m_question;
     UIDialogWebView? m_dialogWebView;
-    Action? m_closed, m_yes;
 
     /// <summary>The page where the player signs in elsewhere. Only a link on it goes on; closing it does nothing.</summary>
     public void InWebViewTwitter(Action linked)
@@ -34,42 +33,15 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     }
 
     /// <param name="yes">The dialog stays open until <see cref="SimpleDialogNePoOut"/>.</param>
-    public void InConfirm(Action? closed, Action yes)
-    {
-        m_dialogSimpleNePo ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, "", null,
-            Common.Btn_No.Text(), _ => SimpleDialogNePoOut(null), Common.Btn_Yes.Text(), _ => m_yes?.Invoke(), App.UI.Front, Tag);
-        m_yes = yes;
-        In(m_dialogSimpleNePo, Words.Ho_Dialog_Title07, Words.Ho_Dialog_Text04.Text(), closed);
-    }
+    public void InConfirm(Action? closed, Action yes) =>
+        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Ho_Dialog_Title07.Text(), Words.Ho_Dialog_Text04.Text(),
+            new(SysString.No, closed), new(SysString.Yes, _ => yes()), Tag);
 
-    public void SimpleDialogNePoOut(Action? next) => Out(m_dialogSimpleNePo!, next);
+    public void SimpleDialogNePoOut(Action? next) => m_question!.Out(_ => next?.Invoke());
 
-    public void InFinishPublication(string oldCode, string newCode, Action? closed)
-    {
-        m_dialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Info, "", null, UIDialog.Button.L_Mi, null, null,
-            Common.Btn_Close.Text(), _ => Out(m_dialog!, null), null, null, App.UI.Front, Tag);
-        In(m_dialog, Words.Ho_Dialog_Title08, Words.Ho_Dialog_Text05.Text(oldCode, newCode), closed);
-    }
+    public void InFinishPublication(string oldCode, string newCode, Action? closed) =>
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Ho_Dialog_Title08.Text(), Words.Ho_Dialog_Text05.Text(oldCode, newCode), UIDialog.Button.L_Mi,
+            [new(SysString.Close, closed)], Tag, window: UIDialog.Window.Large);
 
-    void Tell(Words title, string text, Action? closed)
-    {
-        m_dialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "", null, _ => Out(m_dialogSimpleMi!, null), App.UI.Front, Tag);
-        In(m_dialogSimpleMi, title, text, closed);
-    }
-
-    void In(UIDialogSimple dialog, Words title, string text, Action? closed)
-    {
-        m_closed = closed;
-        dialog.SetTitleText(title.Text());
-        dialog.Text = text;
-        dialog.In();
-    }
-
-    void Out(UIDialogSimple dialog, Action? next) => dialog.Out(_ =>
-    {
-        var closed = m_closed;
-        m_closed = null;
-        closed?.Invoke();
-        next?.Invoke();
-    });
+    static void Tell(Words title, string text, Action? closed) => UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, closed);
 }

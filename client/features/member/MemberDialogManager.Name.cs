@@ -22,9 +22,9 @@ public sealed partial class MemberDialogManager
         (m_deck_no, m_unitNameOkDel) = (deck_no, okDel);
         if (m_unitNameDialog == null)
         {
-            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
-                FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text(), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
+            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text(),
+                MemberInputUnit.Path, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel), new(SysString.OK, _ => SendName())], App.UI.Front,
+                MemberManager.TagName);
             m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
         }
         ShowName(unitName);

@@ -26,10 +26,6 @@ public static class SupportDialogs
         }
     }
 
-    static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui, string? tagName) where T : UIDialog, new()
-    {
-        T dialog = null!;
-        return dialog = create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, null, null,
-            GetButtonLabel(UIDialog.ButtonLabel.Close), _ => dialog.Out(_ => closed?.Invoke()), null, null, ui, tagName);
-    }
+    static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui, string? tagName) where T : UIDialog, new() =>
+        create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui, tagName);
 }

@@ -82,9 +82,6 @@ public static class RewardDialogs
 
     /// <summary>A dialog whose only button closes it.</summary>
     static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar, string? caption, Action? closed,
-        App.UI ui, string tagName) where T : UIDialog, new()
-    {
-        T dialog = null!;
-        return dialog = create<T>(window, icon, title, content, bar, null, null, caption, _ => dialog.Out(_ => closed?.Invoke()), null, null, ui, tagName);
-    }
+        App.UI ui, string tagName) where T : UIDialog, new() =>
+        create<T>(window, icon, title, content, bar, [new(caption, closed)], ui, tagName);
 }

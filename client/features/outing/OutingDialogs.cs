@@ -8,12 +8,8 @@ public static class OutingDialogs
     extension(UIDialogManager)
     {
         /// <param name="outFinishDel">Whenever it has closed.</param>
-        public static UIDialogLessonPartner CreateLessonPartner(App.UI ui, string tagName, Action? outFinishDel)
-        {
-            UIDialogLessonPartner dialog = null!;
-            return dialog = create<UIDialogLessonPartner>(UIDialog.Window.Large, UIDialog.Icon.Info,
-                Notice.Di_Dialog_Ls_Title01.Text(), UIDialogLessonPartner.Path,
-                UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(_ => outFinishDel?.Invoke()), null, null, ui, tagName);
-        }
+        public static UIDialogLessonPartner CreateLessonPartner(App.UI ui, string tagName, Action? outFinishDel) =>
+            create<UIDialogLessonPartner>(UIDialog.Window.Large, UIDialog.Icon.Info, Notice.Di_Dialog_Ls_Title01.Text(), UIDialogLessonPartner.Path,
+                UIDialog.Button.S_Mi, [new(SysString.Close, outFinishDel)], ui, tagName);
     }
 }

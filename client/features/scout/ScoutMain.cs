@@ -107,10 +107,8 @@ public sealed class ScoutMain : Component
         else SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
         {
             var rows = answer.u_scout_history ?? [];
-            var dialog = _scoutHistoryDialog =
-                UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V",
-                    UIDialog.Button.S_Mi,
-                SysString.Close, _ => _scoutHistoryDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
+            var dialog = _scoutHistoryDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sc_Dialog_Title06.Text(),
+                "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi, [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Words.Sc_Dialog_Text24.Text() : "");
             SysDownload.Then(this, AppSceneScout.TagName, rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);

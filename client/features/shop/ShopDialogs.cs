@@ -23,36 +23,26 @@ public static class ShopDialogs
             Refill<UIDialogGetEXP>(Notice.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName)
-        {
-            UIDialogEXPResult dialog = null!;
-            return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_Exp_Title02.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
-                null, null, SysString.Close, _ => dialog.Out(_ =>
+        public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName) =>
+            create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_Exp_Title02.Text(),
+                UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi, [new(SysString.Close, () =>
                 {
                     // More experience may have changed what the open page of a small event says.
                     AppSceneEventTop.Refresh();
                     finishDel?.Invoke();
-                }), null, null, ui, tagName);
-        }
+                })], ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, string tagName)
-        {
-            UIDialogLPResult dialog = null!;
-            return dialog = create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult",
-                UIDialog.Button.S_Mi,
-                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
-        }
+        public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, string tagName) =>
+            create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi,
+                [new(SysString.Close, finishDel)], ui, tagName);
 
         /// <summary>Pearls for money.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, string tagName)
         {
-            UIDialogBuy dialog = null!;
-            dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(),
-                UIDialogBuy.Path, UIDialog.Button.S_Mi,
-                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+            var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(), UIDialogBuy.Path, UIDialog.Button.S_Mi,
+                [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }
@@ -60,10 +50,8 @@ public static class ShopDialogs
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
         {
-            UIDialogConfirmJewel dialog = null!;
-            dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_ShopTitle01.Text(),
-                UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
-                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+            var dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_ShopTitle01.Text(),
+                UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Refresh();
             return dialog;
         }
@@ -81,9 +69,8 @@ public static class ShopDialogs
 
     static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()
     {
-        T dialog = null!;
-        dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi, null, null,
-            SysString.Close, _ => dialog.Out(), null, null, ui, tagName);
+        var dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi,
+            [new(SysString.Close)], ui, tagName);
         dialog.Additional(closed, tagName);
         return dialog;
     }

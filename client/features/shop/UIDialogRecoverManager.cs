@@ -5,8 +5,7 @@ namespace Quorel.Features.Shop;
 /// <summary>Asks before something is used up, uses it, and shows what it brought. It lives on the screen that needs it.</summary>
 public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverManager>
 {
-    UIDialogSimple? uiDialogSimpleNePo, uiDialogSimpleMi;
-    Action? ok;
+    UIDialog m_question = null!;
     UseItemInfo m_item = null!;
     long m_event_point_before;
 
@@ -138,24 +137,11 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     void inFull() => Tell(Notice.Di_Dialog_Recov_Text07.Text(m_item.typeString));
 
     /// <summary>Yes leaves the question open: what it does closes it.</summary>
-    void Ask(Notice title, string text, Action yes)
-    {
-        uiDialogSimpleNePo ??= UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, "", "", _ => uiDialogSimpleNePo!.Out(), _ =>
-            ok?.Invoke(), App.UI.Fore, TagName);
-        uiDialogSimpleNePo.SetTitleText(title.Text());
-        uiDialogSimpleNePo.Text = text;
-        ok = yes;
-        uiDialogSimpleNePo.In();
-    }
+    void Ask(Notice title, string text, Action yes) =>
+        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, _ => yes()), TagName, App.UI.Fore);
 
-    void Close(Action then) => uiDialogSimpleNePo!.Out(_ => then());
+    void Close(Action then) => m_question.Out(_ => then());
 
-    void Tell(string text)
-    {
-        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), "", _ =>
-            uiDialogSimpleMi!.Out(), App.UI.Fore, TagName);
-        uiDialogSimpleMi.Text = text;
-        uiDialogSimpleMi.FinishOut = OnRefreshCallBack;
-        uiDialogSimpleMi.In();
-    }
+    void Tell(string text) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName, OnRefreshCallBack, App.UI.Fore);
 }

@@ -7,7 +7,6 @@ public sealed partial class StoryUIManager : Component
 {
     /// <summary>What moves just now and keeps fingers away.</summary>
     readonly HashSet<Animator> m_moving = [];
-    UIDialog? _uiDialog;
     Action? onTouch;
 
     /// <summary>As they were last told to be, whether or not they have arrived.</summary>
@@ -86,10 +85,8 @@ public sealed partial class StoryUIManager : Component
     {
         autoOff(true);
         if (!chkPlayingScenario()) return;
-        _uiDialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(),
-            Texts.Stm_Dialog_Text01.Text(),
-            _ => _uiDialog!.Out(), _ => _uiDialog!.Out(_ => Engine.scenarioPlayer.EndCommand()), App.UI.Front, Tag);
-        _uiDialog.InOnce();
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(), Texts.Stm_Dialog_Text01.Text(), new(SysString.No),
+            new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
     /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>

@@ -6,7 +6,6 @@ namespace Quorel.Features.Title;
 public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 {
     string m_tagName = "";
-    UIDialogSimple? m_cancleDialog;
 
     /// <summary>Where the settings keep which terms the player has agreed to.</summary>
     static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
@@ -40,11 +39,6 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
         return true;
     }
 
-    void Refuse()
-    {
-        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, Heading,
-            TitleText.Ti_Dialog_Title12.Text(),
-            Common.Btn_Close.Text(), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
-        m_cancleDialog.In();
-    }
+    void Refuse() => UIDialogManager.Open(UIDialog.Icon.Caution, Heading, TitleText.Ti_Dialog_Title12.Text(), UIDialog.Button.L_Mi, [new(SysString.Close)],
+        m_tagName);
 }

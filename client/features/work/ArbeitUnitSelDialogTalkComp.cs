@@ -28,10 +28,6 @@ public sealed class ArbeitUnitSelDialogTalkComp(string tagName)
         m_filter.In();
     }
 
-    UIDialog Create(Words title, string content, App.UI layer)
-    {
-        UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title.Text(), content, UIDialog.Button.S_Mi, SysString.Close,
-            _ => dialog.Out(), layer, tagName);
-    }
+    UIDialog Create(Words title, string content, App.UI layer) =>
+        UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title.Text(), content, UIDialog.Button.S_Mi, [new(SysString.Close)], layer, tagName);
 }

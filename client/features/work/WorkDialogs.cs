@@ -14,11 +14,8 @@ public static class WorkDialogs
         /// <param name="animeFinishDel">Whenever it has closed.</param>
         public static UIDialogSelectActorArbeit CreateSelectActorArbeit(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
         {
-            UIDialogSelectActorArbeit dialog = null!;
-            dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                Notice.Di_Dialog_Cont_Title01.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, null, null, SysString.Close, _ =>
-                    dialog.Out(_ => animeFinishDel?.Invoke()), null, null, ui, tagName);
+            var dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
+                UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, animeFinishDel)], ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }

@@ -1,5 +1,3 @@
-using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
-
 namespace Quorel.Ui.Dialog;
 
 // Dialogs for one time: they open at once, their buttons close them, and a routine may yield them.
@@ -45,19 +43,7 @@ public partial class UIDialogManager
 
     static UIDialog Open(UIDialog dialog, ReadOnlySpan<Press> buttons)
     {
-        ReadOnlySpan<Position> places = buttons.Length switch
-        {
-            1 => [Position.Center],
-            2 => [Position.Left, Position.Right],
-            _ => [Position.Left, Position.Center, Position.Right],
-        };
-        for (int i = 0; i < buttons.Length; i++)
-        {
-            var pressed = buttons[i].Pressed;
-            dialog.button.SetLabel(places[i], buttons[i].Caption ?? "");
-            dialog.button.SetDelegate(places[i], () => pressed(dialog));
-            if (!buttons[i].IsAwake) dialog.button.Enable(places[i], false);
-        }
+        wire(dialog, buttons);
         return dialog.InOnce();
     }
 

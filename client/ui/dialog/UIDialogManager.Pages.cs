@@ -56,11 +56,9 @@ public partial class UIDialogManager
 
     static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed, string? tagName)
     {
-        UIDialogWebView dialog = null!;
-        dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title,
+        var dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title,
             UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),
-            UIDialog.Button.S_Mi, null, null, GetButtonLabel(UIDialog.ButtonLabel.Close), _ => dialog.Out(_ => closed?.Invoke()), null, null,
-            App.UI.WebView, tagName, WIN_SHOWTYPE.ShowType_Loading);
+            UIDialog.Button.S_Mi, [new(SysString.Close, closed)], App.UI.WebView, tagName);
         dialog.Additional(address);
         return dialog;
     }

@@ -86,9 +86,10 @@ public partial class UIDialogManager
     /// <summary>Says what went wrong. Its button closes it, and then comes the callback.</summary>
     public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, string? tagName)
     {
-        UIDialogSimple dialog = null!;
-        return dialog = CreateSimple_Mi(UIDialog.Icon.Caution, Common.Error.Text(), text, Common.Btn_Close.Text(),
-            _ => dialog.Out(_ => animeFinishDel?.Invoke()), ui, tagName);
+        var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text, UIDialog.Button.S_Mi, null, null, null, null, null, null,
+            ui, tagName);
+        wire(dialog, [new(SysString.Close, animeFinishDel)]);
+        return dialog;
     }
 
     /// <summary>A thing that was won; it opens at once, and is gone after OK.</summary>

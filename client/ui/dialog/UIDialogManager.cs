@@ -38,6 +38,10 @@ public partial class UIDialogManager : UIDialogManagerBase
         Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
         Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
 
+    /// <summary>For dialogs that are opened again and again: their buttons let them leave by themselves.</summary>
+    public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content, UIDialog.Button bar,
+        ReadOnlySpan<Press> buttons, App.UI ui, string? tagName) => create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
+
     /// <param name="finishDel">After OK, the choice; Cancel tells nothing.</param>
     public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString, UIDialogFilterScroll.State state,
         Action<List<Enum>>? finishDel, App.UI ui, string? tagName)

@@ -33,6 +33,33 @@ public abstract class UIDialogManagerBase
         }
     }
 
+    /// <summary>The same with buttons that say what follows, from left to right.</summary>
+    public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content, UIDialog.Button bar, ReadOnlySpan<Press> buttons,
+        App.UI ui, string? tagName) where T : UIDialog, new()
+    {
+        var dialog = frame<T>(window, content, ui, tagName);
+        finish(dialog, icon, title, bar, tagName);
+        wire(dialog, buttons);
+        return dialog;
+    }
+
+    protected static void wire(UIDialog dialog, ReadOnlySpan<Press> buttons)
+    {
+        ReadOnlySpan<Position> places = buttons.Length switch
+        {
+            1 => [Position.Center],
+            2 => [Position.Left, Position.Right],
+            _ => [Position.Left, Position.Center, Position.Right],
+        };
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var pressed = buttons[i].Pressed;
+            dialog.button.SetLabel(places[i], buttons[i].Caption ?? "");
+            dialog.button.SetDelegate(places[i], () => pressed(dialog));
+            if (!buttons[i].IsAwake) dialog.button.Enable(places[i], false);
+        }
+    }
+
     /// <summary>The window with what it holds. It opens when <see cref="finish"/> has given it a title and buttons.</summary>
     protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, string? tagName) where T : UIDialog, new()
     {

@@ -64,9 +64,14 @@ public sealed class EventPageTests
         game.Tap("Start Like This");
         game.Until(() => game.Sees("Start like this?"));
         Picture(game, Deckchair, "confirm");
+        game.Tap("No"); // what is chosen after that counts
+        game.Until(() => game.Sees("Where do you start?"));
+        game.Tap("#Show2/Btn03");
+        game.Tap("Start Like This");
+        game.Until(() => game.Sees("Start like this?"));
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
-        Assert.Equal([1, 10, 20, 1],
+        Assert.Equal([1, 20, 20, 1],
             SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair).Select(static row => row.performance_level));
         Open(game, Deckchair);
         Assert.False(game.Sees("Where do you start?"));

@@ -12,7 +12,6 @@ public sealed partial class EventTopDialogManager
     static EventTopDialogManager? s_instance;
 
     UIDialogEventPtReward? m_nextRewardDialog;
-    UIDialogSimple? m_allRewardGotDialog;
     UIDialogRewardList? m_rewardListDialog;
     UIDialogRewardStatus? m_campRewardCardDialog;
 
@@ -54,12 +53,7 @@ public sealed partial class EventTopDialogManager
     UIDialogEventPtReward NextReward(Words title, params object?[] args) =>
         m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(args), null, App.UI.Front, Tag);
 
-    void AllRewardGot(Words title, string text)
-    {
-        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, title.Text(), text, _ =>
-            m_allRewardGotDialog!.Out(), App.UI.Front, Tag);
-        m_allRewardGotDialog.In();
-    }
+    static void AllRewardGot(Words title, string text) => UIDialogManager.Confirm(UIDialog.Icon.Reward, title.Text(), text, Tag);
 
     public void InRewardListDialogWithRank(int event_id, RewardTab tab = RewardTab.Point) =>
         ListOf(event_id).In(tab, ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);

@@ -9,21 +9,8 @@ namespace Quorel.Features.Story.Select;
 // Episodes are read aloud if the player lets their voices be loaded.
 public sealed partial class StorySelectMain
 {
-    UIDialogSimple? m_uiDialogSimple;
-
     /// <summary>Why something isn't open.</summary>
-    void inDialogSimple(string title, string message)
-    {
-        if (m_uiDialogSimple == null)
-        {
-            m_uiDialogSimple = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Caution, title, message, _ =>
-                m_uiDialogSimple!.Out(), App.UI.Front, AppSceneStory.TagName);
-            m_uiDialogSimple.Object.Name = "appDialoggSimple";
-        }
-        m_uiDialogSimple.title!.SetText(title);
-        m_uiDialogSimple.Text = message;
-        m_uiDialogSimple.In();
-    }
+    static void inDialogSimple(string title, string message) => UIDialogManager.Confirm(UIDialog.Icon.Caution, title, message, AppSceneStory.TagName);
 
     /// <summary>Starts an episode.</summary>
     public void NextScene(StoryType storyType, int id, int episodeId, int? programId)

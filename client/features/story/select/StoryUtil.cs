@@ -15,10 +15,7 @@ public sealed class StoryUtil : Component
     const int MostButtons = 6;
     static readonly Words[] s_years = [Words.Year01, Words.Year02, Words.Year03];
 
-    UIDialog? m_uiDialog, m_uiDialogBtn6, m_dialogCompany;
-    UIDialogSortBtnItem m_dialogSortBtn3Item = null!, m_dialogSortBtn6Item = null!;
-    Action<int> m_filterBtn3Action = static _ => { }, m_filterBtn6Action = static _ => { };
-    int m_chosen;
+    UIDialog? m_dialogCompany;
 
     // Choices by the number of their button, from 1.
     public OrderedDictionary<int,
@@ -80,64 +77,36 @@ public sealed class StoryUtil : Component
     public void InDialogSortEvent(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Event, Words.St_Dialog_Title04, callback);
     public void InDialogSortMini(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Mini, Words.St_Dialog_Title05, callback);
 
-    void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback)
-    {
-        m_filterBtn6Action = callback;
-        m_uiDialogBtn6 ??= Make(UIDialog.Window.Middle, "Prefab/UI/Dialog/DialogContM_FilterBtn6", chosen =>
-            m_filterBtn6Action(chosen), out m_dialogSortBtn6Item);
-        Open(m_uiDialogBtn6, m_dialogSortBtn6Item, sortValue, table, title);
-    }
+    static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback) =>
+        Choose("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
 
-    void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback)
-    {
-        m_filterBtn3Action = callback;
-        m_uiDialog ??= Make(UIDialog.Window.Small, "Prefab/UI/Dialog/DialogContS_FilterBtn3", chosen => m_filterBtn3Action(chosen), out m_dialogSortBtn3Item);
-        Open(m_uiDialog, m_dialogSortBtn3Item, sortValue, table, Words.St_Dialog_Title01);
-    }
+    static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback) =>
+        Choose("Prefab/UI/Dialog/DialogContS_FilterBtn3", Words.St_Dialog_Title01, sortValue, table, callback);
 
-    UIDialog Make(UIDialog.Window window, string content, Action<int> decided, out UIDialogSortBtnItem item)
+    static void Choose(string template, Words title, int chosen, OrderedDictionary<int, FilterBtn6Class> table, Action<int> decided)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, "", content, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
-            SysString.OK, _ => dialog.Out(_ => decided(m_chosen)), App.UI.Front, AppSceneStory.TagName);
-        var row = item = dialog.Object.First<UIDialogSortBtnItem>()!;
-        // A choice that isn't there leaves its place empty.
-        row.grid.SkipsOff = false;
+        var row = UIDialogManager.Content<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
+        row.Label.Text = Common.DispCondition.Text();
         for (int i = 0; i < row.buttons.Length; i++)
         {
-            int key = i + 1;
-            row.buttons[i].SetDelegate(_ => Light(row, key));
+            int place = i;
+            row.buttons[i].Object.Active = table.TryGetValue(i + 1, out var one);
+            if (one != null) row.buttons[i].SetLabel(one.btnLabel);
+            row.buttons[i].SetDelegate(_ => row.btnOn(place));
         }
-        return dialog;
-    }
-
-    void Open(UIDialog dialog, UIDialogSortBtnItem item, int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title)
-    {
-        dialog.title!.SetText(title.Text());
-        item.Label.Text = Common.DispCondition.Text();
-        for (int i = 0; i < item.buttons.Length; i++)
-        {
-            item.buttons[i].Object.Active = table.TryGetValue(i + 1, out var one);
-            if (one != null) item.buttons[i].SetLabel(one.btnLabel);
-        }
-        item.grid.Arrange();
-        Light(item, table.ContainsKey(sortValue) ? sortValue : 1);
-        dialog.In();
-    }
-
-    void Light(UIDialogSortBtnItem item, int key)
-    {
-        m_chosen = key;
-        item.AllBtnSpriteOff();
-        item.buttons[key - 1].EnableButtonColor(true);
+        // A choice that isn't there leaves its place empty.
+        row.grid.SkipsOff = false;
+        row.grid.Arrange();
+        row.btnOn(table.ContainsKey(chosen) ? chosen - 1 : 0);
+        UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, () => decided(row.Lit + 1))]);
     }
 
     /// <summary>The story so far: every act that can be entered.</summary>
     public void InCompany()
     {
         m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Words.St_CompanyFootstep.Text(),
-            AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
-            SysString.Close, _ => m_dialogCompany!.Out(), App.UI.Front, AppSceneStory.TagName);
+            AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi, [new(SysString.Close)], App.UI.Front, AppSceneStory.TagName);
         m_dialogCompany.In();
     }
 

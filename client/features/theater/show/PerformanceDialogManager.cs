@@ -16,19 +16,11 @@ public sealed class PerformanceDialogManager
     /// <summary>Whether the rest may be left out; asked as often as the player likes.</summary>
     public sealed class DialogSkip
     {
-        UIDialogSimple? m_dialog;
-        Action? m_startDel, m_finishDel;
-
         /// <param name="startDel">The player skips the rest.</param>
         /// <param name="finishDel">The play goes on.</param>
-        public void In(Action startDel, Action finishDel)
-        {
-            (m_startDel, m_finishDel) = (startDel, finishDel);
-            m_dialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.Shm_Dialog_Title01.Text(), Words.Shm_Dialog_Text01.Text(),
-                SysString.Cancel, _ => m_dialog!.Out(_ => m_finishDel()), Words.Shm_Btn_Skip.Text(), _ => m_dialog!.Out(_ => m_startDel()),
-                App.UI.Front, Tag);
-            m_dialog.In();
-        }
+        public void In(Action startDel, Action finishDel) =>
+            UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Shm_Dialog_Title01.Text(), Words.Shm_Dialog_Text01.Text(), new(SysString.Cancel, finishDel),
+                new(Words.Shm_Btn_Skip.Text(), startDel), Tag);
     }
 
     /// <summary>For whoever comes back to a play that has waited.</summary>

@@ -20,8 +20,7 @@ public sealed partial class EventVoteChrMainProfile
         if (m_dialogInputPt == null)
         {
             m_dialogInputPt = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.DialogInputPtTitle, EventVoteInputPt.Path,
-                UIDialog.Button.L_Ne_Po,
-                SysString.Cancel, _ => m_dialogInputPt!.Out(), Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint), App.UI.Front, Tag);
+                UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint))], App.UI.Front, Tag);
             m_eventVoteInputPt = m_dialogInputPt.ui!.First<EventVoteInputPt>()!;
             m_eventVoteInputPt.Init(m_dialogInputPt.button.EnableRight, setCheerPoint);
         }

@@ -15,8 +15,6 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     readonly Dictionary<int, StoryCrossItemMain> m_scrollViewItemList = [];
     StoryCtrlSortBtnCross m_storyCtrlSortBtnCross = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
-    DialogContMStoryFilter m_dialogContMStoryFilter = null!;
-    UIDialog? m_uiDialogSortCross;
 
     /// <summary>The newest first, and cross stories above those of the camps.</summary>
     bool m_order;
@@ -24,7 +22,6 @@ public sealed class StoryCtrlCross : StoryPanel02Base
 
     /// <summary>A year or a kind of story; 0 for all.</summary>
     int m_filterBtnConditions, m_filterBtnType;
-    (int Year, int Type) m_pending;
 
     /// <summary>The row that the player comes back to, from 1.</summary>
     int m_pageNum = 1;
@@ -139,19 +136,13 @@ public sealed class StoryCtrlCross : StoryPanel02Base
 
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
-        if (m_uiDialogSortCross == null)
-        {
-            m_uiDialogSortCross = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Words.St_Dialog_Title04.Text(),
-                AppSceneStory.Folder + "DialogContM_StoryFilter",
-                UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_uiDialogSortCross!.Out(), SysString.OK, _ =>
-                    m_uiDialogSortCross!.Out(_ => sortAction(m_pending.Year, m_pending.Type)), App.UI.Front, AppSceneStory.TagName);
-            m_dialogContMStoryFilter = m_uiDialogSortCross.Object.First<DialogContMStoryFilter>()!;
-            m_dialogContMStoryFilter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one =>
-                one.linkItemType == EnumLinkItemType.Item).Select(static one => one.Year).Distinct().Order()]);
-            m_dialogContMStoryFilter.Setup(value => m_pending.Year = value, value => m_pending.Type = value);
-        }
-        m_pending = (filterBtnCrossConditions, filterBtnCrossType);
-        m_dialogContMStoryFilter.Init(filterBtnCrossConditions, filterBtnCrossType);
-        m_uiDialogSortCross.In();
+        var (year, type) = (filterBtnCrossConditions, filterBtnCrossType);
+        var filter = UIDialogManager.Content<DialogContMStoryFilter>(AppSceneStory.Folder + "DialogContM_StoryFilter", AppSceneStory.TagName);
+        filter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item).Select(static one => one.Year)
+            .Distinct().Order()]);
+        filter.Setup(value => year = value, value => type = value);
+        filter.Init(year, type);
+        UIDialogManager.Open(UIDialog.Icon.None, Words.St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
+            new(SysString.OK, () => sortAction(year, type))]);
     }
 }

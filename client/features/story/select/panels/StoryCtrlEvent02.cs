@@ -13,9 +13,6 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     StoryCtrlSortBtnEvent02 m_storyCtrlSortBtnEvent02 = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
-    UIDialogSimple? m_uiDialogStoryEventOpenConfirm;
-    Action m_actionStoryEventOpenConfirm = static () => { };
-    UIDialog? m_dialogSummary;
     (StoryPageType Page, int Story, int Episode) m_last;
     bool m_filterFlag;
     int m_eventId;
@@ -77,16 +74,11 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     void inDialogStoryEventOpenConfirm(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum)
     {
         const int bookmark = 15;
-        if (m_uiDialogStoryEventOpenConfirm == null)
-        {
-            m_uiDialogStoryEventOpenConfirm = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.St_Dialog_Title06.Text(), "",
-                _ => m_uiDialogStoryEventOpenConfirm!.Out(), _ => m_actionStoryEventOpenConfirm(), App.UI.Front, AppSceneStory.TagName);
-            m_uiDialogStoryEventOpenConfirm.Object.Name = "appDialogStoryEventOpenConfirm";
-        }
-        var dialog = m_uiDialogStoryEventOpenConfirm;
-        dialog.button.EnableRight(SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum);
-        dialog.Text = Words.St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text());
-        m_actionStoryEventOpenConfirm = () => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.St_Dialog_Title06.Text(),
+            Words.St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text()), new(SysString.No),
+            new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum), AppSceneStory.TagName);
+
+        void Open(UIDialog dialog) => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
         {
             if (status == enStatusCode.OK) dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
             else if (status == enStatusCode.NotEnoughItem)
@@ -94,15 +86,12 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
                     dialog.Out(), App.UI.Fore, AppSceneStory.TagName).InOnce();
             else DialogNetworkError.OpenTop(status);
         });
-        dialog.In();
     }
 
-    void inSummary(int event_id)
+    static void inSummary(int event_id)
     {
-        m_dialogSummary ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.St_StorySummary.Text(),
-            AppSceneStory.Folder + "DialogContL_StorySummary", UIDialog.Button.S_Po,
-            SysString.OK, _ => m_dialogSummary!.Out(), App.UI.Front, AppSceneStory.TagName);
-        m_dialogSummary.Object.First<DialogContL_StorySummary>()!.Init(event_id);
-        m_dialogSummary.In();
+        var summary = UIDialogManager.Content<DialogContL_StorySummary>(AppSceneStory.Folder + "DialogContL_StorySummary", AppSceneStory.TagName);
+        summary.Init(event_id);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.St_StorySummary.Text(), summary, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }
 }

@@ -1,7 +1,6 @@
 using Quorel.Features.Story.Select.Bars;
 using MainStoryInfo = Quorel.Features.Story.Select.AppSceneStory.MainStoryInfo;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select.Panels;
 
@@ -12,7 +11,6 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
 
     StoryCtrlSortBtnMain02 m_storyCtrlSortBtnMain02 = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
-    UIDialog? m_uIDialogExp;
     string? m_titleVoiceCueName;
     bool m_filterFlag;
     int m_actId;
@@ -69,16 +67,9 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     /// <summary>Tells how much story experience an episode still takes.</summary>
     void inDialogExp(string title, string message, long currendExp, long needExp)
     {
-        if (m_uIDialogExp == null)
-        {
-            m_uIDialogExp = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, AppSceneStory.Folder + "DialogContM_StoryOpen",
-                UIDialog.Button.S_Po,
-                SysString.OK, _ => m_uIDialogExp!.Out(), App.UI.Front, AppSceneStory.TagName);
-            m_uIDialogExp.Object.Name = "appDialogExp";
-        }
-        m_uIDialogExp.Object.First<DialogContMStoryOpen>()!.Init(message, currendExp, needExp);
-        m_uIDialogExp.title!.SetText(title);
-        m_uIDialogExp.In();
+        var content = UIDialogManager.Content<DialogContMStoryOpen>(AppSceneStory.Folder + "DialogContM_StoryOpen", AppSceneStory.TagName);
+        content.Init(message, currendExp, needExp);
+        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }
 
     /// <summary>The act is called out. One call takes the place of the other.</summary>
