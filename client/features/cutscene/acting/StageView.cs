@@ -11,6 +11,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Nobody is cut in half by the window's edge, if it comes at least as near as this with them. They are so wide from their middle.</summary>
     const float Whole = 1.15f, HalfWidth = 64;
 
+    /// <summary>Otherwise it looks past them, by so much at the most, in such steps.</summary>
+    const float Past = 200, Step = 20;
+
     /// <summary>Beside the outermost, and how far from its middle the stage ends.</summary>
     const float Margin = 150, StageEnd = 640;
 
@@ -89,7 +92,25 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             if (m_silent[i] < Talk) talking.Add(x);
         }
         if (!all.Any) return null;
-        return talking.Any && all.Size < Everybody ? WithWhole(talking).View : all.View;
+        return talking.Any && all.Size < Everybody ? Clear(talking) ?? all.View : all.View;
+    }
+
+    /// <summary>Those who talk, and nobody in the window's edge; nothing where that can't be had.</summary>
+    Vector2? Clear(Span talking)
+    {
+        var view = WithWhole(talking).View;
+        for (float aside = 0; aside <= Past; aside += Step)
+            foreach (float x in (ReadOnlySpan<float>)[view.X - aside, view.X + aside])
+                if (IsClear(view with { X = x }, talking)) return view with { X = x };
+        return null;
+    }
+
+    bool IsClear(Vector2 view, Span talking)
+    {
+        float half = UiRoot.DesignWidth / 2 / view.Y;
+        if (MathF.Abs(view.X) > UiRoot.DesignWidth / 2 - half + 1 || !talking.IsWithin(view.X - half + HalfWidth, view.X + half - HalfWidth)) return false;
+        foreach (float? one in m_at) if (one is { } x && MathF.Abs(MathF.Abs(x - view.X) - half) < HalfWidth) return false;
+        return true;
     }
 
     /// <summary>Takes in whoever would stand in the window's edge.</summary>
@@ -138,6 +159,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         /// <summary>Whether somebody else stands in the window's edge.</summary>
         public readonly bool Cuts(float x) =>
             (x < m_from || x > m_to) && MathF.Abs(MathF.Abs(x - View.X) - UiRoot.DesignWidth / 2 / View.Y) < HalfWidth;
+
+        public readonly bool IsWithin(float from, float to) => m_from >= from && m_to <= to;
 
         public void Add(float x) => (m_from, m_to) = (Math.Min(m_from, x), Math.Max(m_to, x));
     }
