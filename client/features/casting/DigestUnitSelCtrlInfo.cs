@@ -1,4 +1,5 @@
 using Quorel.Features.Departures;
+using Quorel.Features.Outing;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
@@ -44,7 +45,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
 
 
     static string? KindOf(DigestData.Info data) => data.BasicInfo.IsEventEtude ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-        : data.BasicInfo.IsEventOuting ? Words.Dg_Spot.Text(data.Digest.spot_id) : Common.Digest.Text();
+        : data.BasicInfo.IsEventOuting ? OutingMapUtil.NameIn(data.BasicInfo.programId, data.Digest.spot_id) : Common.Digest.Text();
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
     static string Level(DigestData.BasicInfo basic)

@@ -1,6 +1,7 @@
 using Quorel.Features.Cards;
 using Quorel.Features.Event;
 using Quorel.Features.Mission;
+using Quorel.Features.Outing;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 using SkillParamator = Quorel.Data.SysUser.SkillParamator;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
@@ -53,7 +54,8 @@ public static class DigestUnitSelDialogManager
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
-        Ask(Words.Dg_Dialog_Title10.Text(), Words.Dg_Dialog_Text10.Text(current, next), Words.Dg_ActRetire.Text(), retire,
+        Ask(Words.Dg_Dialog_Title10.Text(), Words.Dg_Dialog_Text10.Text(
+            OutingMapUtil.NameIn(Data.BasicInfo.programId, current), OutingMapUtil.NameIn(Data.BasicInfo.programId, next)), Words.Dg_ActRetire.Text(), retire,
             Words.Dg_ActStart.Text(), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes) =>

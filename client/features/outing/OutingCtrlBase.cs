@@ -13,9 +13,6 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     /// <summary>Seconds to read what was there before, and between the count and the first chest.</summary>
     const float Breath = 1, Between = 0.2f;
 
-    /// <summary>From one chest to the next.</summary>
-    public const float Apart = 98;
-
     [Authored] DigestMainResultItem m_resultDrop = null!;
     [Authored] Sprite m_window = null!;
 
@@ -28,8 +25,6 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     {
         m_resultDrop.Init(finds, AppSceneOutingMain.TagName);
         m_window.Height = m_resultDrop.Count > 0 ? Long : Short;
-        // However few there are, they stand in the middle.
-        m_resultDrop.Object.Place = m_resultDrop.Object.Place with { X = (1 - m_resultDrop.Count) / 2f * Apart };
     }
 
     public IEnumerator In(OutingMainTapArea tapArea)

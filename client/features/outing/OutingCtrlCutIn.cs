@@ -1,4 +1,5 @@
 using System.Collections;
+using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Features.Outing;
 
@@ -7,10 +8,13 @@ public sealed class OutingCtrlCutIn : Component
 {
     [Authored, Plays("Cutin_In")] Animator m_cutIn = null!;
     [Authored] Sprite m_belt = null!;
+    [Authored] Label m_word = null!;
     [Authored] public Colour[] m_seasons = [];
 
-    public IEnumerator In(int season)
+    /// <param name="outing">Which one.</param>
+    public IEnumerator In(int season, string? outing)
     {
+        m_word.Text = Words.Otm_OutingCutin01.Text(outing ?? "");
         Object.Active = true;
         m_belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
         m_cutIn.Restart("Cutin_In");

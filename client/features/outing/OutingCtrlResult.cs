@@ -17,7 +17,8 @@ public sealed class OutingCtrlResult : OutingCtrlBase
     {
         var points = info.EventInfo;
         m_spotPt.SetNumPt(points.eventPointGet, points.eventPointBefore, points.eventPointAfter);
-        m_spotTotalLabel.Text = Words.Otm_SharpNumTotal.Text(info.Digest.spot_id);
+        m_spotTotalLabel.Text = Words.Otm_SharpNumTotal.Text(
+            OutingMapUtil.NameIn(info.BasicInfo.programId, info.Digest.spot_id));
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = Common.OutingPt.Text();
         m_label.Text = string.Join("\n", Lines());

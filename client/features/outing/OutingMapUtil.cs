@@ -26,6 +26,9 @@ public static class OutingMapUtil
     public static string NameOf(int map_id, int spot_id) => SysString.GetEvent(Names + map_id * OfMap + spot_id) ?? "";
     public static string WayOf(int map_id, int spot_id) => SysString.GetEvent(Ways + map_id * OfMap + spot_id) ?? "";
 
+    /// <summary>The same for whoever knows only the event's board.</summary>
+    public static string NameIn(int program_id, int spot_id) => NameOf(SysMaster.GetEventObject(program_id)?.outing_map_id ?? 0, spot_id);
+
     /// <summary>"Normal"; nothing for an outing that is always open.</summary>
     public static string LevelOf(Sys.OutingType type) => type switch
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Content.Templates.Work;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Digest;
 using Quorel.Features.Outing;
@@ -17,6 +18,9 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>Enough for upright windows; in wide ones five can be seen.</summary>
     const int Belts = 17, Middle = Belts / 2;
     const float BeltHeight = 134, BeltWidth = 2600;
+
+    /// <summary>On the paper.</summary>
+    const float ChestsApart = 98;
 
     /// <summary>From where the word hangs to above the highest window.</summary>
     const float High = 1000;
@@ -151,14 +155,14 @@ public sealed class OutingShowTemplates : ITemplates
             var belt = t.Group("CutIn").Moves(s_belt);
             belt.Sprite("Belt", "White", 0, 0, 3000, 96);
             foreach (int side in (int[])[-1, 1]) belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
-            belt.Label("Word", "Outing", Letters.Title with { Size = 46 }, 0, 2).Says(Words.Otm_OutingCutin01).Front(3);
+            belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).Front(3);
         });
         book.Add(OutingCtrlManager.PathResult, static t =>
         {
             var paper = Paper(t.Add<OutingCtrlResult>());
             paper.Sprite("Icon", "Outing_Cell_1", -206, 62, 52, 48).Front(2);
             Points(paper, "SpotPt", -168, 64);
-            paper.Label("SpotTotalLabel", "Spot 1", Letters.Second, -232, 108, align: TextAlign.Left).Front(2);
+            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 108, align: TextAlign.Left).Front(2);
             paper.Label("Unit", "Stamps", Letters.Note, 232, 108, align: TextAlign.Right).Front(2);
             paper.Label("Label", "Event cards: +200", Letters.Note, -232, 8, 300, 44, TextAlign.Left).Front(2);
             var all = paper.Group("CtrlTotal", 232, 8).Moves(s_totalPoints);
@@ -182,10 +186,10 @@ public sealed class OutingShowTemplates : ITemplates
         t = t.Upright(2, 0, 300);
         t.Sprite("Window", "Window", 0, 276, 536, 326).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", 0, -78).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -78).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
-            var drop = drops.Group($"DropItem{i + 1}", i * OutingCtrlBase.Apart).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
+            var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
             drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).Front(2);
             drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).Front(3);
             var found = drop.Group("Found");
@@ -223,10 +227,13 @@ public sealed class OutingShowTemplates : ITemplates
         var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Upright(1.5f, 50, -14).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
         var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.7f, -54, -8).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        tools.Round("BtnHide", "Sg_Hide", RoundLook.Night, -38, 0).Label("Word", "Hide", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
-            .Says(Words.Otm_Hide);
-        tools.Round("BtnSkip", "Sg_Skip", RoundLook.Night, 38, 0).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
-            .Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
+        Tool("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
+        Tool("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
+
+        // The word can be pressed, too.
+        TemplateMaker Tool(string name, string sign, float x, string word) => tools.Round(name, sign, RoundLook.Night, x, 0)
+            .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(74, 90, 1)))
+            .Label("Word", word, Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
     }
 
     static void Mask(TemplateMaker t)
