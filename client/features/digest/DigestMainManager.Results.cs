@@ -122,7 +122,7 @@ public sealed partial class DigestMainManager
         Run(m_view.Lift());
         yield return m_view.Skippable(camp.Show());
         camp.Finish();
-        yield return m_view.UntilTap();
+        yield return touchScreenIn();
         yield return camp.Out();
     }
 

@@ -24,12 +24,15 @@ public static class RewardDialogs
         }
 
         /// <summary>Fetches the pictures of rewards, then shows one after the other. Yield it or run it.</summary>
-        public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui, string tagName)
+        /// <param name="inPresents">They have been put there, which the dialog tells.</param>
+        public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui, string tagName,
+            bool inPresents = false)
         {
             ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
             if (all.Length == 0) yield break;
             yield return SysDownload.Gained(all, tagName);
             var dialog = UIDialogManager.CreateReward(titleText, all[0].type, all[0].num, all[0].option_id, null, ui, tagName);
+            dialog.TellPresents(inPresents);
             foreach (var reward in all)
             {
                 dialog.Additional(reward.type, reward.num, reward.option_id);

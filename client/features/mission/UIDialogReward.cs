@@ -17,6 +17,9 @@ public sealed class UIDialogReward : UIDialog
         set { if (value != null) Content.textureItem = value; }
     }
 
+    /// <summary>It has to be fetched from there.</summary>
+    public void TellPresents(bool inPresents) => Content.m_inPresents!.Active = inPresents;
+
     /// <summary>Shows this reward from now on.</summary>
     public void Additional(int item_type, int num, int? option_id)
     {

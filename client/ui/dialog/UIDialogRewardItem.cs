@@ -13,6 +13,7 @@ public sealed class UIDialogRewardItem : Component
     [Authored] Label? m_labelItem01, m_labelItem02;
     [Authored] Picture? m_texture01, m_texture02;
     [Authored] SceneObject? m_ctrl01, m_ctrl02;
+    [Authored] public SceneObject? m_inPresents;
 
     /// <param name="item">Null when there is only the sentence.</param>
     public void Init(ItemEventInfoObject? item, string uiText, string tagName)

@@ -23,6 +23,7 @@ public sealed class RewardTemplates : ITemplates
             t.Sprite("Inset", "Inset", -156, 30, 112, 112);
             t.Picture("TextureItem", 92, 92, -156, 31);
             t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+            t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30).Says(Words.Di_InPresents_One).Off();
         });
         book.Add(UIDialogRewardItem.MessagePath, t =>
         {

@@ -2,6 +2,7 @@ using Quorel.Features.Duel.Widgets;
 using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Duel;
 using Quorel.Text;
@@ -155,7 +156,9 @@ public sealed class DuelTemplates : ITemplates
         Icon("CtrlGuestIcon", "Guest", 42);
         var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(1.7f, -30, -146).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>()
             .Moves(Moves.FromRight, "Off");
-        skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10);
+        // The word can be pressed, too.
+        skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10)
+            .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)));
         skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);
 
         void Fill(string name, string sprite, float x, float w, bool toLeft = false)
@@ -207,21 +210,22 @@ public sealed class DuelTemplates : ITemplates
             .Sprite("Letters", word, 0, 0, w, h);
     }
 
+    /// <summary>So low that nobody's face on the bridge is behind it.</summary>
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()
     {
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Upright(1.28f, 0, 60).Group("CtrlResult").Add<EtudeCtrlResult>().Add<Panel>(panel =>
-            panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
-        paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
-        paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
-        paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
-        paper.Points("PointHave", 7, 380, -14).Object.Size = new(0.62f, 0.62f, 1);
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 74).Upright(1.28f, 0, 60).Group("CtrlResult").Add<EtudeCtrlResult>().Add<Panel>(panel =>
+            panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 132);
+        paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 40, align: TextAlign.Left).Says(Words.Etm_TotalPt);
+        paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 40, align: TextAlign.Left).Says(Words.Etm_HavePt);
+        paper.Points("PointTotal", 7, -40, -8).Object.Size = new(0.56f, 0.56f, 1);
+        paper.Points("PointHave", 7, 380, -8).Object.Size = new(0.56f, 0.56f, 1);
         Info(1, "Event cards: +250 claps", -390);
         Info(2, "Stars: ×1.6", 30);
         return paper;
 
         void Info(int number, string text, float x) =>
-            paper.Group($"CtrlInfo{number}", x, -68).Add<EtudeCtrlInfo>().Label("Label", text, Letters.Second, align: TextAlign.Left)
+            paper.Group($"CtrlInfo{number}", x, -47).Add<EtudeCtrlInfo>().Label("Label", text, Letters.Second, align: TextAlign.Left)
                 .UprightScale(1.15f);
     }
 
@@ -242,7 +246,7 @@ public sealed class DuelTemplates : ITemplates
         cloth.Label("MainName", "Express delivery", Letters.Title with { Size = 34 }, x, 20, 420, 48).Front(54);
         cloth.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 52 }, x, -46).Front(54);
         if (who != AdlibSkill.Set) return;
-        var second = panel.Group("Second", 210, -212).Add<Panel>(static cloth => cloth.Depth = 18);
+        var second = panel.Group("Second", 210, -212).Moved(-150, 0).Add<Panel>(static cloth => cloth.Depth = 18);
         second.Sprite("SubTorn", "Duel_Torn", 0, 0, ClothWidth, 170).Front(56);
         second.Clip("SubWindow", 190, 200, 210, 30).Set<Panel>(static window => window.Depth = 19).Picture("Sub", 360, 450, 0, -110).Front(58);
         second.Label("SubName", "A second umbrella", Letters.Press.In(Paint.PaperWhite), -70, 24, 330, 30).Front(60);

@@ -46,7 +46,8 @@ public sealed class PlayTemplates : ITemplates
                 bar.Depth = 20);
             Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
-            Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
+            Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp)
+                .Label("DispOff", "Off", Letters.Sign.In(Paint.Lamp).Outlined(Paint.Night), 0, -58).Says(Words.Shm_Btn_Off);
             Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
             var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -90, 220, 42).Off();
             hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap);
@@ -63,7 +64,7 @@ public sealed class PlayTemplates : ITemplates
     }
 
     /// <param name="look">A button that is drawn whole, and changes with what it does.</param>
-    static void Button(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
+    static TemplateMaker Button(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
     {
         var button = t.Round(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
         if (look != null)
@@ -78,6 +79,7 @@ public sealed class PlayTemplates : ITemplates
         button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word).Add<UILabelColorContainer>(looks =>
             // Fast lights up; the others can only be out of use.
             looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);
+        return button;
     }
 
     static readonly Colour s_idle = Colour.Parse("8F86B8");

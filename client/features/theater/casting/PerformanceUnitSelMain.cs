@@ -29,7 +29,7 @@ public sealed class PerformanceUnitSelMain : Component
         m_ticket.Name = m_costTicket.Name = $"Sw_Ticket{(int)Play.ticketSpriteType:00}";
         m_cost.Text = $"−{Play.ConsumeTicketNum}";
         createTicket();
-        m_select.Create(() => m_dialogManager.Member.In(Play.Boosts));
+        m_select.Create(() => m_dialogManager.Member.In(Play.Boosts, Play.RoleOf(m_select.SelectIdx)));
         m_btnStart.SetDelegate(_ => m_dialogManager.Start.In());
         m_btnCast.SetDelegate(_ => m_dialogManager.Cast.In());
         m_btnSynopsis.SetDelegate(_ => m_dialogManager.Synopsis.In());

@@ -26,7 +26,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
         {
             int idx = i;
             // The notes call the role by its name in their last line.
-            m_mirrors[i].Create(Play.castingPlateList[i], Play.Cast.ElementAtOrDefault(i)?.title.Split('\n')[^1] ?? "", () =>
+            m_mirrors[i].Create(Play.castingPlateList[i], Play.RoleOf(i), () =>
             {
                 SelectIdx = idx;
                 clickEvent();

@@ -29,6 +29,9 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
     public IReadOnlyList<CastScrollViewItemData> Cast { get; private set; } = [];
+
+    /// <summary>"the Bench".</summary>
+    public string RoleOf(int idx) => Cast.ElementAtOrDefault(idx)?.title.Split('\n')[^1] ?? "";
     public SynopsisScrollViewItemData Synopsis { get; private set; } = new("", "");
     public TicketSpriteType ticketSpriteType { get; private set; }
     public int TeamType { get; private set; }

@@ -14,6 +14,6 @@ public sealed class PerformanceUnitSelDialogReward
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
         yield return Wait.Seconds(0.7f);
         yield return UIDialogManager.ShowRewards(Words.Sh_Dialog_Title04.Text(), rewards.Take(1), App.UI.Front,
-            AppScenePerformanceUnitSel.TagName);
+            AppScenePerformanceUnitSel.TagName, inPresents: true);
     }
 }
