@@ -14,15 +14,16 @@ public static class Program
 {
     public static int Main(string[] arguments)
     {
-        if (arguments is ["pack"]) return Pack(ProjectFolder.Packed);
-        if (arguments is ["pack", var folder]) return Pack(folder);
+        if (arguments is ["pack"]) return Pack(new(ProjectFolder.Packed, ProjectFolder.ForTests), Catalogue.Jobs);
+        if (arguments is ["pack", "tests"]) return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
+        if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
         if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
         if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts]) return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
         if (arguments is ["band", var recordings]) return Band(recordings);
         Console.Error.WriteLine("""
-            usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
+            usage: pack [FOLDER] | pack tests | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
                  | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS|lines] [FROM-TO] [ID,ID,...] [WIDTHxHEIGHT]   a picture every so many seconds, with these actors
                  | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
@@ -31,9 +32,9 @@ public static class Program
         return 2;
     }
 
-    static int Pack(string folder)
+    static int Pack(Packer packer, Func<string, IEnumerable<Job>> jobs)
     {
-        var report = new Packer(folder).Run(() => Catalogue.Jobs(ProjectFolder.Content));
+        var report = packer.Run(() => jobs(ProjectFolder.Content));
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed, {report.Faults.Count} failed in {report.Seconds:0.0} s");
         return report.Faults.Count == 0 ? 0 : 1;

@@ -7,6 +7,9 @@ public static class ProjectFolder
     public static string Content { get; } = Path.Combine(Root, "content");
     public static string Packed { get; } = Path.Combine(Root, ".build", "content");
 
+    /// <summary>The same with dots for pictures.</summary>
+    public static string ForTests { get; } = Path.Combine(Root, ".build", "test-content");
+
     /// <summary>What is delivered with the program, beside all that it downloads.</summary>
     public static string Package { get; } = Path.Combine(Packed, "package");
 

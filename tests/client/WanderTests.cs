@@ -14,13 +14,13 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Tests.Client;
 
 /// <summary>Somebody who can't read taps everything, first what was tapped least.</summary>
-[Collection("scene")]
+[Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
 public sealed partial class WanderTests
 {
     const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600;
 
-    /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says. WANDER_SEED leads elsewhere.</summary>
-    const int Minutes = 15, MinutesOnStage = 4, MinutesOnABadLine = 6;
+    /// <summary>Or as long as WANDER_MINUTES says: ./check long takes a quarter of an hour. WANDER_SEED leads elsewhere.</summary>
+    const int Minutes = 5, MinutesOnStage = 4, MinutesOnABadLine = 6;
 
     static readonly int s_seed = Told("WANDER_SEED", 1);
 
