@@ -15,6 +15,7 @@ public static class Program
     public static int Main(string[] arguments)
     {
         if (arguments is ["pack"]) return Pack(new(ProjectFolder.Packed, ProjectFolder.ForTests), Catalogue.Jobs);
+        if (arguments is ["pack", "play"]) return PackToPlay();
         if (arguments is ["pack", "tests"]) return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
         if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
@@ -23,13 +24,26 @@ public static class Program
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts]) return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
         if (arguments is ["band", var recordings]) return Band(recordings);
         Console.Error.WriteLine("""
-            usage: pack [FOLDER] | pack tests | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
+            usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
                  | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS|lines] [FROM-TO] [ID,ID,...] [WIDTHxHEIGHT]   a picture every so many seconds, with these actors
                  | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
                  | band RECORDINGS.sf2   fetches what the instruments play
             """);
         return 2;
+    }
+
+    /// <summary>Whoever waits to play reads what is said beside the answer "begin", and of the rest only what went wrong.</summary>
+    static int PackToPlay()
+    {
+        var packer = new Packer(ProjectFolder.Packed, ProjectFolder.ForTests)
+        {
+            Long = static () => Console.Error.WriteLine("Painting the pictures and playing the music in. The game begins with the first of them"),
+            CanBegin = static () => Console.WriteLine("begin"),
+        };
+        var report = packer.Run(static () => Catalogue.Jobs(ProjectFolder.Content));
+        foreach (string fault in report.Faults) Console.Error.WriteLine(fault);
+        return report.Faults.Count == 0 ? 0 : 1;
     }
 
     static int Pack(Packer packer, Func<string, IEnumerable<Job>> jobs)

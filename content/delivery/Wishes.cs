@@ -6,14 +6,14 @@ namespace Quorel.Content.Delivery;
 /// While the manifest lists files that are still to come, the file "coming" lies beside it, and is touched every second. A server that is asked for
 /// one of them leaves its name, with "+" for "/", in the folder "wanted", and it is made next.
 /// </summary>
-public sealed class Wishes
+public sealed class Wishes : IDisposable
 {
     readonly string m_coming, m_wanted;
     readonly Timer m_life;
 
     public Wishes(string folder)
     {
-        (m_coming, m_wanted) = (Coming(folder), Path.Combine(folder, "wanted"));
+        (m_coming, m_wanted) = (Coming(folder), Wanted(folder));
         Directory.CreateDirectory(m_wanted);
         File.WriteAllBytes(m_coming, []);
         m_life = new(_ => Touch(), null, 1000, 1000);
@@ -25,10 +25,8 @@ public sealed class Wishes
         catch (IOException) { }   // it has just gone
     }
 
-    /// <summary>Nobody has played with this folder, or not since it was whole.</summary>
-    public static bool CanBegin(string folder) => !File.Exists(Path.Combine(folder, "manifest")) || File.Exists(Coming(folder));
-
     static string Coming(string folder) => Path.Combine(folder, "coming");
+    static string Wanted(string folder) => Path.Combine(folder, "wanted");
 
     /// <summary>The jobs in their order, but for what somebody waits for.</summary>
     public IEnumerable<(Job Job, string Key)> First(List<(Job Job, string Key)> jobs)
@@ -65,10 +63,12 @@ public sealed class Wishes
         }
     }
 
-    public void End()
+    public void Dispose() => m_life.Dispose();
+
+    /// <summary>All is there.</summary>
+    public static void Clear(string folder)
     {
-        m_life.Dispose();
-        File.Delete(m_coming);
-        Directory.Delete(m_wanted, recursive: true);
+        File.Delete(Coming(folder));
+        if (Directory.Exists(Wanted(folder))) Directory.Delete(Wanted(folder), recursive: true);
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Content.Tool;
 /// <summary>What was packed, from which state of its inputs. Every finished job adds a line at once; the last line of a job counts.</summary>
 public sealed class PackNotes : IDisposable
 {
-    /// <param name="Files">Size and time of each file that the job made.</param>
+    /// <param name="Files">Size, time and checksum of each file that the job made.</param>
     public sealed record Note(string Output, string Key, int Milliseconds, Dictionary<string, string> Files)
     {
         public string Line => string.Join('\t',

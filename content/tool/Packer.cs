@@ -13,9 +13,21 @@ namespace Quorel.Content.Tool;
 /// <param name="other">Another packed folder, from which is taken along what would become the same.</param>
 public sealed class Packer(string folder, string? other = null)
 {
+    /// <summary>What a job takes that was never done, one with another.</summary>
+    const int UsualMilliseconds = 250;
+
     readonly string m_folder = Path.GetFullPath(folder);
     Dictionary<string, PackNotes.Note> m_there = [];
     readonly ConcurrentDictionary<string, string> m_inputs = new();
+
+    /// <summary>Shorter work needs no word, and nobody begins without it.</summary>
+    public TimeSpan Moment { get; init; } = TimeSpan.FromSeconds(2);
+
+    /// <summary>Told of work that takes longer than a moment.</summary>
+    public Action? Long { get; init; }
+
+    /// <summary>Told when somebody can begin to play. In long work, what can wait is made after that, and first what the game asks for.</summary>
+    public Action? CanBegin { get; init; }
 
     string Unfinished => Path.Combine(m_folder, ".unfinished");
 
@@ -49,23 +61,28 @@ public sealed class Packer(string folder, string? other = null)
         // now, since what one job made last time may come from another one today
         foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        // A new folder is of use before all is in it.
-        var later = Wishes.CanBegin(m_folder) ? due.Where(static one => one.Job.CanWait).ToList() : [];
+        bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds) > Moment.TotalMilliseconds * Environment.ProcessorCount;
+        if (isLong) Long?.Invoke();
+        var later = isLong && CanBegin != null ? due.Where(static one => one.Job.CanWait).ToList() : [];
         MakeAll(due.Except(later));
-        if (later.Count > 0 && faults.IsEmpty)
+        bool early = later.Count > 0 && faults.IsEmpty;
+        if (early)
         {
-            var wishes = new Wishes(m_folder);
+            using var wishes = new Wishes(m_folder);
             Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)
                 .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
+            CanBegin!();
             // All processors are busy with long jobs for a while, and nobody should wait for their end.
             var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wishes.First(later));
             wished.Wait();
-            wishes.End();
         }
         else MakeAll(later);
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         Manifest.Update(m_folder);
+        // what a killed run has left, too
+        Wishes.Clear(m_folder);
+        if (!early && faults.IsEmpty) CanBegin?.Invoke();
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
 
         void MakeAll(IEnumerable<(Job Job, string Key)> some) => Parallel.ForEach(Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
@@ -94,7 +111,7 @@ public sealed class Packer(string folder, string? other = null)
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
                 File.Move(Path.Combine(own, file), FullPath(file), overwrite: true);
             }
-            notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds, made.ToDictionary(file => file, file => Stamp(FullPath(file)))));
+            notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds, made.ToDictionary(file => file, file => Mark(FullPath(file)))));
         }
         catch (Exception e)
         {
@@ -105,7 +122,7 @@ public sealed class Packer(string folder, string? other = null)
     bool TakeAlong(Job job, string key, string own)
     {
         if (m_there.GetValueOrDefault(job.Output) is not { } made || made.Key != key
-            || made.Files.Any(file => Stamp(Path.Combine(other!, file.Key)) != file.Value)) return false;
+            || !made.Files.All(file => IsSame(Path.Combine(other!, file.Key), file.Value))) return false;
         foreach (string file in made.Files.Keys)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(own, file))!);
@@ -132,7 +149,7 @@ public sealed class Packer(string folder, string? other = null)
             if (File.Exists(file)) File.Delete(file);
     }
 
-    bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => file.Value == Stamp(FullPath(file.Key)));
+    bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => IsSame(FullPath(file.Key), file.Value));
 
     /// <summary>The same in every copy of the project.</summary>
     string Key(Job job)
@@ -150,9 +167,18 @@ public sealed class Packer(string folder, string? other = null)
 
     string FullPath(string output) => Path.Combine(m_folder, output);
 
-    static string Stamp(string path)
+    static string Mark(string path) => $"{Stamp(new(path))}-{Hash(File.ReadAllBytes(path))}";
+
+    static string Stamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
+
+    /// <summary>Looks into the file only when its time is another one, as in a copied folder. It gets the old one back, so that this happens once.</summary>
+    static bool IsSame(string path, string mark)
     {
         var file = new FileInfo(path);
-        return file.Exists ? $"{file.Length}-{file.LastWriteTimeUtc.Ticks}" : "none";
+        if (!file.Exists) return false;
+        if ((mark + "-").StartsWith(Stamp(file) + "-", StringComparison.Ordinal)) return true;
+        if (mark.Split('-') is not [var length, var ticks, var hash] || length != $"{file.Length}" || hash != Hash(File.ReadAllBytes(path))) return false;
+        file.LastWriteTimeUtc = new(long.Parse(ticks), DateTimeKind.Utc);
+        return true;
     }
 }

@@ -52,17 +52,21 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void A_new_folder_is_listed_before_it_is_whole()
+    public void Somebody_can_begin_to_play_before_all_is_made()
     {
         File.WriteAllText(In("one"), "1");
         var seen = new List<string>();
+        var patient = new Packer(In("packed")) { Moment = TimeSpan.FromHours(1), Long = () => seen.Add("long"), CanBegin = () => seen.Add("begin") };
+        var player = new Packer(In("packed")) { Moment = TimeSpan.FromTicks(-1), Long = patient.Long, CanBegin = patient.CanBegin };
         var late = Copy("resource/late", "one") with { CanWait = true };
         late = late with { Make = path => { seen.Add(Listed()); File.Copy(In("one"), path); } };
         // Pages show it, and the list has only what the client keeps.
         var picture = Copy("banner/late", "one") with { CanWait = true };
-        Run(Copy("resource/soon", "one"), late, picture);
-        Run(Copy("resource/soon", "one"), late with { Settings = "changed" }, picture);
-        Assert.Equal(["late 0, soon 1, and more", "late 1, soon 1"], seen);
+        player.Run(() => [Copy("resource/soon", "one"), late, picture]);
+        player.Run(() => [Copy("resource/soon", "one"), late with { Settings = "changed" }, picture]);
+        patient.Run(() => [Copy("resource/soon", "one"), late with { Settings = "changed again" }, picture]);
+        string[] early = ["long", "begin", "late 0, soon 1, and more"];
+        Assert.Equal([.. early, .. early, "late 1, soon 1", "begin"], seen);
         Assert.Equal("late 1, soon 1", Listed());
 
         string Listed()
@@ -73,9 +77,21 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void A_copied_folder_is_made_already()
+    {
+        File.WriteAllText(In("one"), "1");
+        File.WriteAllText(In("two"), "2");
+        Run(Copy("one", "one"), Copy("two", "two"));
+        foreach (string name in new[] { "one", "two" }) File.SetLastWriteTimeUtc(In("packed/" + name), DateTime.UtcNow.AddHours(1));
+        File.WriteAllText(In("packed/two"), "3");
+        Assert.Equal("two", Run(Copy("one", "one"), Copy("two", "two")));
+        Assert.True(File.GetLastWriteTimeUtc(In("packed/one")) < DateTime.UtcNow.AddMinutes(1));
+    }
+
+    [Fact]
     public void What_somebody_waits_for_is_made_next()
     {
-        var wishes = new Wishes(m_folder);
+        using var wishes = new Wishes(m_folder);
         List<(Job Job, string)> jobs = [.. "abcd".Select(name => (Copy($"Img/{name}.png", "one"), ""))];
         var order = new List<string>();
         File.WriteAllText(In("wanted/resource+img+d.png"), "");
