@@ -19,9 +19,10 @@ public sealed partial class WanderTests
 {
     const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600;
 
-    /// <summary>Or as long as WANDER_MINUTES says: ./check long takes a quarter of an hour. WANDER_SEED leads elsewhere.</summary>
-    const int Minutes = 5, MinutesOnStage = 4, MinutesOnABadLine = 6;
+    /// <summary>Or as long as WANDER_MINUTES says: ./check long takes a quarter of an hour.</summary>
+    const int MinutesOnStage = 4, MinutesOnABadLine = 6;
 
+    /// <summary>WANDER_SEED leads elsewhere.</summary>
     static readonly int s_seed = Told("WANDER_SEED", 1);
 
     /// <summary>How each kind of show is reached, and the screen that it plays on.</summary>
@@ -55,15 +56,15 @@ public sealed partial class WanderTests
     };
 
     [Theory]
-    [InlineData("new")]
-    [InlineData("fresh")]
-    [InlineData("middle")]
-    [InlineData("full")]
-    [InlineData("stage")]
-    public void Whatever_is_tapped_the_screen_stays_healthy(string profile)
+    [InlineData("new", 8)]
+    [InlineData("fresh", 5)]
+    [InlineData("middle", 5)]
+    [InlineData("full", 5)]
+    [InlineData("stage", 5)]
+    public void Whatever_is_tapped_the_screen_stays_healthy(string profile, int minutes)
     {
         using var game = TestGame.Start(profile);
-        var screens = Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3));
+        var screens = Wander(game, profile, minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3));
         Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
     }
 
