@@ -1,7 +1,7 @@
 namespace Quorel.Platform;
 
 /// <summary>Notices outside the game when a stamina is full again, in the words of the player's favourite.</summary>
-public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>, IStaminaNotices
+public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>
 {
     public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
 
@@ -20,6 +20,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     /// <summary>Those to come.</summary>
     public IReadOnlyList<Notice> Notices => m_notices;
 
+    /// <param name="id">1 for full LP, 2 for full SP.</param>
     public void LocalPushReservation(int seconds, int id)
     {
         m_lpMessageDic ??= Texts(row => row.Lp);

@@ -127,7 +127,6 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<AppDownloadProgress>();
         Object.Add<DialogNetworkError>();
         Object.Add<DialogResourceError>();
-        Object.Add<SimpleDialogs>();
     }
 
     protected override void Begin()

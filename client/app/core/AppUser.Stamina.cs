@@ -45,7 +45,7 @@ public sealed partial class AppUser
 
     void Notify(int id, int seconds)
     {
-        if (Object.Get<IStaminaNotices>() is not { } notices) return;
+        if (LocalNotificationsManager.Instance is not { } notices) return;
         notices.LocalPushCancel(id);
         if (seconds > 0) notices.LocalPushReservation(seconds, id);
     }

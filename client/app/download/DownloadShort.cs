@@ -16,6 +16,7 @@ public sealed partial class DownloadShort : Component
 
     /// <summary>Counts the starts, so that answers to an earlier one lead nowhere.</summary>
     int m_pass;
+    UIDialog? m_versionUp;
     bool m_holdsTouches;
 
     /// <summary>Starts over. The servers' addresses are asked for once in a run.</summary>
@@ -78,9 +79,14 @@ public sealed partial class DownloadShort : Component
         else downloadManifest();
     }
 
-    static void inVersionUp() => AppSceneManager.Instance!.Object.Get<ISimpleDialogs>()?.Tell(
-        Notice.Di_Dialog_VerupTitle01.Text(), Notice.Di_Dialog_VerupText01.Text(), Notice.Di_Store.Text(),
-        ApiCommManager.Instance!.Go2Store, AppTag.Dynamic);
+    void inVersionUp()
+    {
+        // Nothing closes it, so the next one takes its place.
+        m_versionUp.Live()?.Object.Discard();
+        m_versionUp = UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_VerupTitle01.Text(), Notice.Di_Dialog_VerupText01.Text(),
+            UIDialog.Button.L_Po, [new(Notice.Di_Store.Text(), static _ => ApiCommManager.Instance!.Go2Store())], AppTag.Dynamic, App.UI.Overlay,
+            UIDialog.Window.Middle);
+    }
 
     void downloadManifest()
     {

@@ -25,6 +25,9 @@ public class UIDialog : Component, IPending
 
     /// <summary>The layers that dialogs share, from back to front.</summary>
     static readonly App.UI[] s_layers = [App.UI.Front, App.UI.Fore, App.UI.Overlay];
+
+    /// <summary>All layers before the screen on which a dialog may stand.</summary>
+    static readonly App.UI[] s_front = [.. s_layers, App.UI.WebView, App.UI.Footer];
     static int s_opened;
     int m_opened, m_layer = -1;
 
@@ -40,6 +43,14 @@ public class UIDialog : Component, IPending
 
     /// <summary>The tutorial darkens the screen by itself, so that dialogs needn't.</summary>
     public static Func<bool>? IsTutorialFilter { get; set; }
+
+    /// <summary>One stands before the screen.</summary>
+    public static bool IsAnyOpen => Array.Exists(s_front, static layer =>
+    {
+        foreach (var child in AppUIManager.GetPanel(layer).Object.Children)
+            if (child.ActiveInScene && child.Get<UIDialog>() != null) return true;
+        return false;
+    });
 
     /// <summary>From the start of its coming to the end of its leaving.</summary>
     public new bool IsActive { get; private set; }

@@ -149,20 +149,19 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void Each_question_of_the_program_has_its_own_answer()
+    public void Whoever_leaves_the_game_is_asked_first()
     {
         using var game = Stage();
-        var dialogs = AppSceneManager.Instance!.Object.Get<ISimpleDialogs>()!;
-        var heard = new List<string>();
-        foreach (var (question, answer) in new[] { ("Stay?", "Cancel"), ("Leave?", "OK") })
+        foreach (string answer in new[] { "Cancel", "OK" })
         {
-            dialogs.Ask("A question", question, () => heard.Add(question), AppTag.Dynamic);
-            game.Until(() => game.Sees(question));
-            Assert.True(dialogs.IsAnyOpen);
+            Assert.False(game.HasQuit);
+            AppAndroidBackManager.InAppKillDialog();
+            game.Until(() => game.Sees("Leave the game?"));
+            Assert.False(AppAndroidBackManager.CanInDialog());
             game.Tap(answer);
-            game.Until(() => !dialogs.IsAnyOpen);
+            game.Until(() => game.HasQuit || AppAndroidBackManager.CanInDialog());
         }
-        Assert.Equal(["Leave?"], heard);
+        Assert.True(game.HasQuit);
     }
 
     [Fact]
