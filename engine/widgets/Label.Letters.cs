@@ -99,9 +99,12 @@ public sealed partial class Label
             m_drawnSize *= m_mostWidth / m_layout.Width;
             m_layout.Set(m_text, Font.Of(m_weight), m_drawnSize);
         }
-        if (m_align == TextAlign.Centre && m_fit != TextFit.FollowText && m_layout.Lines.Length > 1) Balance();
+        if (m_fit != TextFit.FollowText && m_layout.Lines.Length > 1 && (m_align == TextAlign.Centre || EndsShort(m_layout.Lines))) Balance();
         if (m_fit != TextFit.Fixed) TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
     }
+
+    /// <summary>A second line with hardly a word.</summary>
+    static bool EndsShort(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 4;
 
     /// <summary>Lines of about the same length, but no more of them.</summary>
     void Balance()

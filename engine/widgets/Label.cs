@@ -152,6 +152,14 @@ public sealed partial class Label : Widget
         }
     }
 
+    /// <summary>Leaves out the end of a text for which there is no room, and marks the place.</summary>
+    public void Shorten()
+    {
+        string whole = m_text;
+        for (int length = whole.Length - 1; length > 0 && TextHeight > base.Height + 0.5f; length--)
+            if (!char.IsHighSurrogate(whole[length - 1])) Text = whole[..length].TrimEnd() + "…";
+    }
+
     public override float Width
     {
         get { if (m_fit == TextFit.FollowText) Layout(); return base.Width; }

@@ -26,8 +26,6 @@ public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
 public sealed class Menu_DialogContM_VoiceSet_Item : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_VoiceSet_Item";
-    const int VoiceWordMax = 10;
-    const string VoiceWordOver = "…";
 
     [Authored] Label m_label_name = null!, m_label_voice = null!;
 
@@ -40,8 +38,8 @@ public sealed class Menu_DialogContM_VoiceSet_Item : CommonCamScrollViewItem
         m_label_name.Text = SysString.GetCharaFirstName(voice.chara_id);
         m_widgetColorContainer.ApplyColorIndex = (SysMaster.GetCharaObject(voice.chara_id)?.team_type ?? 1) - 1;
         m_widgetColorContainer.ApplyColor();
-        string words = (voice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
-        m_label_voice.Text = words.Length > VoiceWordMax ? words[..VoiceWordMax].TrimEnd() + VoiceWordOver : words;
+        m_label_voice.Text = (voice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
+        m_label_voice.Shorten();
     }
 
     public override void OutsideCallBack(int voice_id) { }

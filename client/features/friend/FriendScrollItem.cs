@@ -9,10 +9,6 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Friend/Friend_List_Item";
 
-    /// <summary>So much of what they say about themselves is seen here.</summary>
-    const int ProfileWordMax = 15;
-    const string ProfileWordOver = "…";
-
     [Authored] AppSceneFriend.CardInfo m_card = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Label m_profile = null!, m_labelPoint = null!;
@@ -27,9 +23,8 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_card.Setup(friend, FriendData.TagName);
         m_title1.Texture = Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? Plate(second) : null;
-        string words = friend.profile.Replace('\n', ' ');
-        m_profile.Text = Label.AsWritten(words.Length > ProfileWordMax ? words[..ProfileWordMax] + ProfileWordOver : words);
-        m_profile.Shrink();
+        m_profile.Text = Label.AsWritten(friend.profile.Replace('\n', ' '));
+        m_profile.Shorten();
         m_new.Active = friend.isNew;
         if (m_playerId != friend.playerId) m_animePoint.Play("Off");
         m_playerId = friend.playerId;

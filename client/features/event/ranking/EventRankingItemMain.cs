@@ -5,7 +5,7 @@ namespace Quorel.Features.Event.Ranking;
 /// <summary>A row of the ranking. The player's own is lit.</summary>
 public sealed class EventRankingItemMain : CommonCamScrollViewItem
 {
-    const int ProfileWordMax = 20, Crowns = 3;
+    const int Crowns = 3;
 
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] Picture m_titleMain = null!, m_titleSub = null!;
@@ -23,10 +23,11 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         else m_icon.Show(row.leader, tag);
         m_name.Text = Label.AsWritten(row.name);
         m_rankNum.Text = Sys.GetFixedString(m_rankNum, row.rank) ?? "";
-        m_profile.Text = Label.AsWritten(row.profile.Length > ProfileWordMax ? row.profile[..(ProfileWordMax - 1)] + "…" : row.profile);
+        m_profile.Text = Label.AsWritten(row.profile.Replace('\n', ' '));
+        m_profile.Shorten();
         m_titleMain.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(row.title), tag);
         m_titleSub.Texture = row.title2 is { } second ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), tag) : null;
-        m_titleMain.Object.Place = m_titleMain.Object.Place with { Y = row.title2 == null ? 1 : 19 };
+        m_titleMain.Object.Place = m_titleMain.Object.Place with { Y = row.title2 == null ? 1 : 20 };
         m_frameBase.Name = row.myself ? "Row_1" : "Row_0";
         m_crown.Object.Active = row.ranking <= Crowns;
         if (row.ranking <= Crowns) m_crown.Name = $"Place_{row.ranking}";
