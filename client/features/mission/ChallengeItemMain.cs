@@ -71,6 +71,7 @@ public sealed class ChallengeItemMain : ChallengeItemInfoBase
     public const string Path = "Prefab/UI/Challenge/Challenge_Item";
 
     [Authored] CommonButton m_btnInfo = null!, m_btnReceive = null!;
+    [Authored] TouchArea m_row = null!;
     [Authored] SceneObject m_stamp = null!;
 
     public void Setup(ChallengeTask task)
@@ -79,8 +80,10 @@ public sealed class ChallengeItemMain : ChallengeItemInfoBase
         m_stamp.Active = task is { IsClear: true, IsReceived: true };
         m_btnReceive.Object.Active = task.IsReady;
         m_btnInfo.Object.Active = !task.IsClear;
-        m_btnInfo.SetDelegate(_ => ChallengeDialogManager.DialogInfoCreateIn(task));
-        m_btnReceive.SetDelegate(_ => ChallengeUtil.RequestReceive(task.Kind, task.Id));
+        Action press = task.IsReady ? () => ChallengeUtil.RequestReceive(task.Kind, task.Id) : () => ChallengeDialogManager.DialogInfoCreateIn(task);
+        m_btnInfo.SetDelegate(_ => press());
+        m_btnReceive.SetDelegate(_ => press());
+        TouchEvents.Of(m_row).Click = m_stamp.Active ? null : _ => press();
     }
 }
 

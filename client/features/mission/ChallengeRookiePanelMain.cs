@@ -16,6 +16,7 @@ public sealed class ChallengeRookiePanelMain : Component
     [Authored] Sprite m_spriteGauge = null!, m_spriteFront = null!;
     [Authored] RewardItemInfo m_reward = null!;
     [Authored] CommonButton m_go = null!;
+    [Authored] TouchArea m_front = null!;
     [Authored] SceneObject m_count = null!;
 
     ItemEventInfoObject[] m_rewardItem = [];
@@ -47,11 +48,14 @@ public sealed class ChallengeRookiePanelMain : Component
         m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";
         m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);
         m_go.SetLabel(WayTo(task_rookie_id) ?? "");
-        m_go.SetDelegate(_ =>
+        m_go.SetDelegate(_ => Jump());
+        TouchEvents.Of(m_front).Click = IsOver ? null : _ => Jump();
+        m_anime.Play(IsOver ? "Off" : "On");
+
+        void Jump()
         {
             if (row?.transition_link is { } link && AppScreen.IsScreen((ulong)link)) BeforeJump(() => AppSceneManager.Next(AppScreen.GetScreen((ulong)link)));
-        });
-        m_anime.Play(IsOver ? "Off" : "On");
+        }
     }
 
     /// <summary>What the place is called where it is done.</summary>
@@ -74,6 +78,7 @@ public sealed class ChallengeRookiePanelMain : Component
     public void Off()
     {
         m_receipt_flag = 1;
+        TouchEvents.Of(m_front).Click = null;
         m_anime.Play("Off");
     }
 }

@@ -43,7 +43,7 @@ public sealed class ChallengeTemplates : ITemplates
                 if (type > ChallengeType.Daily) list.Off();
             }
             var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56).Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
-            limit.Label("Label", "Until 24/12 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
+            limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
             foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left).UprightAt(-126, 1);
@@ -56,7 +56,7 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             t.GuidedRow(row, UprightHeight);
             row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left).UprightAt(-284, 36, 384);
             Progress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
@@ -76,9 +76,9 @@ public sealed class ChallengeTemplates : ITemplates
             {
                 var place = grid.Group($"Reward{i + 1}").Group("Place");
                 place.Picture("Texture", 64, 64, -98, 0);
-                place.Label("Name", "Cheese Roll", Letters.Press, -54, 18, 190, align: TextAlign.Left);
+                place.Label("Name", "Cheese Roll", Letters.Press, -54, 18, align: TextAlign.Left).Set<Label>(static name => name.MostWidth = 190);
                 place.Label("Label", "×2", Letters.Second, -54, -6, align: TextAlign.Left);
-                place.Label("LimitLabel", "Until 24/12 20:00", Letters.Note.In(Paint.Curtain), -54, -30, align: TextAlign.Left);
+                place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), -54, -30, align: TextAlign.Left);
             }
         });
         book.Add(UIDialogReceiveMany.Path, t =>
@@ -124,7 +124,7 @@ public sealed class ChallengeTemplates : ITemplates
     static void Panel(TemplateMaker t)
     {
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
-        var front = t.Sprite("Front", "Ch_RookPanel_Back");
+        var front = t.Sprite("Front", "Ch_RookPanel_Back").Touch().Add<RowTouch>();
         front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).UprightAt(-108, 45).UprightScale(1 / UprightBoard);
         front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
             .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoard);
