@@ -32,9 +32,9 @@ public static partial class SysString
         {
             CardNameType.CharaNameOnly => GetCharaFullName(card.chara_id),
             CardNameType.CardNameOnlyBracket => GetCardName_bracket(card.card_id),
-            CardNameType.CardName_CharaName_oneLine => GetCardNameFull_oneLine(card.card_id),
+            CardNameType.Default or CardNameType.CardName_CharaName_oneLine => GetCardNameFull_oneLine(card.card_id),
             CardNameType.CardName_CharaName_twoLine => GetCardNameFull_twoLine(card.card_id),
-            CardNameType.Default or CardNameType.CardNameOnly => GetCardName(card.card_id),
+            CardNameType.CardNameOnly => GetCardName(card.card_id),
             _ => "",
         };
     }

@@ -23,7 +23,7 @@ public sealed class MemberEvolutionInfo : Component
     {
         m_baseUcardObj = card;
         m_before.Init(card, MemberManager.TagName);
-        m_labelBefore.Text = SysString.GetCardName(card.card_id);
+        m_labelBefore.Text = SysString.GetCardNameFull_oneLine(card.card_id);
     }
 
     /// <summary>The second picture is shown as soon as there is somebody who makes it possible.</summary>
@@ -36,7 +36,7 @@ public sealed class MemberEvolutionInfo : Component
         m_after.Init(next == null ? null
             : new UCardObject { card_no = own.card_no, card_id = next.card_id, card_level = own.card_level, specialtraining = own.specialtraining },
             MemberManager.TagName);
-        m_labelAfter.Text = next == null ? "" : SysString.GetCardName(next.card_id);
+        m_labelAfter.Text = next == null ? "" : SysString.GetCardNameFull_oneLine(next.card_id);
         m_labelText.Text = SysString.GetMember(card.bloom == 0 ? Words.Mb_Evo_Text01 : Words.Mb_Evo_Text02) ?? "";
         m_labelLevel.Text = Change(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
         m_labelIconNum.Text = Change(card.bloom, (next ?? card).bloom);

@@ -33,7 +33,7 @@ public sealed class RewardDialogTests : IDisposable
         AppSceneManager.Instance!.Run(UIDialogManager.ShowRewards("Thank you", rewards, App.UI.Front, Tag));
         m_game.Until(() => m_game.Sees("Coins ×5,000"));
         m_game.Tap("OK");
-        m_game.Until(() => m_game.Sees(SysString.GetCardName(card) + " ×1"));
+        m_game.Until(() => m_game.Sees(SysString.GetCardNameFull_oneLine(card) + " ×1"));
         Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard03(card)));
         m_game.Tap("OK");
         m_game.Until(() => !m_game.Sees("Thank you"));
