@@ -66,12 +66,12 @@ public sealed partial class Lettering
         m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
-    /// <summary>What is wrong with the texts that can be seen now, a line for each.</summary>
-    public static IEnumerable<string> Faults()
+    /// <summary>What is wrong with the texts that can be seen now, a line for each, and where they are: some are only on their way.</summary>
+    public static IEnumerable<(string Fault, Area Place)> Faults()
     {
         var all = new Lettering();
         foreach (var text in all.m_texts)
-            if (all.FaultOf(text) is { } fault) yield return $"{fault}: {text}";
+            if (all.FaultOf(text) is { } fault) yield return ($"{fault}: {text}", text.Place);
     }
 
     string? FaultOf(Text text)
@@ -158,9 +158,9 @@ public sealed partial class Lettering
     bool IsOnFrame(Text text)
     {
         var centre = text.Place.Centre;
-        int found = m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.Place.Height < Canvas.Current.Size.Y && art.At(centre) is { A: > Solid }
-            && art.Widget is Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true });
-        if (found < 0) return false;
+        int found = m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.At(centre) is null or { A: > Solid });
+        if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y
+            || m_art[found].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
         var (plate, middle) = (m_art[found], m_art[found].At(centre)!.Value);
         return text.Letters.Any(letter => PointsOf(letter.Place).Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
     }

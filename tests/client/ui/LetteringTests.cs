@@ -23,6 +23,7 @@ public sealed class LetteringTests
     [InlineData("fresh")]
     [InlineData("middle")]
     [InlineData("full")]
+    [InlineData("stage")]
     public void Whatever_is_written_can_be_read(string profile)
     {
         using var game = TestGame.Start(profile);
@@ -45,8 +46,8 @@ public sealed class LetteringTests
             if (!StandsStill(game)) continue;
             var before = Lettering.Faults().ToList();
             game.Frame();
-            // What is gone by now was only passing.
-            foreach (string fault in Lettering.Faults().Intersect(before).Select(static fault => $"{Page()}: {fault}"))
+            // What is gone or elsewhere by now was only passing.
+            foreach (string fault in Lettering.Faults().Intersect(before).Select(static one => $"{Page()}: {one.Fault}"))
             {
                 faults.TryAdd(fault, []);
                 faults[fault].Add($"{window.X}x{window.Y}");
