@@ -40,7 +40,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     {
         var pictures = MenuIllustAlbumTab.PartList(tab);
         m_list.OnStart(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);
-        m_blank.Text = pictures.Exists(IsOwned) ? "" : Words.Il_Blank_Text01.Text();
+        m_blank.Object.Active = !pictures.Exists(IsOwned);
         m_tab.ShowNews(IsNew);
     }
 

@@ -28,8 +28,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         bool camp = guest.guestType == Sys.DigestGuestType.CampMember;
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.AsWritten(guest.playerName);
-        m_value.Text = DeckEstimate.In(data.BasicInfo.attrType, guest.param).ToString();
-        m_total.Text = $"{Common.Total.Text()} {guest.param.Total}";
+        m_value.Text = SysString.CreateSeparatedString(DeckEstimate.In(data.BasicInfo.attrType, guest.param));
+        m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
         m_level.Text = $"{SysString.Level} {guest.cardLevel}";

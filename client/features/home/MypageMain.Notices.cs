@@ -118,7 +118,8 @@ public sealed partial class MypageMain
 
     void Belt(string text)
     {
-        m_belt ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneMypage.TagName);
+        // The lists of dialogs lie over all that is on their layer.
+        m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
         m_belt.In(text, _ => myPageStartInformation());
     }
 }

@@ -32,7 +32,8 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
         m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel, last == max_event_ranking_prev ? $"{last}" : $"{max_event_ranking_prev}–{last}") ?? "";
         long? border = rankingBorderInfoObject?.FirstOrDefault(one =>
             (one.event_id, one.event_ranking_reward_id) == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
-        m_borderPoint.Text = (border is { } points ? SysString.CreateSeparatedString(points) : "- ") + SysString.GetEventUnitName(nameID);
+        m_borderPoint.Text = border is { } points
+            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text(SysString.CreateSeparatedString(points) + SysString.GetEventUnitName(nameID)) : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];
         for (int i = 0; i < m_slot.Length; i++)
         {

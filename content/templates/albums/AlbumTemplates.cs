@@ -42,7 +42,7 @@ public sealed class AlbumTemplates : ITemplates
                 item.widget = t.Object.Get<Widget>());
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
             var missing = place.Group("Missing");
-            missing.Label("Question", "?", Letters.Title with { Colour = Paint.LampEdge, Effect = TextEffect.None }, 0, 12);
+            missing.Label("Question", "?", Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
             missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
             t.Group("Link").Add<CommonLinkIcon>();
         });
@@ -59,7 +59,9 @@ public sealed class AlbumTemplates : ITemplates
             wall.Edge(UIAnchor.Side.Top, 0, -126).Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).GuidedRows(UprightPicture * PictureHeight, 2)
                 .Add<CommonCamScrollView>().Inside("Items").Add<UprightPart>(static items => items.m_otherLine = 2);
-            wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).UprightSize(600, 60).Front(4);
+            // Beside the tabs, of which there are few as long as there are no pictures.
+            wall.Edge(UIAnchor.Side.TopRight, -24, -100).Label("Blank", "", Letters.Note.In(Paint.Paper) with { Line = 20 }, 0, 0, 270, 44, TextAlign.Right)
+                .Says(Words.Il_Blank_Text01);
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>
         {

@@ -136,7 +136,7 @@ public sealed class DeparturesTemplates : ITemplates
     {
         var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button =>
             (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        way.Sprite("Ribbon", "Name_Plate", 0, 32, 148, 32, Paint.Curtain).UprightScale(1.15f).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        way.Sprite("Ribbon", "Name_Plate", 0, 36, 148, 28, Paint.Curtain).UprightScale(1.15f).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
     static void Lesson(TemplateMaker row)

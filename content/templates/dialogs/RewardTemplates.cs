@@ -57,7 +57,7 @@ public sealed class RewardTemplates : ITemplates
             row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left).UprightAt(-266, 34);
             row.Label("LinkSkillText", "All three talents of both rise by 5 %.", Letters.Note, -340, -14, 600, 44, TextAlign.Left)
                 .UprightAt(-266, -14, 460, 66);
-            row.Label("LinkSkillLimit", "Until 24/12 20:00", Letters.Note.In(Paint.Curtain), 340, 20, align: TextAlign.Right).UprightAt(266, 34)
+            row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), 340, 20, align: TextAlign.Right).UprightAt(266, 34)
                 .Says(Words.Di_Recov_Until);
             row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14).Says(Common.ActNum);
             row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26).UprightAt(86, 34);

@@ -172,7 +172,7 @@ sealed class EventColumn
             bool tall = height > 100;
             if (tall) Place(button, 0, 34, 52, 0, -8);
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
-            if (way.Info != null) button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16, w - 8, 40)
+            if (way.Info != null) button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16, w - 20, 40)
                 .UprightScale(0.9f);
             if (way.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
             way.More?.Invoke(place, place.Inside(way.Name));

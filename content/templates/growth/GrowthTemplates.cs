@@ -84,7 +84,8 @@ public sealed class GrowthTemplates : ITemplates
         Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -8);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", Left + 14, -42, 28, 28).Front(6);
-        star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, 190, align: TextAlign.Left).Front(6);
+        star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, align: TextAlign.Left).Set<Label>(static name =>
+            name.MostWidth = 190).Front(6);
         star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -42, align: TextAlign.Right).Front(6);
         star.Sprite("StarBack", "GaugeS_Back", -228, -60, 124).Front(6);
         star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -60, 124).Front(7);
@@ -165,7 +166,7 @@ public sealed class GrowthTemplates : ITemplates
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412), ("After", "LabelAfter", 12)])
         {
             DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Size = new(1.16f, 1.16f, 1);
-            left.Label(label, "The Queen under the Ice", Letters.Second, x, -76, 230, 26).Front(6);
+            left.Label(label, "“Gone” Nell Abara", Letters.Note with { Line = 20 }, x, -81, 220, 44).Front(6);
         }
         left.Sprite("Pot", "Ic_Evolution", -200, 148, 104, 104).Front(6);
         left.Label("LevelText", "Top level", Letters.Second, -200, 76).Says(Words.Mb_TopLevel).Front(6);

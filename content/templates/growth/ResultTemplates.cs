@@ -40,7 +40,7 @@ public sealed class ResultTemplates : ITemplates
             var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
             level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).UprightAt(-284, -24).Says(Words.Mb_Level);
             level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left).UprightAt(-218, -24);
-            level.Label("ExpText", "Experience", Letters.Second, 360, 134, align: TextAlign.Right).UprightAt(148, -24).Says(Common.GetExp);
+            level.Label("ExpText", "Experience", Letters.Second, 344, 134, align: TextAlign.Right).UprightAt(148, -24).Says(Common.GetExp);
             level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
             level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
             level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);

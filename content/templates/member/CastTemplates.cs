@@ -125,7 +125,7 @@ public sealed class CastTemplates : ITemplates
         frame.Group("RingArea").Touch(W, PlateH, 0);
         frame.Clip("Window", W + 4, 1200).Group("Ring").Add<Carousel>();
         var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
-        Below(edge, "Marks", -124).Sprite("PageMark", "Dot_1");
+        Below(edge, "Marks", -127).Sprite("PageMark", "Dot_1");
         edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).Touch(70, 120);
         edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).Touch(70, 120);
         panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, W, 130).Add<CastPart>(static part => part.m_side = -1);
@@ -155,15 +155,15 @@ public sealed class CastTemplates : ITemplates
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        Last(skill, 20).Chip("Touch", "Lead skill", false, 92, -167, 130).UprightAt(92, -181).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        Last(skill, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
         skill = skill.Upright(1.6f, 319, -39);
         skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
         skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
         t = Last(t, 20);
         var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
-        links.Ticket("Button", "Links", TicketLook.Negative, 248, -182, small: true).Says(Words.Mb_Links);
-        links.Count("CtrlPop", 2, 326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";
-        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);
+        links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, small: true, w: 160).UprightAt(248, -182).Says(Words.Mb_Links);
+        links.Count("CtrlPop", 2, 318, -148).UprightAt(326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";
+        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, small: true).UprightAt(430, -182).Says(Words.Mb_Btn_RecommendEdit);
     }
 
     static void Favourites(TemplateMaker t)

@@ -185,7 +185,7 @@ public sealed class OutingMapTemplates : ITemplates
         free.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).Front(2);
         free.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70).Says(Words.Ot_FreeText).Front(2);
         free.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep).Front(2);
-        free.Label("Until", "Until 31/12 20:00", Letters.Second, 0, -172).Front(2);
+        free.Label("Until", "Until 31 Dec, 20:00", Letters.Second, 0, -172).Front(2);
     }
 
     /// <summary>The row of the board of departures, for a narrow panel.</summary>

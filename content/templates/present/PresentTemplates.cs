@@ -48,7 +48,7 @@ public sealed class PresentTemplates : ITemplates
             row.Label("Name", "20 pearls", Letters.Press, -262, 16, 316, align: TextAlign.Left).UprightAt(-214, 30);
             row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320, align: TextAlign.Left).UprightAt(-214, 2);
             row.Label("Limit", "13 d left", Letters.Second, 154, 16, align: TextAlign.Right).UprightAt(106, -28);
-            row.Label("GetDate", "03/06 12:00", Letters.Note, 154, -14, align: TextAlign.Right).UprightAt(-114, -28);
+            row.Label("GetDate", "3 June, 12:00", Letters.Note, 154, -14, align: TextAlign.Right).UprightAt(-114, -28);
             row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1).Says(Words.Receive);
             row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
         });

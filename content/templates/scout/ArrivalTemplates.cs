@@ -225,8 +225,8 @@ public sealed class ArrivalTemplates : ITemplates
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
-        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14, 360, 56,
-            TextAlign.Left);
+        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 72 }, 0, 10,
+            align: TextAlign.Left).Set<Label>(static label => label.MostWidth = 360);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);

@@ -70,7 +70,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             Icon(row, -316, 0.5f, -236);
             row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left).UprightAt(-186, 32, 460);
             row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left).UprightAt(-186, 0);
-            row.Label("Date", "Arrived 2019/12/08 20:10:00", Letters.Note, 346, -14, align: TextAlign.Right).UprightAt(266, -34);
+            row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right).UprightAt(266, -34);
         });
         book.Add(ScoutChoice.ListPath, static t =>
         {

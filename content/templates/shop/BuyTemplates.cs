@@ -29,7 +29,7 @@ public sealed class BuyTemplates : ITemplates
             pack.Picture("ImgItem", 104, 104, 0, 58);
             pack.Label("LabelName", "Handful of 25 pearls", Letters.Press, 0, -28, 160, 56);
             pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156).Inside("Ctrl_Btn/Label").Object.Name = "LabelPrice";
-            pack.Badge("First", BadgeOf.New, -52, 84);
+            pack.Badge("First", BadgeOf.New, -60, 76);
             var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
             badge.Label("LabelBadge", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         });

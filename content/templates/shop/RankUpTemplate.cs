@@ -90,11 +90,11 @@ public sealed class RankUpTemplate : ITemplates
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = seal.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
-        disc.Label("SealRank", "30", (Letters.Name with { Size = 92 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
+        disc.Label("SealRank", "30", (Letters.Name with { Size = 80 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
         var ribbon = seal.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
         ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0,
-            6).Says(Words.Di_RankUp_Word);
+            14).Says(Words.Di_RankUp_Word);
 
         var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", 400, 116, 0, -126, night: true);
         var rise = list.Group("Root_rankup", 0, 24);

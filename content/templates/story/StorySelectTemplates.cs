@@ -89,7 +89,7 @@ public sealed class StorySelectTemplates : ITemplates
             .UprightAt(156, UpperButtons);
         var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Moved(BarsX, BarsY, HighBars).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
-        bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Front();
+        bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Set<Label>(static number => number.MostWidth = 42).Front();
     }
 
     static TemplateMaker Panel<T>(TemplateMaker t) where T : StoryPanel01Base, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");

@@ -68,7 +68,6 @@ public sealed class ScoutCutIn : Component
         // The frame is too small for the rarest.
         m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
-        m_labelName.Shrink();
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line ? SysString.GetD_ScmText(line) ?? "" : "";
         m_rarity.Name = "Rarity_" + rarity;
         m_new.Object.Active = card.new_flag;
