@@ -5,7 +5,10 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Counts from the card as it was to the card as it is: a gauge a second, and with each level the values follow. A tap shows the end.</summary>
+/// <summary>
+/// Counts from the card as it was to the card as it is: a gauge a second, and with each level the values follow. A tap
+/// shows the end.
+/// </summary>
 public sealed class MemberStagingResultLevelUp : Component
 {
     const string LevelCue = "3";
@@ -59,7 +62,7 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <summary>The card and its values stand at the level that the count has reached.</summary>
     void Show()
     {
-        m_card.ShowLevel(m_level.Level);
+        m_card.ShowLevel(m_level.Level, m_level.Most);
         m_attribute.Show(m_level.Level);
     }
 
@@ -101,6 +104,7 @@ public sealed class MemberStagingResultLevelUp : Component
         int m_cardId, m_before, m_most;
 
         public int Level => m_climb.Level;
+        public int Most => m_most;
         public bool IsDone => m_climb.IsDone;
 
         public void Init(UCardObject card, ProductionData before)
@@ -126,7 +130,8 @@ public sealed class MemberStagingResultLevelUp : Component
         float LevelOf(int level, uint exp)
         {
             if (level >= m_most) return level;
-            long from = SysMaster.GetLevelTotalExp(level, m_cardId), to = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
+            long from = SysMaster.GetLevelTotalExp(level, m_cardId),
+                to = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
             return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
         }
 
@@ -136,7 +141,9 @@ public sealed class MemberStagingResultLevelUp : Component
             bool last = Level >= m_most;
             m_labelLevelNum.Text = $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain} / {m_most}{(more > 0 ? $" {MemberColour.Changed}+{more}" : "")}";
             m_expGauge.Filled = last ? 1 : m_climb.Share;
-            long next = last ? 0 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
+            long next = last
+                ? 0
+                : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
             m_expRestNum.Text = last ? ""
                 : Words.Mb_InfoSet04.Text($"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
         }
@@ -157,7 +164,8 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Show(int level)
         {
-            var (was, now) = (m_beforCardParam, SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining));
+            var (was, now) = (m_beforCardParam,
+                SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining));
             Value(0, now.comedy, now.comedy - was.comedy);
             Value(1, now.action, now.action - was.action);
             Value(2, now.serious, now.serious - was.serious);
@@ -186,7 +194,9 @@ public sealed class MemberStagingResultLevelUp : Component
             (m_cardId, m_before, m_most) = (card.card_id, before.StarLevel, MemberManager.StarSkillLevelMax(star));
             Object.Active = m_most > 0;
             if (m_most == 0) return;
-            m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(star!.Value) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? "" : "";
+            m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(star!.Value) is { } skill
+                ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
+                : "";
             m_climb = new(StarOf(before.StarLevel, before.StarExp), StarOf(card.star_level, card.star_exp));
             Show();
             ShowEffect();
@@ -203,16 +213,23 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Fina() => AnimStart(float.PositiveInfinity);
 
-        float StarOf(int level, int exp) => level >= m_most ? level
-            : level + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
+        float StarOf(int level, int exp) =>
+            level >= m_most
+                ? level
+                : level
+                    + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1)
+                        / (float)CardTraining.StarLevelExp;
 
         void Show()
         {
             int star = m_climb.Level;
             m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;
-            m_labelLeadSkillLvNum.Text = $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain} / {m_most}";
+            m_labelLeadSkillLvNum.Text =
+                $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain} / {m_most}";
         }
 
-        void ShowEffect() => m_labelLeadSkillInfo.Text = SysMaster.GetStarSkillEffectString(m_cardId, m_climb.Level, AppSceneMemberStaging.TagName);
+        void ShowEffect() =>
+            m_labelLeadSkillInfo.Text = SysMaster.GetStarSkillEffectString(m_cardId, m_climb.Level,
+                AppSceneMemberStaging.TagName);
     }
 }

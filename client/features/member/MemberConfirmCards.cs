@@ -1,4 +1,5 @@
 using Quorel.Engine.Layout;
+using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
 
 namespace Quorel.Features.Member;
 
@@ -19,15 +20,19 @@ public abstract class MemberConfirmCards : WindowFit
         m_grid.ArrangeSoon();
     }
 
-    protected void Show(IReadOnlyList<int> cardIds)
+    /// <summary>The player's own show their level, so that nobody gives away the wrong copy.</summary>
+    protected void Show(IReadOnlyList<SelectCardData> cards)
     {
-        m_count = cardIds.Count;
+        m_count = cards.Count;
         Follow();
-        m_labelCardNum.Text = $"{cardIds.Count}/{LevelUpSelectData.MaxSelect}";
-        foreach (int id in cardIds.Take(LevelUpSelectData.MaxSelect))
+        m_labelCardNum.Text = $"{cards.Count}/{LevelUpSelectData.MaxSelect}";
+        foreach (var (own, id) in cards.Take(LevelUpSelectData.MaxSelect))
         {
             var place = new SceneObject("Card", m_grid.Object);
-            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, MemberManager.TagName).Get<UICardIcon>()!.Show(id, MemberManager.TagName);
+            var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, MemberManager.TagName)
+                .Get<UICardIcon>()!;
+            if (own != null) icon.Show(own, MemberManager.TagName);
+            else icon.Show(id, MemberManager.TagName);
         }
         m_grid.Arrange();
     }

@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.User;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
@@ -10,13 +11,14 @@ public sealed class MemberConfirmMove : MemberConfirmCards
 
     [Authored] Label m_labelText = null!, m_labelMemberNum = null!, m_labelStorageNum = null!;
 
-    public void OnStart(IReadOnlyList<int> selectCardIdList, DialogType dialogType)
+    public void OnStart(IReadOnlyList<UCardObject> cards, DialogType dialogType)
     {
-        var (house, to) = (MemberManager.Instance!, dialogType == DialogType.StorageList ? selectCardIdList.Count : -selectCardIdList.Count);
-        m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Words.Mb_Text11 : Words.Mb_Text10) ?? "";
+        var (house, to) = (MemberManager.Instance!, dialogType == DialogType.StorageList ? cards.Count : -cards.Count);
+        m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Words.Mb_Text11 : Words.Mb_Text10)
+            ?? "";
         m_labelMemberNum.Text = Line(house.MemberCardCount + to, house.MaxPossessionMember, to);
         m_labelStorageNum.Text = Line(house.StorageCardCount - to, house.MaxPossessionStorage, -to);
-        Show(selectCardIdList);
+        Show([.. cards.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))]);
     }
 
     static string Line(int count, int most, int change)

@@ -5,9 +5,9 @@ public sealed class MemberConfirmPartner : MemberConfirmCards
 {
     [Authored] Label labelText = null!;
 
-    public void OnStart(IReadOnlyList<int> selectCardIdList, string label)
+    public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, string label)
     {
         labelText.Text = label;
-        Show(selectCardIdList);
+        Show(cards);
     }
 }

@@ -12,6 +12,6 @@ public sealed class MemberConfirmSale : MemberConfirmCards
         var house = MemberManager.Instance!;
         long after = house.CoinAfter(addCoin);
         coinNum.Text = $"{after:N0} ({MemberColour.Changed}+{after - house.PossessionCoin:N0}{MemberColour.Plain})";
-        Show([.. selectUCardObjList.Select(static card => card.card_id)]);
+        Show([.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))]);
     }
 }

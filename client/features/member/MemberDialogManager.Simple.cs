@@ -13,84 +13,105 @@ public sealed partial class MemberDialogManager
     Action<long>? m_selectActDialogDel;
 
 
-    public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel = null) =>
-        UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel), new(SysString.Yes, okDel), MemberManager.TagName);
+    public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel,
+        Action? cancelDel = null) =>
+            UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel), new(SysString.Yes, okDel),
+                MemberManager.TagName);
 
     /// <param name="inAnimDel">When it has come.</param>
-    public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? miDel = null,
-        Action? inAnimDel = null)
+    public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
+        Action? miDel = null, Action? inAnimDel = null)
     {
         UIDialogManager.Tell(iconType, titleText, uiText, MemberManager.TagName, miDel).FinishIn += inAnimDel;
     }
 
-    public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? okDel = null) =>
-        UIDialogManager.Confirm(iconType, titleText, uiText, MemberManager.TagName, okDel);
+    public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
+        Action? okDel = null) => UIDialogManager.Confirm(iconType, titleText, uiText, MemberManager.TagName, okDel);
 
     /// <param name="posiText">What the button says that leads on.</param>
-    public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel) =>
-        UIDialogManager.Offer(iconType, titleText, uiText, new(SysString.Close, cancelDel), new(posiText, okDel), MemberManager.TagName);
+    public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType,
+        Action? okDel, Action? cancelDel) =>
+            UIDialogManager.Offer(iconType, titleText, uiText, new(SysString.Close, cancelDel), new(posiText, okDel),
+                MemberManager.TagName);
 
     /// <summary>No chair is free: the player makes room among the cards, or buys more.</summary>
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(), Notice.Di_Dialog_Get_Text01.Text(),
-            UIDialog.Button.S_Mi_Po_Po, [new(SysString.Close, leftDel), new(Common.ToMember.Text(), centerDel),
-            new(Common.ToExtend.Text(), rightDel, awake: MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax)],
+        UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(),
+            Notice.Di_Dialog_Get_Text01.Text(), UIDialog.Button.S_Mi_Po_Po,
+            [new(SysString.Close, leftDel), new(Common.ToMember.Text(), centerDel),
+                new(Common.ToExtend.Text(), rightDel,
+                    awake: MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax)],
             MemberManager.TagName);
 
-    public void MemberTopHelpDialogOpen() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName).InOnce();
+    public void MemberTopHelpDialogOpen() =>
+        UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName)
+            .InOnce();
 
-    /// <summary>Shows up to twenty cards and asks about them; without <paramref name="cancelDel"/> and question it only shows them.</summary>
-    public void ConfirmPartnerDialogOpen(IReadOnlyList<int> selectCardId, string title, string uiText, UIDialog.Button buttonType, Action? okDel,
-        Action? cancelDel = null)
+    /// <summary>
+    /// Shows up to twenty cards and asks about them; without <paramref name="cancelDel"/> and question it only shows
+    /// them.
+    /// </summary>
+    public void ConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selected, string title,
+        string uiText, UIDialog.Button buttonType, Action? okDel, Action? cancelDel = null)
     {
-        var cards = UIDialogManager.Content<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner, MemberManager.TagName);
-        cards.OnStart(selectCardId, uiText);
-        AskAbout(title, cards, okDel, cancelDel).button.Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
+        var cards = UIDialogManager.Content<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
+            MemberManager.TagName);
+        cards.OnStart(selected, uiText);
+        AskAbout(title, cards, okDel, cancelDel).button
+            .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
 
-    public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel, Action? cancelDel = null) =>
-        ConfirmPartnerDialogOpen(
-        [.. selectCardData.Select(static one => one.cardId)], Words.Mb_Dialog_Title16.Text(), Words.Mb_Text04.Text(), UIDialog.Button.L_Ne_Po, okDel,
-            cancelDel);
+    public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
+        Action? okDel, Action? cancelDel = null) =>
+            ConfirmPartnerDialogOpen(selectCardData, Words.Mb_Dialog_Title16.Text(), Words.Mb_Text04.Text(),
+                UIDialog.Button.L_Ne_Po, okDel, cancelDel);
 
-    public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel = null) =>
-        ConfirmPartnerDialogOpen(
-        [.. selectCardData.Select(static one => one.cardId)], Words.Mb_Dialog_Title07.Text(), Words.Mb_Dialog_Text11.Text(), UIDialog.Button.L_Po, okDel);
+    public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
+        Action? okDel = null) =>
+            ConfirmPartnerDialogOpen(selectCardData, Words.Mb_Dialog_Title07.Text(), Words.Mb_Dialog_Text11.Text(),
+                UIDialog.Button.L_Po, okDel);
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
     {
-        var sale = UIDialogManager.Content<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale, MemberManager.TagName);
+        var sale = UIDialogManager.Content<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
+            MemberManager.TagName);
         sale.OnStart(selectUCardObjList, addCoin);
         AskAbout(Words.Mb_Dialog_Title14.Text(), sale, okDel);
     }
 
-    public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList, MemberConfirmMove.DialogType dialogType, Action? okDel,
-        Action? cancelDel = null)
+    public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
+        MemberConfirmMove.DialogType dialogType, Action? okDel, Action? cancelDel = null)
     {
-        var move = UIDialogManager.Content<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove, MemberManager.TagName);
-        move.OnStart([.. selectUCardObjList.Select(static card => card.card_id)], dialogType);
+        var move = UIDialogManager.Content<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
+            MemberManager.TagName);
+        move.OnStart(selectUCardObjList, dialogType);
         AskAbout(Words.Mb_Dialog_Title22.Text(), move, okDel, cancelDel);
     }
 
     static UIDialog AskAbout(string title, Component cards, Action? okDel, Action? cancelDel = null) =>
-        UIDialogManager.Open(UIDialog.Icon.Info, title, cards, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
+        UIDialogManager.Open(UIDialog.Icon.Info, title, cards, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
 
     /// <summary>Picks a card for a place in a cast.</summary>
     /// <param name="selectCardNum">Who stands there now, or -1.</param>
     public void SelectActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del)
     {
         m_selectActDialogDel = del;
-        m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card), null, App.UI.Front, MemberManager.TagName);
+        m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card), null,
+            App.UI.Front, MemberManager.TagName);
         m_uiDialog_selectAct.In(selectCardNum, unitType, unitOrder, eventBoostCardObjectList: BoostsOf(unitType));
     }
 
     /// <summary>As <see cref="SelectActDialogOpen"/>, with both cards side by side.</summary>
     /// <param name="isLead">The place asks for the cast's genre.</param>
-    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del, bool isLead)
+    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del,
+        bool isLead)
     {
         m_selectActDialogDel = del;
-        m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card), null, App.UI.Front, MemberManager.TagName);
-        m_uiDialog_compareAct.In(selectCardNum, unitType, unitOrder, isLead: isLead, eventBoostCardObjectList: BoostsOf(unitType));
+        m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card), null,
+            App.UI.Front, MemberManager.TagName);
+        m_uiDialog_compareAct.In(selectCardNum, unitType, unitOrder, isLead: isLead,
+            eventBoostCardObjectList: BoostsOf(unitType));
     }
 
     static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> BoostsOf(Sys.UnitType unitType) =>

@@ -18,7 +18,8 @@ public sealed class MemberSale : MemberPickBase
     [Authored] SaleInfo m_saleInfo = null!;
     readonly HashSet<int> m_voiceCharaIdList = [];
 
-    protected override List<MemberCardData> Cards => AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
+    protected override List<MemberCardData> Cards =>
+        AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
 
     protected override void Made()
     {
@@ -31,7 +32,8 @@ public sealed class MemberSale : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title09, Words.Mb_Title09_FlowText01, Words.Mb_Title09_FlowText02, Words.Mb_Title09_FlowText03, Jump.Top);
+        SetFrame(Words.Mb_Title09, Words.Mb_Title09_FlowText01, Words.Mb_Title09_FlowText02,
+            Words.Mb_Title09_FlowText03, Jump.Top);
         MemberAPIManager.Instance!.CardStorageList(() =>
         {
             Dialogs.ProfileUpdateDelSet(Changed);
@@ -47,7 +49,8 @@ public sealed class MemberSale : MemberPickBase
     {
         base.Release();
         AppSceneMember.CurrentTabListType = TabListType.Member;
-        foreach (int chara in m_voiceCharaIdList) AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetCardVoice(chara).cueSheetName);
+        foreach (int chara in m_voiceCharaIdList)
+            AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetCardVoice(chara).cueSheetName);
         m_voiceCharaIdList.Clear();
     }
 
@@ -71,7 +74,8 @@ public sealed class MemberSale : MemberPickBase
 
     protected override void Refuse(UCardObject card)
     {
-        if (IsFull && !Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no)) Tell(Words.Mb_Title09, Words.Mb_Title09_FlowText01);
+        if (IsFull && !Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no))
+            Tell(Words.Mb_Title09, Words.Mb_Title09_FlowText01);
         else TellWhy(Words.Mb_Title09, card);
     }
 
@@ -89,22 +93,26 @@ public sealed class MemberSale : MemberPickBase
         Clear();
         m_selectUCardObjList = found;
         ShowSelection();
-        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => card.card_id)], Words.Mb_Dialog_Title20.Text(), Words.Mb_Dialog_Text13.Text(),
-            UIDialog.Button.L_Po, null);
+        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => new LevelUpSelectData.SelectCardData(card,
+            card.card_id))], Words.Mb_Dialog_Title20.Text(), Words.Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
 
-        List<UCardObject> Found(List<MemberCardData> cards) => cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
+        List<UCardObject> Found(List<MemberCardData> cards) =>
+            cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
     }
 
     void onSale()
     {
         var members = m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members))
+            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
         else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
             Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
         else Confirm();
 
-        void Confirm() => Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_selectUCardObjList, () =>
-            MemberAPIManager.Instance!.CardSell(members.GetCardNoList(), m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
+        void Confirm() =>
+            Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_selectUCardObjList,
+                () => MemberAPIManager.Instance!.CardSell(members.GetCardNoList(),
+                    m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
     }
 
     void saleResult()
@@ -116,7 +124,8 @@ public sealed class MemberSale : MemberPickBase
         Refresh();
         StaticMenu.Instance?.Refresh();
         Dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title15.Text(),
-            Words.Mb_Dialog_Text08.Text($"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
+            Words.Mb_Dialog_Text08.Text(
+                $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
             inAnimDel: () => Run(Farewell(first)));
     }
 
@@ -146,7 +155,10 @@ public sealed class MemberSale : MemberPickBase
             Rolling.Of(m_labelAfterNum).Follow(after);
         }
 
-        static int salePriceCoin(UCardObject own) => SysMaster.GetCardObject(own.card_id) is { } card
-            ? CardTraining.Price(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, own.card_level) : 0;
+        static int salePriceCoin(UCardObject own) =>
+            SysMaster.GetCardObject(own.card_id) is { } card
+                ? CardTraining.Price(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
+                    own.card_level)
+                : 0;
     }
 }

@@ -9,12 +9,14 @@ public sealed class UICard : Component
 {
     /// <summary>The card number of an empty place.</summary>
     public const int NoNumber = -1;
-    const string AnimeOff = "Off", AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR", SpriteNameSeason = "Badge_Season";
+    const string AnimeOff = "Off", AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR",
+        SpriteNameSeason = "Badge_Season";
 
     [Authored] public sealed class Closeness
     {
         public SceneObject parentCloseness = null!;
-        public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!, gaugeBase03 = null!;
+        public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!,
+            gaugeBase03 = null!;
     }
 
     [Authored] public sealed class Level
@@ -66,7 +68,11 @@ public sealed class UICard : Component
     }
 
     /// <summary>While a card rises before the player's eyes.</summary>
-    public void ShowLevel(int cardLevel) => level.num.Text = cardLevel.ToString();
+    public void ShowLevel(int cardLevel, int most)
+    {
+        level.num.Text = cardLevel.ToString();
+        level.max.Enabled = cardLevel >= most;
+    }
 
     /// <summary>Shows a card that the player has, or will have.</summary>
     public void Init(UCardObject? own, string tagName)
@@ -85,13 +91,15 @@ public sealed class UICard : Component
         type.Name = Enum.IsDefined((Sys.AttrType)card.attr_type) ? $"Icon_Type0{card.attr_type}" : "";
         level.num.Text = own.card_level.ToString();
         level.max.Enabled = own.card_level >= SysMaster.GetCardMaxLevel(own.card_id);
-        SysUser.SetIntimacy(SysUser.GetIntimacy(own.card_id), SysMaster.GetIntimacyMax_02(card.rarity), closeness.gauge01, closeness.gauge02, closeness.gauge03,
-            closeness.gaugeBase01, closeness.gaugeBase02, closeness.gaugeBase03, true);
+        SysUser.SetIntimacy(SysUser.GetIntimacy(own.card_id), SysMaster.GetIntimacyMax_02(card.rarity),
+            closeness.gauge01, closeness.gauge02, closeness.gauge03, closeness.gaugeBase01, closeness.gaugeBase02,
+            closeness.gaugeBase03, true);
         int frame = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
         if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frame < rarity.Length) rarity[frame].Active = true;
         EnableCloseness(unitType == UnitType.Lesson);
         if (unitType is UnitType.Lesson or UnitType.Performance)
-            SetBestSeason(SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], card.card_id), unitType, isSeasonEff_);
+            SetBestSeason(SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], card.card_id),
+                unitType, isSeasonEff_);
         EnableClass(true);
         EnableGroup(true);
         EnableLevel(true);
@@ -102,7 +110,8 @@ public sealed class UICard : Component
         StopSetTexture();
         string path = m_path = SysPath.GetCard05(cardID);
         if (!isLoadAsync) SetTexture(AppResourceManager.Load<Texture>(path, tagName));
-        else if (AppResourceManager.IsDownloaded(path)) m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
+        else if (AppResourceManager.IsDownloaded(path))
+            m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
         // Somebody has joined since the screen asked for its pictures.
         else AppResourceManager.Download(path, tagName, _ =>
         {
@@ -139,11 +148,13 @@ public sealed class UICard : Component
     {
         // Lessons know favours of their own, and of two the greater one counts.
         bool lesson = unitType == UnitType.Lesson;
-        var favours = badges.Where(badge => badge is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == lesson);
+        var favours = badges.Where(badge => badge
+            is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == lesson);
         var (season, revival) = SeasonSprites.Of([.. lesson ? favours.OrderDescending() : favours]);
         if (season == null && revival == null) return;
         (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
-        PlayAnime(season != null && revival != null ? AnimeLoop : season != null ? AnimeOnNormal : AnimeOnRevival, isEff && !lesson);
+        PlayAnime(season != null && revival != null ? AnimeLoop : season != null ? AnimeOnNormal : AnimeOnRevival,
+            isEff && !lesson);
     }
 
     void PlayAnime(string name, bool effect)

@@ -33,18 +33,21 @@ public sealed class CardIconTemplate : ITemplates
     ]);
 
     static readonly StateSet s_ring = new("SeasonRing", "Loop",
-        [new("Loop", 1, true, [new("Ring", "Size", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]),
-            new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
+        [new("Loop", 1, true,
+            [new("Ring", "Size", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]),
+                new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
     {
         t.Add<UICardIcon>().Touch(Size, Size);
         t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
-        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40,
-            40).Off().Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Off()
+            .Moves(new("Helm", "Loop",
+                [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
-        level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
+        level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left)
+            .Says(FixedStringAppStringCmn.ID.Level);
         level.Label("Num", "80", Small, BeltLeft + 22, BeltY, align: TextAlign.Left);
         level.Sprite("Max", "Badge_Max", 36, -18, 36, 16);
         Closeness(t);
@@ -55,33 +58,38 @@ public sealed class CardIconTemplate : ITemplates
         Value(t, "Belt_ParamAc", "Icon_Type02");
         Value(t, "Belt_ParamSr", "Icon_Type03");
 
-        var marks = t.Group("Grid", -43, 42).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (32, 34, 1));
+        var marks = t.Group("Grid", -43, 42)
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (32, 34, 1));
         marks.Sprite("Class", "Icon_Class01", 0, 0, 32, 34);
         marks.Sprite("Type", "Icon_Type01", 0, -34, 32, 32);
-        Collect(marks, marks.Object.Child("Class")!.Get<Sprite>()!, marks.Object.Child("Type")!.Get<Sprite>()!, marks.Object.Get<Grid>()!);
+        Collect(marks, marks.Object.Child("Class")!.Get<Sprite>()!, marks.Object.Child("Type")!.Get<Sprite>()!,
+            marks.Object.Get<Grid>()!);
 
         var stars = t.Group("Rarity", -46, -17);
         for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, 24, 24);
         Collect(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
 
-        t.Sprite("DisableFilter", "DisableFilter");
-        t.Sprite("SelectFrame", "SelectFrame");
-        t.Sprite("Lock", "Lock", 40, 39, 28, 29);
-
         var season = t.Group("Badge_Season", 41, 8).Moves(s_badge).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])
-            season.Group(part).Add<CommonSpriteObject>(badge => badge.m_spriteNameBase = "Badge_Season{0}").Sprite("Badge", "Badge_Season");
+            season.Group(part).Add<CommonSpriteObject>(badge => badge.m_spriteNameBase = "Badge_Season{0}")
+                .Sprite("Badge", "Badge_Season");
         t.Group("Eff_Season", 41, 8).Moves(s_ring).Sprite("Ring", "Tap_Ring", 0, 0, 44, 44);
 
         var ribbon = t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>();
-        ribbon.Sprite("Sprite", "Ribbon_Lead").Set<Sprite>(sprite => (sprite.Pivot, sprite.OwnSize) = (Pivot.Right, true));
+        ribbon.Sprite("Sprite", "Ribbon_Lead")
+            .Set<Sprite>(sprite => (sprite.Pivot, sprite.OwnSize) = (Pivot.Right, true));
+
+        // It darkens the marks, too: whoever can't be chosen calls for nothing.
+        t.Sprite("DisableFilter", "DisableFilter");
+        t.Sprite("SelectFrame", "SelectFrame");
+        t.Sprite("Lock", "Lock", 40, 39, 28, 29);
         t.Badge("New", BadgeOf.New, 32, 54);
         t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().Count("Count", 1);
 
         var join = t.Group("Join", 0, -14);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
-        var says = join.Label("Label", "Not yours", Small with { Size = 18 }, 0, 1).Add<UILabelColorContainer>(looks =>
-            looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
+        var says = join.Label("Label", "Not yours", Small with { Size = 18 }, 0, 1)
+            .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
         Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
     });
 
@@ -90,7 +98,8 @@ public sealed class CardIconTemplate : ITemplates
     static UILabelColorContainer.UILabelColors Look(Engine.Drawing.Colour colour) =>
         new() { Colors = [Engine.Drawing.Colour.White, Engine.Drawing.Colour.White, default, colour] };
 
-    static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) => at.Add<CommonObjects>(objects => objects.m_components = parts);
+    static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) =>
+        at.Add<CommonObjects>(objects => objects.m_components = parts);
 
     /// <summary>The number behind a heart, and below it a line for each hundred.</summary>
     static void Closeness(TemplateMaker t)
@@ -119,8 +128,9 @@ public sealed class CardIconTemplate : ITemplates
     {
         var piece = at.Group(name, x, y).Add<CommonCardGauge>();
         piece.Sprite("Base", sprite, 0, 0, size, size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
-        piece.Sprite("Gauge", sprite, 0, 0, size, size).Add<WidgetColorContainer>(looks =>
-            looks.WidgetColor = [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
+        piece.Sprite("Gauge", sprite, 0, 0, size, size)
+            .Add<WidgetColorContainer>(looks => looks.WidgetColor =
+                [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
         return piece;
     }
 
@@ -132,8 +142,11 @@ public sealed class CardIconTemplate : ITemplates
     }
 
     static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
-    static ClipTrack Grow(string part) => new(part, "Size", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
+    static ClipTrack Grow(string part) =>
+        new(part, "Size", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
 
-    static ClipTrack Alternate(string part, float first, float second) => new(part, "Value", true,
-        [new(0, first), new(Turn / 2 - 0.2f, first), new(Turn / 2, second), new(Turn - 0.2f, second), new(Turn, first)]);
+    static ClipTrack Alternate(string part, float first, float second) =>
+        new(part, "Value", true,
+            [new(0, first), new(Turn / 2 - 0.2f, first), new(Turn / 2, second), new(Turn - 0.2f, second),
+                new(Turn, first)]);
 }

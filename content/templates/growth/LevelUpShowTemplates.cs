@@ -13,7 +13,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Content.Templates.Growth;
 
 /// <summary>
-/// A walk along the quay at night. The figure is moved like a paper figure on a stick behind a low wall, so nobody misses its feet.
+/// A walk along the quay at night. The figure is moved like a paper figure on a stick behind a low wall, so nobody
+/// misses its feet.
 /// </summary>
 public sealed class LevelUpShowTemplates : ITemplates
 {
@@ -26,7 +27,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     static readonly StateSet s_all = new("Walkers", Main.Off1,
     [
         new(Main.Off1, 0, false, [new("Actor", "Place", true, [new(0, new(0, -620))])]),
-        new(Main.In1, 0.45f, false, [new("Actor", "Place", true, [new(0, new(0, -620)), new(0.45f, default, Ease.Swing)])]),
+        new(Main.In1, 0.45f, false,
+            [new("Actor", "Place", true, [new(0, new(0, -620)), new(0.45f, default, Ease.Swing)])]),
         new(Main.On1, 0, false, []),
         new(Main.In2, 0.6f, false,
         [
@@ -35,10 +37,13 @@ public sealed class LevelUpShowTemplates : ITemplates
         ]),
         new(Main.On2, 0.9f, true, [Waves(0.9f)]),
         new(Main.Leap, 0.7f, false,
-            [new("Actor", "Place", true, [new(0, default), new(0.3f, new(0, 60), Ease.Out), new(0.6f, default, Ease.In), new(0.7f, default)]), Waves(0.35f)]),
+            [new("Actor", "Place", true,
+                [new(0, default), new(0.3f, new(0, 60), Ease.Out), new(0.6f, default, Ease.In), new(0.7f, default)]),
+                Waves(0.35f)]),
     ]);
 
-    static ClipTrack Waves(float time) => new("Row", "Place", true, [new(0, default), new(time / 2, new(0, 14), Ease.Out), new(time, default, Ease.In)]);
+    static ClipTrack Waves(float time) =>
+        new("Row", "Place", true, [new(0, default), new(time / 2, new(0, 14), Ease.Out), new(time, default, Ease.In)]);
 
     static readonly StateSet s_walk = new("Steps", Main.WalkOff,
     [
@@ -46,33 +51,39 @@ public sealed class LevelUpShowTemplates : ITemplates
         new(Main.WalkLoop, 0.48f, true,
         [
             new("", "Place", true,
-                [new(0, default), new(0.12f, new(0, 10), Ease.Out), new(0.24f, default, Ease.In), new(0.36f, new(0, 10), Ease.Out),
-                    new(0.48f, default, Ease.In)]),
-            new("", "Turn", true, [new(0, default), new(0.12f, new Vector3(0, 0, 3)), new(0.24f, default), new(0.36f, new Vector3(0, 0, -3)),
-                new(0.48f, default)]),
+                [new(0, default), new(0.12f, new(0, 10), Ease.Out), new(0.24f, default, Ease.In),
+                    new(0.36f, new(0, 10), Ease.Out), new(0.48f, default, Ease.In)]),
+            new("", "Turn", true,
+                [new(0, default), new(0.12f, new Vector3(0, 0, 3)), new(0.24f, default),
+                    new(0.36f, new Vector3(0, 0, -3)), new(0.48f, default)]),
         ]),
     ]);
 
     static readonly StateSet s_wind = new("Wind", Main.DashlineOff,
     [
         new(Main.DashlineOff, 0, false, [Hide("Wind1"), Hide("Wind2"), Hide("Wind3")]),
-        new(Main.DashlineIn, 0.9f, true, [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, (line - 1) * 0.2f))]),
+        new(Main.DashlineIn, 0.9f, true,
+            [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, (line - 1) * 0.2f))]),
         new(Main.DashlineOut, 0.4f, false,
-            [.. Enumerable.Range(1, 3).Select(static line => new ClipTrack($"Wind{line}", "Value", true, [new(0, -0.5f), new(0.4f, -1)]))]),
+            [.. Enumerable.Range(1, 3)
+                .Select(static line => new ClipTrack($"Wind{line}", "Value", true, [new(0, -0.5f), new(0.4f, -1)]))]),
     ]);
 
     static IEnumerable<ClipTrack> Gust(int line, float from) =>
     [
         new($"Wind{line}", "Place.X", true, [new(from, 940), new(from + 0.45f, -940)]),
-        new($"Wind{line}", "Value", true, [new(0, -1), new(from, -1), new(from + 0.01f, 0), new(from + 0.45f, 0), new(from + 0.46f, -1)]),
+        new($"Wind{line}", "Value", true,
+            [new(0, -1), new(from, -1), new(from + 0.01f, 0), new(from + 0.45f, 0), new(from + 0.46f, -1)]),
     ];
 
     static readonly StateSet s_road = new("Road", Bg.RoadOn,
     [
         new(Bg.RoadOn, 0, false, []),
-        new(Bg.RoadStart, 0.36f, false, [Road(new(0.12f, new(-20, 0)), new(0.24f, new(-75, 0)), new(0.36f, new(-Stone, 0)))]),
+        new(Bg.RoadStart, 0.36f, false,
+            [Road(new(0.12f, new(-20, 0)), new(0.24f, new(-75, 0)), new(0.36f, new(-Stone, 0)))]),
         new(Bg.RoadLoop, 0.24f, true, [Road(new ClipKey(0.24f, new(-Stone, 0)))]),
-        new(Bg.RoadStop, 0.4f, false, [Road(new(0.13f, new(-85, 0)), new(0.26f, new(-140, 0)), new(0.4f, new(-Stone, 0)))]),
+        new(Bg.RoadStop, 0.4f, false,
+            [Road(new(0.13f, new(-85, 0)), new(0.26f, new(-140, 0)), new(0.4f, new(-Stone, 0)))]),
     ]);
 
     static ClipTrack Road(params ClipKey[] keys) => new("", "Place", true, [new(0, default), .. keys]);
@@ -80,9 +91,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     static readonly StateSet s_lamps = new("Lamps", Bg.LampsOff,
     [
         new(Bg.LampsOff, 0, false, [.. Enumerable.Range(1, Lamps).Select(static lamp => Hide($"Lit{lamp}"))]),
-        new(Bg.LampsIn, 0.6f, false, [.. Enumerable.Range(1, Lamps).Select(static lamp =>
-            new ClipTrack($"Lit{lamp}", "Value", true,
-                [new(0, -1), new(lamp * 0.03f, -1), new(lamp * 0.03f + 0.02f, 0), new(lamp * 0.03f + 0.05f, -0.5f), new(lamp * 0.03f + 0.09f, 0)]))]),
+        new(Bg.LampsIn, 0.6f, false,
+            [.. Enumerable.Range(1, Lamps)
+                .Select(static lamp => new ClipTrack($"Lit{lamp}", "Value", true,
+                    [new(0, -1), new(lamp * 0.03f, -1), new(lamp * 0.03f + 0.02f, 0), new(lamp * 0.03f + 0.05f, -0.5f),
+                        new(lamp * 0.03f + 0.09f, 0)]))]),
     ]);
 
     /// <summary>They come along one after the other, and in the end sail out. A gull sits in the last.</summary>
@@ -105,39 +118,48 @@ public sealed class LevelUpShowTemplates : ITemplates
         [
             new($"Boat{boat}", "Value", true, [new(0, -1), new(there, -1), new(there + 0.3f, 0)]),
             new($"Boat{boat}", "Place", true,
-                [new(0, new(40, 0)), new(1.5f, new(26, 5), Ease.InOut), new(3, new(14, 0), Ease.InOut), new(4.5f, new(6, 5), Ease.InOut),
-                    new(6, default, Ease.InOut)]),
+                [new(0, new(40, 0)), new(1.5f, new(26, 5), Ease.InOut), new(3, new(14, 0), Ease.InOut),
+                    new(4.5f, new(6, 5), Ease.InOut), new(6, default, Ease.InOut)]),
             new($"Boat{boat}", "Turn", true,
-                [new(0, default), new(1.5f, new Vector3(0, 0, 3), Ease.InOut), new(3, default, Ease.InOut), new(4.5f, new Vector3(0, 0, -3), Ease.InOut),
-                    new(6, default, Ease.InOut)]),
+                [new(0, default), new(1.5f, new Vector3(0, 0, 3), Ease.InOut), new(3, default, Ease.InOut),
+                    new(4.5f, new Vector3(0, 0, -3), Ease.InOut), new(6, default, Ease.InOut)]),
         ];
     }
 
-    static readonly StateSet s_sheets = new("Sheets", "Card_Sheet_00", [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax + 1).Select(static count =>
-        new MotionClip($"Card_Sheet_0{count}", 0, false,
-            [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
-                new ClipTrack($"Sheet{sheet}", "Active", false, [new(0, sheet <= count)]))]))]);
+    static readonly StateSet s_sheets = new("Sheets", "Card_Sheet_00",
+        [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax + 1)
+            .Select(static count => new MotionClip($"Card_Sheet_0{count}", 0, false,
+                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax)
+                    .Select(sheet => new ClipTrack($"Sheet{sheet}", "Active", false, [new(0, sheet <= count)]))]))]);
 
-    /// <summary>From the right, at shoulder height, with a dip for a goodbye; then behind whoever walks they fold, drop onto the water and sail out.</summary>
+    /// <summary>
+    /// From the right, at shoulder height, with a dip for a goodbye; then behind whoever walks they fold, drop onto the
+    /// water and sail out.
+    /// </summary>
     static StateSet Flight(int group)
     {
         float first = FirstGroup + group * GroupTime;
-        ClipEvent[] passing = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
-            new ClipEvent(first + sheet * CardTime + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), sheet))];
+        ClipEvent[] passing = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
+            .Select(sheet => new ClipEvent(first + sheet * CardTime + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe),
+                sheet))];
         return new($"Cards{group + 1}", "Off",
         [
             new("Off", 0, false, [Hide(""), Hide("CtrlCardSheet/Sheet1/Hat")]),
             new("InOut", first + 3.6f, false,
-                [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)),
+                [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
+                    .SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)),
                     Hide("CtrlCardSheet/Sheet1/Hat")], passing),
             new("Hat", first + 4.8f, false,
-                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1).SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)),
-                    .. Forgets(group, first)], passing),
+                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
+                    .SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)), .. Forgets(group, first)],
+                passing),
         ]);
     }
 
     static IEnumerable<ClipTrack> Flies(int group, int sheet, float at) =>
-        Flies(group, sheet, at, [new(at, new(860, 150 + sheet * 37 % 90)), new(at + 0.26f, new(250, 196 + sheet * 23 % 50)), new(at + 0.4f, new(60, 130))]);
+        Flies(group, sheet, at,
+            [new(at, new(860, 150 + sheet * 37 % 90)), new(at + 0.26f, new(250, 196 + sheet * 23 % 50)),
+                new(at + 0.4f, new(60, 130))]);
 
     /// <summary>One turns round: the hat is still there.</summary>
     static IEnumerable<ClipTrack> Forgets(int group, float at)
@@ -147,8 +169,9 @@ public sealed class LevelUpShowTemplates : ITemplates
         return
         [
             .. Flies(group, 0, at + turns,
-                [new(at, new(860, 150)), new(at + 0.28f, new(240, 190), Ease.Out), new(at + 0.5f, new(-260, 190)), new(at + 0.6f, new(-290, 190), Ease.Out),
-                new(at + 1.05f, new(330, -20), Ease.InOut), new(at + 1.25f, new(330, -20)), new(at + turns + 0.4f, new(40, 150), Ease.In)]),
+                [new(at, new(860, 150)), new(at + 0.28f, new(240, 190), Ease.Out), new(at + 0.5f, new(-260, 190)),
+                    new(at + 0.6f, new(-290, 190), Ease.Out), new(at + 1.05f, new(330, -20), Ease.InOut),
+                    new(at + 1.25f, new(330, -20)), new(at + turns + 0.4f, new(40, 150), Ease.In)]),
             new(hat, "Value", true, [new(0, 0), new(at + turns + 0.55f, 0), new(at + turns + 0.6f, -1)]),
             new(hat, "Place", true,
                 [new(0, new(330, -120)), new(at + 1.1f, new(330, -120)), new(at + 1.25f, new(330, 50), Ease.Out),
@@ -164,15 +187,20 @@ public sealed class LevelUpShowTemplates : ITemplates
         [
             new(card, "Place", true, [.. way, new(folds, new(x, 120), Ease.Out)]),
             new(card, "Turn", true,
-                [new(at, new Vector3(0, 0, -28)), new(at + 0.3f, new Vector3(0, 0, 10)), new(at + 0.4f, new Vector3(0, 0, -16)), new(folds, default),
+                [new(at, new Vector3(0, 0, -28)), new(at + 0.3f, new Vector3(0, 0, 10)),
+                    new(at + 0.4f, new Vector3(0, 0, -16)), new(folds, default),
                     new(folds + 0.2f, new Vector3(0, 0, 45))]),
             new(card, "Size", true, [new(folds, default), new(folds + 0.2f, new Vector3(-0.45f, -0.8f, 0), Ease.In)]),
-            new(card, "Value", true, [new(0, -1), new(at, -1), new(at + 0.01f, 0), new(folds + 0.18f, 0), new(folds + 0.2f, -1)]),
+            new(card, "Value", true,
+                [new(0, -1), new(at, -1), new(at + 0.01f, 0), new(folds + 0.18f, 0), new(folds + 0.2f, -1)]),
             new(boat, "Value", true, [new(0, -1), new(folds + 0.17f, -1), new(folds + 0.19f, 0)]),
             new(boat, "Place", true,
-                [new(folds + 0.17f, new(x, 120)), new(folds + 0.4f, new(x - 20, water), Ease.In), new(folds + 0.5f, new(x - 40, water + 7)),
-                    new(folds + 0.6f, new(x - 64, water)), new(folds + 3, new(-1000, water + 20))]),
-            new(boat, "Turn", true, [new(folds + 0.4f, new Vector3(0, 0, -10)), new(folds + 0.55f, new Vector3(0, 0, 7)), new(folds + 0.75f, default)]),
+                [new(folds + 0.17f, new(x, 120)), new(folds + 0.4f, new(x - 20, water), Ease.In),
+                    new(folds + 0.5f, new(x - 40, water + 7)), new(folds + 0.6f, new(x - 64, water)),
+                    new(folds + 3, new(-1000, water + 20))]),
+            new(boat, "Turn", true,
+                [new(folds + 0.4f, new Vector3(0, 0, -10)), new(folds + 0.55f, new Vector3(0, 0, 7)),
+                    new(folds + 0.75f, default)]),
         ];
     }
 
@@ -206,7 +234,8 @@ public sealed class LevelUpShowTemplates : ITemplates
             new("Rays", "Size", true, [new(Pause, new Vector3(-0.6f, -0.6f, 0)), new(Pause + 0.3f, default, Ease.Out)]),
             new("Paper", "Active", false, [new(0, false), new(Pause, true, Ease.Hold)]),
             new("Ribbon", "Value", true, [new(0, -1), new(Pause, -1), new(Pause + 0.08f, 0)]),
-            new("Ribbon", "Size", true, [new(Pause, new Vector3(-0.7f, -0.7f, 0)), new(Pause + 0.42f, default, Ease.Swing)]),
+            new("Ribbon", "Size", true,
+                [new(Pause, new Vector3(-0.7f, -0.7f, 0)), new(Pause + 0.42f, default, Ease.Swing)]),
             new("Ribbon", "Turn", true, [new(Pause, new Vector3(0, 0, 7)), new(Pause + 0.42f, default, Ease.Swing)]),
         ]),
         new("On", 0, false, []),
@@ -216,11 +245,15 @@ public sealed class LevelUpShowTemplates : ITemplates
     [
         new("Off", 0, false, [new("", "Place", true, [new(0, new(420, 0))])]),
         new("In", 0.6f, false,
-            [new("", "Place", true, [new(0, new(420, 0)), new(0.15f, new(310, 8)), new(0.3f, new(190, 0)), new(0.45f, new(80, 8)), new(0.6f, default)])]),
+            [new("", "Place", true,
+                [new(0, new(420, 0)), new(0.15f, new(310, 8)), new(0.3f, new(190, 0)), new(0.45f, new(80, 8)),
+                    new(0.6f, default)])]),
         new("On", 5, true,
         [
-            new("Sign", "Size.X", true, [new(1.2f, 0), new(1.35f, -1), new(1.5f, 0), new(3.4f, 0), new(3.55f, -1), new(3.7f, 0)]),
-            new("Sign/SignText", "Value", true, [new(0, 0), new(1.34f, 0), new(1.35f, -1), new(3.54f, -1), new(3.55f, 0)]),
+            new("Sign", "Size.X", true,
+                [new(1.2f, 0), new(1.35f, -1), new(1.5f, 0), new(3.4f, 0), new(3.55f, -1), new(3.7f, 0)]),
+            new("Sign/SignText", "Value", true,
+                [new(0, 0), new(1.34f, 0), new(1.35f, -1), new(3.54f, -1), new(3.55f, 0)]),
         ]),
     ]);
 
@@ -230,7 +263,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         book.Add(Parts.Path_MemberLevelUp_Bg, Quay);
         book.Add(Parts.Path_MemberLevelUp, Actor);
-        string[] cards = [Parts.Path_MemberLevelUp_Card01, Parts.Path_MemberLevelUp_Card02, Parts.Path_MemberLevelUp_Card03, Parts.Path_MemberLevelUp_Card04];
+        string[] cards = [Parts.Path_MemberLevelUp_Card01, Parts.Path_MemberLevelUp_Card02,
+            Parts.Path_MemberLevelUp_Card03, Parts.Path_MemberLevelUp_Card04];
         for (int i = 0; i < cards.Length; i++)
         {
             int group = i;
@@ -241,7 +275,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         book.Add(Parts.Path_MemberLevelUp_Success, Success);
     }
 
-    /// <summary>Upright windows are too narrow for all at the right, so the seal sits at the left there, and the crab comes nearer.</summary>
+    /// <summary>
+    /// Upright windows are too narrow for all at the right, so the seal sits at the left there, and the crab comes
+    /// nearer.
+    /// </summary>
     const float OtherSide = -744, Nearer = -110;
 
     /// <summary>More of those who watch are seen there.</summary>
@@ -254,11 +291,14 @@ public sealed class LevelUpShowTemplates : ITemplates
         t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(Stand);
         StagingTemplates.Place(t, "Place", "home-spring-night");
         var lamps = StagingTemplates.Above(t, "Line", 2).Group("CtrlLamps").Moves(s_lamps);
-        lamps.Sprite("Cable", "Lamp_Line", 0, 128, Lamp * Lamps).Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
-        for (int i = 0; i < Lamps; i++) lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (Lamps - 1) / 2f) * Lamp, 118).Front(2);
+        lamps.Sprite("Cable", "Lamp_Line", 0, 128, Lamp * Lamps)
+            .Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
+        for (int i = 0; i < Lamps; i++)
+            lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (Lamps - 1) / 2f) * Lamp, 118).Front(2);
 
         var water = StagingTemplates.Above(t, "Water", 3).Group("CtrlBg").Moves(s_boats);
-        (float X, float Y, float Size)[] places = [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
+        (float X, float Y, float Size)[] places =
+            [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
         for (int i = 0; i < places.Length; i++)
         {
             var boat = water.Group($"Boat{i + 1}", places[i].X, places[i].Y);
@@ -268,28 +308,31 @@ public sealed class LevelUpShowTemplates : ITemplates
         }
         StagingTemplates.Hall(t, 11);
         var wall = StagingTemplates.Above(t, "Wall", 8);
-        wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * Stones, 150).Set<Sprite>(static stones =>
-            stones.Kind = SpriteKind.Tiled);
+        wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * Stones, 150)
+            .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
 
     static void Actor(TemplateMaker t)
     {
         t.Add<Main>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlAll").Moves(s_all);
-        all.Group("Actor").Group("CtrlWalk").Moves(s_walk).Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor).Set<Panel>(static panel =>
-            panel.Depth = 6);
+        all.Group("Actor").Group("CtrlWalk").Moves(s_walk)
+            .Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor)
+            .Set<Panel>(static panel => panel.Depth = 6);
         var row = StagingTemplates.Above(all, "Row", 12);
         StagingTemplates.RowA(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= Rows; i++) StagingTemplates.RowA(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        StagingTemplates.Above(t, "Seal", 9).Moved(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size = new(0.62f, 0.62f, 1);
+        StagingTemplates.Above(t, "Seal", 9).Moved(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size = new(0.62f,
+            0.62f, 1);
         var wind = StagingTemplates.Above(t, "Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
     }
 
     static void Cards(TemplateMaker t, int group)
     {
-        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(Stand).Moves(Flight(group));
+        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(Stand)
+            .Moves(Flight(group));
         var sheets = t.Group("CtrlCardSheet").Moves(s_sheets);
         for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
         {
@@ -304,28 +347,35 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
-        StagingTemplates.Above(all, "Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300,
-            1300).Moves(new("Rays", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
-        StagingTemplates.Above(all, "Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f).Particles("Strips", 110, static air =>
-        {
-            (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Growth) =
-                (26, new(3, 4.5f), new(110, 210), new(245, 295), new(-160, 160), new(1.2f));
-            (air.Spread, air.FirstTint, air.LastTint) = (new(1400, 60), Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
-        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 350, 0);
+        StagingTemplates.Above(all, "Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300)
+            .Moves(new("Rays", "Loop",
+                [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
+        StagingTemplates.Above(all, "Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
+            .Particles("Strips", 110, static air =>
+            {
+                (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Growth) =
+                    (26, new(3, 4.5f), new(110, 210), new(245, 295), new(-160, 160), new(1.2f));
+                (air.Spread, air.FirstTint, air.LastTint) = (new(1400, 60), Engine.Drawing.Colour.White,
+                    Engine.Drawing.Colour.White.WithAlpha(0));
+            }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 350, 0);
         var ribbon = StagingTemplates.Above(all, "Ribbon", 14);
         ribbon.Object.Place = new(-40, -150, 0);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 580);
-        ribbon.Label("Bravo", "Bravo!", new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, 8), 0,
-            72).Says(Words.Mb_Show_Great);
+        ribbon.Label("Bravo", "Bravo!",
+            new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, 8), 0, 72)
+            .Says(Words.Mb_Show_Great);
         ribbon.Label("LabelExp", "Experience ×1.5", Letters.Title, 0, 4);
     }
 
     static void SkillUp(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(Stand);
-        var crab = StagingTemplates.Above(t, "Wall", 10).Moved(Nearer, 0).Group("CtrlSkillUp", 336, -176).Moves(s_skill);
+        var crab = StagingTemplates.Above(t, "Wall", 10).Moved(Nearer, 0).Group("CtrlSkillUp", 336, -176)
+            .Moves(s_skill);
+        crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
-        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
+        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4)
+            .Says(Words.Mb_Show_SkillUp);
     }
 
     static void Success(TemplateMaker t)

@@ -104,7 +104,8 @@ public sealed class StagingTemplates : ITemplates
         new("In", 0.35f, false,
             [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
                 new("", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
-        new("Next", 0.16f, false, [new("", "Place.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
+        new("Next", 0.16f, false,
+            [new("", "Place.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
         new("Out", 0.18f, false,
             [new("", "Size", true, [new(0, default), new(0.18f, new Vector3(0, -0.9f, 0), Ease.In)]),
                 new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
@@ -116,24 +117,30 @@ public sealed class StagingTemplates : ITemplates
     /// <summary>They come in, bow together and go out through the trap door; one alone bows twice.</summary>
     static readonly StateSet s_things = new("Things", "Item_Off",
     [
-        new("Item_Off", 0, false, [.. Enumerable.Range(1, s_places.Length).Select(static thing => Hide($"Item{thing}"))]),
+        new("Item_Off", 0, false,
+            [.. Enumerable.Range(1, s_places.Length).Select(static thing => Hide($"Item{thing}"))]),
         .. s_places.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
-            [.. Enumerable.Range(0, s_places.Length).SelectMany(thing =>
-                thing < places.Length ? Bows(thing, places[thing], places.Length == 1) : [Hide($"Item{thing + 1}")])])),
+            [.. Enumerable.Range(0, s_places.Length)
+                .SelectMany(thing => thing < places.Length
+                    ? Bows(thing, places[thing], places.Length == 1)
+                    : [Hide($"Item{thing + 1}")])])),
     ]);
 
     static IEnumerable<ClipTrack> Bows(int thing, float x, bool twice)
     {
         string item = $"Item{thing + 1}";
         float comes = thing * 0.12f, goes = 1.1f + thing * 0.06f;
-        ClipKey[] bow = [new(0.66f, default), new(0.78f, new Vector3(0, 0, 20), Ease.Out), new(0.9f, default, Ease.InOut)];
+        ClipKey[] bow =
+            [new(0.66f, default), new(0.78f, new Vector3(0, 0, 20), Ease.Out), new(0.9f, default, Ease.InOut)];
         return
         [
-            new(item, "Value", true, [new(0, -1), new(comes, -1), new(comes + 0.02f, 0), new(goes + 0.15f, 0), new(goes + 0.2f, -1)]),
+            new(item, "Value", true,
+                [new(0, -1), new(comes, -1), new(comes + 0.02f, 0), new(goes + 0.15f, 0), new(goes + 0.2f, -1)]),
             new(item, "Place", true,
-                [new(comes, new(640, 0)), new(comes + 0.3f, new(x, 0), Ease.Swing), new(goes, new(x, 0)), new(goes + 0.06f, new(x, 12), Ease.Out),
-                    new(goes + 0.2f, new(x, -190), Ease.In)]),
-            new(item, "Turn", true, twice ? [.. bow, new(1.02f, new Vector3(0, 0, 20), Ease.Out), new(1.1f, default, Ease.InOut)] : bow),
+                [new(comes, new(640, 0)), new(comes + 0.3f, new(x, 0), Ease.Swing), new(goes, new(x, 0)),
+                    new(goes + 0.06f, new(x, 12), Ease.Out), new(goes + 0.2f, new(x, -190), Ease.In)]),
+            new(item, "Turn", true,
+                twice ? [.. bow, new(1.02f, new Vector3(0, 0, 20), Ease.Out), new(1.1f, default, Ease.InOut)] : bow),
         ];
     }
 
@@ -143,18 +150,21 @@ public sealed class StagingTemplates : ITemplates
     {
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, Bloom);
         book.Add(Stage.MemberParamUp.Path_MemberParamUp, Training);
-        book.Add(Paths.Path_MemberStaging_TapArea, static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(4000, 4000, 0));
+        book.Add(Paths.Path_MemberStaging_TapArea,
+            static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(4000, 4000, 0));
     }
 
     /// <summary>A place behind it all.</summary>
     public static TemplateMaker Place(TemplateMaker t, string name, string scene)
     {
         var place = t.Group(name).Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++) place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(scene, s_layers[i])).Front(i);
+        for (int i = 0; i < s_layers.Length; i++)
+            place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(scene, s_layers[i])).Front(i);
         return place;
     }
 
-    public static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+    public static TemplateMaker Above(TemplateMaker t, string name, int depth) =>
+        t.Group(name).Add<Panel>(panel => panel.Depth = depth);
 
     /// <summary>In high windows the dark of the hall hides where the figures end.</summary>
     public static void Hall(TemplateMaker t, int depth)
@@ -183,7 +193,8 @@ public sealed class StagingTemplates : ITemplates
         {
             float angle = i * 137.5f, far = 300 + i * 61 % 330;
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            stars.Sprite($"Star{i}", "Star_Line", cos * far * 1.2f, sin * far * 0.8f).Turned(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
+            stars.Sprite($"Star{i}", "Star_Line", cos * far * 1.2f, sin * far * 0.8f)
+                .Turned(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
         }
         var light = Above(show, "Spark", 5);
         light.Object.Place = s_hands;
@@ -199,19 +210,22 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < Flowers; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Flowers);
-            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, 60, 60).Turned(-i * 360f / Flowers);
+            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, 60, 60)
+                .Turned(-i * 360f / Flowers);
         }
         var air = Above(t, "Air", 10);
         string[] falls = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
         for (int i = 0; i < falls.Length; i++)
         {
             bool gulls = i == 1;
-            air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f).Particles("Drops", 90, drops =>
-            {
-                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) =
-                    (gulls ? 2 : 16, new(4, 6), new(90, 170), new(240, 300), gulls ? default : new(-90, 90), new(1.5f));
-                (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
-            }, falls[i]);
+            air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f)
+                .Particles("Drops", 90, drops =>
+                {
+                    (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) = (gulls ? 2 : 16,
+                        new(4, 6), new(90, 170), new(240, 300), gulls ? default : new(-90, 90), new(1.5f));
+                    (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White,
+                        Engine.Drawing.Colour.White.WithAlpha(0));
+                }, falls[i]);
         }
         Hall(t, 11);
         RowA(Above(show, "Row", 12), -282);
@@ -224,13 +238,14 @@ public sealed class StagingTemplates : ITemplates
         var all = t.Group("CtrlAll").Moved(60, 0).Moves(s_door);
         var wall = Above(all, "Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
-        Above(all, "Sign", 4).Sprite("Paper", "Plate_Paper", Door, 240, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign, 0,
-            0).Says(Words.Mb_Show_Rehearsal);
         // It turns on its left edge.
         var leaf = Above(all, "Leaf", 3);
         leaf.Object.Place = new(Door - 159, -32, 0);
         leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
-        leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f)).Front(2);
+        leaf.Sprite("Paper", "Plate_Paper", 159, 242, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign)
+            .Says(Words.Mb_Show_Rehearsal);
+        leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f))
+            .Front(2);
         var lamp = wall.Group("Lamp", 300, 280).Moved(-140, 120);
         lamp.Sprite("Cord", "White", 0, 69, 4, 2, Paint.Ink).UprightAt(0, 468, 4, 800);
         lamp.Sprite("Hung", "Hung_Lamp");
