@@ -1,6 +1,6 @@
 using System.Text;
+using Microsoft.Data.Sqlite;
 using Quorel.Content.Tool;
-using SQLitePCL;
 using TesselLib;
 
 namespace Quorel.Content.Text;
@@ -28,30 +28,30 @@ public static class TextJobs
 
     static void WriteDatabase(string path, IEnumerable<string> tables)
     {
-        Batteries_V2.Init();
         File.Delete(path);
-        Check(raw.sqlite3_open(path, out var database), database);
-        Check(raw.sqlite3_exec(database,
-            "PRAGMA journal_mode = OFF; BEGIN; CREATE TABLE strings (id INTEGER NOT NULL, jpn TEXT, category TEXT NOT NULL, PRIMARY KEY (category, id)) WITHOUT ROWID"), database);
-        Check(raw.sqlite3_prepare_v2(database, "INSERT INTO strings VALUES (?, ?, ?)", out var insert), database);
+        using var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        database.Open();
+        using var create = database.CreateCommand();
+        create.CommandText = """
+            PRAGMA journal_mode = OFF;
+            CREATE TABLE strings (id INTEGER NOT NULL, jpn TEXT, category TEXT NOT NULL, PRIMARY KEY (category, id)) WITHOUT ROWID
+            """;
+        create.ExecuteNonQuery();
+        using var transaction = database.BeginTransaction();
+        using var insert = database.CreateCommand();
+        insert.CommandText = "INSERT INTO strings VALUES (@id, @text, @category)";
+        var (id, text, category) = (insert.Parameters.Add("@id", SqliteType.Integer), insert.Parameters.Add("@text", SqliteType.Text),
+            insert.Parameters.Add("@category", SqliteType.Text));
         foreach (string table in tables)
             foreach (var row in File.ReadLines(table, Encoding.UTF8).Skip(1).Where(line => line.Length > 0).Select(line => line.Split('\t')))
             {
-                raw.sqlite3_bind_int(insert, 1, int.Parse(row[0]));
+                id.Value = int.Parse(row[0]);
                 // What nobody has written yet shows its name.
-                raw.sqlite3_bind_text(insert, 2, StringScrambler.Scramble((row.Length > 2 ? row[2] : row[1]).Replace("\\n", "\n")));
-                raw.sqlite3_bind_text(insert, 3, Path.GetFileNameWithoutExtension(table));
-                if (raw.sqlite3_step(insert) != raw.SQLITE_DONE)
-                    throw new InvalidDataException($"{Path.GetFileName(table)}, number {row[0]}: {raw.sqlite3_errmsg(database).utf8_to_string()}");
-                raw.sqlite3_reset(insert);
+                text.Value = StringScrambler.Scramble((row.Length > 2 ? row[2] : row[1]).Replace("\\n", "\n"));
+                category.Value = Path.GetFileNameWithoutExtension(table);
+                try { insert.ExecuteNonQuery(); }
+                catch (SqliteException e) { throw new InvalidDataException($"{Path.GetFileName(table)}, number {row[0]}: {e.Message}"); }
             }
-        insert.Dispose();
-        Check(raw.sqlite3_exec(database, "COMMIT"), database);
-        Check(raw.sqlite3_close(database), database);
-    }
-
-    static void Check(int code, sqlite3 database)
-    {
-        if (code != raw.SQLITE_OK) throw new InvalidDataException(raw.sqlite3_errmsg(database).utf8_to_string());
+        transaction.Commit();
     }
 }

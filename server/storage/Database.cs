@@ -1,25 +1,29 @@
-using SQLitePCL;
+using Microsoft.Data.Sqlite;
 
 namespace Quorel.Server.Storage;
 
 /// <summary>One SQLite connection with its prepared statements. The caller takes care that one thread uses it at a time.</summary>
 public sealed class Database : IDisposable
 {
-    readonly sqlite3 m_handle;
-    readonly Dictionary<string, sqlite3_stmt> m_statements = [];
+    const int Damaged = 11, NoRoom = 13, NoDatabase = 26;
 
-    static Database() => Batteries_V2.Init();
+    readonly SqliteConnection m_connection;
+    readonly Dictionary<string, SqliteCommand> m_statements = [];
+    SqliteTransaction? m_transaction;
 
     /// <param name="path">The file, made when it is missing; null keeps everything in memory.</param>
     public Database(string? path)
     {
-        int code = raw.sqlite3_open(path ?? ":memory:", out m_handle);
-        if (code != raw.SQLITE_OK) throw new IOException($"{path} can't be opened: {raw.sqlite3_errstr(code).utf8_to_string()}");
-        if (path is null) return;
-        try { Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000"); }
+        // A closed file may be moved, so no connection is kept for the next one who opens it.
+        m_connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 5 }.ToString());
+        try
+        {
+            Try(m_connection.Open);
+            if (path is not null) Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+        }
         catch
         {
-            m_handle.Dispose();
+            Dispose();
             throw;
         }
     }
@@ -34,14 +38,12 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs one or more statements without values.</summary>
-    public void Run(string script) => Check(raw.sqlite3_exec(m_handle, script));
-
+    /// <summary>Runs one or more statements.</summary>
+    /// <param name="values">What ?1, ?2 and so on stand for.</param>
     public void Run(string statement, params ReadOnlySpan<object?> values)
     {
         var prepared = Prepare(statement, values);
-        try { Check(raw.sqlite3_step(prepared)); }
-        finally { raw.sqlite3_reset(prepared); }
+        Try(() => prepared.ExecuteNonQuery());
     }
 
     /// <summary>Reads every row of an answer through <paramref name="read"/>.</summary>
@@ -49,73 +51,71 @@ public sealed class Database : IDisposable
     {
         var prepared = Prepare(statement, values);
         var rows = new List<T>();
-        try
+        Try(() =>
         {
-            while (Check(raw.sqlite3_step(prepared)) == raw.SQLITE_ROW) rows.Add(read(new Row(prepared)));
-        }
-        finally { raw.sqlite3_reset(prepared); }
+            using var answer = prepared.ExecuteReader();
+            while (answer.Read()) rows.Add(read(new Row(answer)));
+        });
         return rows;
     }
 
     /// <summary>Does everything in <paramref name="work"/>, or nothing of it when it throws or its result isn't worth keeping.</summary>
     public T Transact<T>(Func<T> work, Func<T, bool>? isKept = null)
     {
-        Run("BEGIN IMMEDIATE");
+        Try(() => m_transaction = m_connection.BeginTransaction());
         try
         {
             var result = work();
-            Run(isKept?.Invoke(result) == false ? "ROLLBACK" : "COMMIT");
+            if (isKept?.Invoke(result) != false) Try(m_transaction!.Commit);
             return result;
         }
-        catch
+        finally
         {
-            // On a full disk this has happened already.
-            if (raw.sqlite3_get_autocommit(m_handle) == 0) Run("ROLLBACK");
-            throw;
+            // What wasn't kept is taken back, unless that has happened already, as on a full disk.
+            m_transaction!.Dispose();
+            m_transaction = null;
         }
     }
 
     public void Dispose()
     {
         foreach (var statement in m_statements.Values) statement.Dispose();
-        m_handle.Dispose();
+        m_connection.Dispose();
     }
 
-    sqlite3_stmt Prepare(string statement, ReadOnlySpan<object?> values)
+    SqliteCommand Prepare(string statement, ReadOnlySpan<object?> values)
     {
         if (!m_statements.TryGetValue(statement, out var prepared))
         {
-            Check(raw.sqlite3_prepare_v2(m_handle, statement, out prepared));
+            prepared = m_connection.CreateCommand();
+            prepared.CommandText = statement;
+            for (int i = 1; i <= values.Length; i++) prepared.Parameters.Add(new() { ParameterName = $"?{i}" });
             m_statements[statement] = prepared;
         }
-        for (int i = 0; i < values.Length; i++)
-        {
-            Check(values[i] switch
-            {
-                null => raw.sqlite3_bind_null(prepared, i + 1),
-                string text => raw.sqlite3_bind_text(prepared, i + 1, text),
-                byte[] bytes => raw.sqlite3_bind_blob(prepared, i + 1, bytes),
-                var number => raw.sqlite3_bind_int64(prepared, i + 1, Convert.ToInt64(number)),
-            });
-        }
+        prepared.Transaction = m_transaction;
+        for (int i = 0; i < values.Length; i++) prepared.Parameters[i].Value = values[i] ?? DBNull.Value;
         return prepared;
     }
 
-    int Check(int code) => code switch
+    static void Try(Action action)
     {
-        raw.SQLITE_OK or raw.SQLITE_ROW or raw.SQLITE_DONE => code,
-        raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB => throw new DamagedException(Error),
-        raw.SQLITE_FULL => throw new FullException(Error),
-        _ => throw new IOException(Error),
-    };
-
-    string Error => $"SQLite: {raw.sqlite3_errmsg(m_handle).utf8_to_string()}";
+        try { action(); }
+        catch (SqliteException e)
+        {
+            throw e.SqliteErrorCode switch
+            {
+                Damaged or NoDatabase => new DamagedException(e.Message),
+                NoRoom => new FullException(e.Message),
+                _ => new IOException(e.Message),
+            };
+        }
+    }
 
     /// <summary>The row at which a reader stands.</summary>
-    public readonly struct Row(sqlite3_stmt statement)
+    public readonly struct Row(SqliteDataReader reader)
     {
-        public long Number(int column) => raw.sqlite3_column_int64(statement, column);
-        public string Text(int column) => raw.sqlite3_column_text(statement, column).utf8_to_string();
-        public byte[] Bytes(int column) => raw.sqlite3_column_blob(statement, column).ToArray();
+        public long Number(int column) => reader.GetInt64(column);
+        public string Text(int column) => reader.GetString(column);
+        public byte[] Bytes(int column) => reader.GetFieldValue<byte[]>(column);
     }
 }

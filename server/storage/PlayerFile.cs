@@ -68,7 +68,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
         {
             File.Delete(next);
             if (!players.IsSound) return;
-            players.Run("VACUUM INTO ?", next);
+            players.Run("VACUUM INTO ?1", next);
             File.Move(next, m_copy, true);
         }
         catch (IOException e)

@@ -53,7 +53,7 @@ public sealed class PlayerStore : IDisposable
     void KeepClock()
     {
         var (first, ahead, served, seen, ran, skipped) = Clock.Kept;
-        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?, ?, ?, ?, ?, ?)", first.Ticks, ahead.Ticks, served.Ticks, seen.Ticks, ran,
+        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", first.Ticks, ahead.Ticks, served.Ticks, seen.Ticks, ran,
             skipped.Ticks);
     }
 
@@ -72,53 +72,53 @@ public sealed class PlayerStore : IDisposable
 
     public Player? Find(string account)
     {
-        if (m_database.Read("SELECT player_id FROM player WHERE account = ?", row => row.Number(0), account) is not [var id]) return null;
-        return new(m_database.Read("SELECT name, data FROM member WHERE player_id = ?", row => (row.Text(0), row.Bytes(1)), id));
+        if (m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0), account) is not [var id]) return null;
+        return new(m_database.Read("SELECT name, data FROM member WHERE player_id = ?1", row => (row.Text(0), row.Bytes(1)), id));
     }
 
     /// <summary>A player with nothing but ids.</summary>
     public Player Add(string account)
     {
-        m_database.Run("INSERT INTO player (account) VALUES (?)", account);
-        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?", row => row.Number(0), account)[0];
-        m_database.Run("UPDATE player SET public_id = ? WHERE player_id = ?", PublicId(id), id);
+        m_database.Run("INSERT INTO player (account) VALUES (?1)", account);
+        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0), account)[0];
+        m_database.Run("UPDATE player SET public_id = ?1 WHERE player_id = ?2", PublicId(id), id);
         return new([]) { User = { player_id = id, public_id = PublicId(id) } };
     }
 
     /// <summary>Gives a player to another account, and with it to another device. Who played there before is kept aside.</summary>
     public void Move(Player player, string account)
     {
-        m_database.Run("UPDATE player SET account = account || ' ' || player_id WHERE account = ?", account);
-        m_database.Run("UPDATE player SET account = ? WHERE player_id = ?", account, player.User.player_id);
+        m_database.Run("UPDATE player SET account = account || ' ' || player_id WHERE account = ?1", account);
+        m_database.Run("UPDATE player SET account = ?1 WHERE player_id = ?2", account, player.User.player_id);
     }
 
-    public Player? FindId(uint id) => m_database.Read("SELECT account FROM player WHERE player_id = ?", row => row.Text(0), id) is [var account] ? Find(account)
+    public Player? FindId(uint id) => m_database.Read("SELECT account FROM player WHERE player_id = ?1", row => row.Text(0), id) is [var account] ? Find(account)
         : null;
 
     public Player? Find(uint publicId) =>
-        m_database.Read("SELECT account FROM player WHERE public_id = ?", row => row.Text(0), publicId) is [var account] ? Find(account) : null;
+        m_database.Read("SELECT account FROM player WHERE public_id = ?1", row => row.Text(0), publicId) is [var account] ? Find(account) : null;
 
     public void Save(Player player)
     {
         foreach (var (name, data) in player.Changes())
-            m_database.Run("INSERT OR REPLACE INTO member VALUES (?, ?, ?)", player.User.player_id, name, data);
+            m_database.Run("INSERT OR REPLACE INTO member VALUES (?1, ?2, ?3)", player.User.player_id, name, data);
         KeepClock();
     }
 
     /// <summary>The last answer, when it was for this very request.</summary>
     public byte[]? Repeat(Player player, string request) =>
-        m_database.Read("SELECT data FROM answer WHERE player_id = ? AND request = ?", row => row.Bytes(0), player.User.player_id, request).FirstOrDefault();
+        m_database.Read("SELECT data FROM answer WHERE player_id = ?1 AND request = ?2", row => row.Bytes(0), player.User.player_id, request).FirstOrDefault();
 
     /// <summary>Whether this very request was answered before. A client's ids rise, but its clock may be set back, so they aren't compared.</summary>
     public bool HasServed(Player player, string request) =>
-        m_database.Read("SELECT no FROM served WHERE player_id = ? AND request = ?", row => row.Number(0), player.User.player_id, request).Count > 0;
+        m_database.Read("SELECT no FROM served WHERE player_id = ?1 AND request = ?2", row => row.Number(0), player.User.player_id, request).Count > 0;
 
     public void Keep(Player player, string request, byte[] answer)
     {
         uint id = player.User.player_id;
-        m_database.Run("INSERT OR REPLACE INTO answer VALUES (?, ?, ?)", id, request, answer);
-        m_database.Run("INSERT INTO served (player_id, request) VALUES (?, ?)", id, request);
-        m_database.Run("DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ? ORDER BY no DESC LIMIT -1 OFFSET ?)", id, Remembered);
+        m_database.Run("INSERT OR REPLACE INTO answer VALUES (?1, ?2, ?3)", id, request, answer);
+        m_database.Run("INSERT INTO served (player_id, request) VALUES (?1, ?2)", id, request);
+        m_database.Run("DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 ORDER BY no DESC LIMIT -1 OFFSET ?2)", id, Remembered);
     }
 
     public void Dispose()
