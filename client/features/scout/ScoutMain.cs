@@ -37,14 +37,15 @@ public sealed class ScoutMain : Component
     /// <summary>Makes a page in each frame.</summary>
     public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Sc_Title01.Text(), Words.Sc_Title01_FlowText01.Text(), Words.Sc_Title01_FlowText02.Text(),
-            Words.Sc_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Sc_Title01.Text(), Words.Sc_Title01_FlowText01.Text(),
+            Words.Sc_Title01_FlowText02.Text(), Words.Sc_Title01_FlowText03.Text());
         // Unseen until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
         foreach (var scout in scouts)
         {
-            var item = AppUIManager.CreateInstance(PathOf((Sys.ScoutType)scout.scout_type), m_view.LinkItem, AppSceneScout.TagName).First<ScoutItemBase>()!;
+            var item = AppUIManager.CreateInstance(PathOf((Sys.ScoutType)scout.scout_type), m_view.LinkItem,
+                AppSceneScout.TagName).First<ScoutItemBase>()!;
             item.OnStart(scout);
             m_items.Add(item);
             yield return null;
@@ -107,16 +108,18 @@ public sealed class ScoutMain : Component
         else SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
         {
             var rows = answer.u_scout_history ?? [];
-            var dialog = _scoutHistoryDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Sc_Dialog_Title06.Text(),
-                "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi, [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
+            var dialog = _scoutHistoryDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info,
+                Words.Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+                [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Words.Sc_Dialog_Text24.Text() : "");
-            SysDownload.Then(this, AppSceneScout.TagName, rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
+            SysDownload.Then(this, AppSceneScout.TagName,
+                rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
 
             void Open()
             {
-                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) =>
-                    row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), null);
+                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName,
+                    (index, row) => row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), null);
                 dialog.In();
             }
         }));
@@ -127,12 +130,14 @@ public sealed class ScoutMain : Component
     {
         if (SysUser.TutorialClear || TutorialMainManager.Instance is not { } tutorial) return;
         if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi) tutorial.InNavi(Step.Scout_Navi, BeforeFirstDraw);
-        else if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi_Before) tutorial.InNavi(Step.Scout_Navi_Before, AfterFirstDraw);
+        else
+            if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi_Before)
+                tutorial.InNavi(Step.Scout_Navi_Before, AfterFirstDraw);
     }
 
     void BeforeFirstDraw() =>
-        UIDialogManager.Open(UIDialog.Icon.Reward, Guidance.Tu_Dialog_Title02.Text(), Guidance.Tu_Dialog_Text02.Text(), UIDialog.Button.S_Po,
-            [new(SysString.OK, dialog =>
+        UIDialogManager.Open(UIDialog.Icon.Reward, Guidance.Tu_Dialog_Title02.Text(), Guidance.Tu_Dialog_Text02.Text(),
+            UIDialog.Button.S_Po, [new(SysString.OK, dialog =>
             {
                 m_view.DisabledDraggableCamera();
                 dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
@@ -144,16 +149,18 @@ public sealed class ScoutMain : Component
             new(Guidance.Tu_Read.Text(), () => GoOn(true)), AppSceneScout.TagName, App.UI.Overlay);
 
     /// <param name="read">Whether the story comes next.</param>
-    void GoOn(bool read) => SysRequestTutorial.SetMainTutorialID((int)(read ? Step.Story_Episode_4 : Step.Acting_Navi_Before), SysRequest.Then(() =>
-    {
-        if (read) Follow();
-        // The server doesn't hear of this step by itself, and whoever came back would be asked again.
-        else SysRequestTutorial.TitleRequest(SysRequest.Then(Follow));
+    void GoOn(bool read) =>
+        SysRequestTutorial.SetMainTutorialID((int)(read ? Step.Story_Episode_4 : Step.Acting_Navi_Before),
+            SysRequest.Then(() =>
+            {
+                if (read) Follow();
+                // The server doesn't hear of this step by itself, and whoever came back would be asked again.
+                else SysRequestTutorial.TitleRequest(SysRequest.Then(Follow));
 
-        void Follow()
-        {
-            TutorialMainManager.Instance?.OffFilter();
-            Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
-        }
-    }));
+                void Follow()
+                {
+                    TutorialMainManager.Instance?.OffFilter();
+                    Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Game : ScreenType.Acting_Main));
+                }
+            }));
 }

@@ -73,9 +73,11 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (SysUser.Instance.main_tutorial_id == PrologueStep)
+        // On the first evening there is only one way on.
+        if (TutorialStep.Episode(SysUser.Instance.main_tutorial_id) is > 0 and var next
+            && args?.ContainsKey("storyEpisodeId") != true)
         {
-            onTutorial();
+            onTutorial(next);
             return;
         }
         foreach (var (key, value) in args ?? [])
@@ -111,15 +113,15 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
 
     public override void FromJump(ScreenType screen)
     {
-        if (SysUser.Instance.main_tutorial_id == PrologueStep) onTutorial();
+        if (SysUser.Instance.main_tutorial_id == PrologueStep) onTutorial(1);
         else App.LogFatal("Tutorial Id Error => main_tutorial_id is " + SysUser.Instance.main_tutorial_id);
     }
 
     public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    void onTutorial()
+    void onTutorial(int episode)
     {
-        (isStorySoundDL, m_storyKey, m_directoryKey, storyId, storyEpisodeId) = (1, "main", "main", 1, 1);
+        (isStorySoundDL, m_storyKey, m_directoryKey, storyId, storyEpisodeId) = (1, "main", "main", 1, episode);
         setStoryFileKey();
         setStoryClear();
     }

@@ -36,23 +36,26 @@ public sealed partial class StoryEngine
         }
     }
 
-    void apiStoryMain() => SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, Read(Calls.StoryMain, static answer =>
-    {
-        if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
-        return answer.story_first_read;
-    }));
+    void apiStoryMain() =>
+        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, Read(Calls.StoryMain, static answer =>
+        {
+            if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
+            return answer.story_first_read;
+        }));
 
     void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
         Read(Calls.StoryBackstage, static answer => answer.story_first_read));
-    void apiStoryEvent() => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId, Read(Calls.StoryEvent, static answer => answer.story_first_read));
+    void apiStoryEvent() =>
+        SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
+            Read(Calls.StoryEvent, static answer => answer.story_first_read));
     void apiStoryCross() => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
         Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
     void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
         Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
     /// <param name="reward">What the first reading has brought.</param>
-    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> reward) where TBody : class, IMessage, new() =>
-        status =>
+    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> reward)
+        where TBody : class, IMessage, new() => status =>
         {
             if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
             else SysRequest.Then(call, answer =>
@@ -63,18 +66,23 @@ public sealed partial class StoryEngine
         };
 
     void errorDialogAlreadyFlagged() =>
-        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), nextScene, App.UI.Fore, Tag).InOnce();
+        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), nextScene, App.UI.Fore, Tag)
+            .InOnce();
 
     /// <summary>The story told in a lesson is over, and the lesson goes on where it was.</summary>
-    void apiStoryLesson() => SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId, SysRequest.Then(apiLessonResume));
+    void apiStoryLesson() =>
+        SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
+            SysRequest.Then(apiLessonResume));
 
     void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
 
     static (int Program, int Lesson) Lesson =>
-        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson)
-        : (Screen.storyProgramId, Screen.storyId);
+        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson }
+            ? (program, lesson)
+            : (Screen.storyProgramId, Screen.storyId);
 
-    static int SectionOf(int act) => SysMaster.Instance.m_story_act?.FirstOrDefault(row => row.act_id == act)?.section_id ?? 1;
+    static int SectionOf(int act) =>
+        SysMaster.Instance.m_story_act?.FirstOrDefault(row => row.act_id == act)?.section_id ?? 1;
 
     void nextScene()
     {
@@ -83,11 +91,12 @@ public sealed partial class StoryEngine
         switch (step)
         {
             case 2:
-                AppSceneManager.Next(ScreenType.Story_Movie_Top, (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
+                AppSceneManager.Next(ScreenType.Story_Movie_Top,
+                    (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Game));
                 return;
             case 3 or 4 or 8 or 9:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
-                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
+                next_StoryLoad(Screen.storyId, Screen.storyEpisodeId + 1);
                 return;
             case 5:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
@@ -98,12 +107,13 @@ public sealed partial class StoryEngine
                 AppSceneManager.Next(ScreenType.Acting_Main);
                 return;
         }
-        if (Screen.storyReturn == AppSceneStoryMain.ToLesson) AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program),
-            ("lesson_id", lesson), ("lessonReturnFlag", true));
+        if (Screen.storyReturn == AppSceneStoryMain.ToLesson)
+            AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson),
+                ("lessonReturnFlag", true));
         else if (Screen.IsLastEpisode)
-            AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)), ("storyInitial", Screen.storyInitial),
-                ("storyId", Screen.storyId),
-                ("itemEventInfo", Screen.rewards), ("storyEpisodeId", Screen.storyEpisodeId));
+            AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)),
+                ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId), ("itemEventInfo", Screen.rewards),
+                ("storyEpisodeId", Screen.storyEpisodeId));
         else if (!nextStory()) next_StorySelect();
     }
 
@@ -114,10 +124,13 @@ public sealed partial class StoryEngine
         var user = SysUser.Instance;
         (int Story, int Episode)? found = Screen.storyType switch
         {
-            StoryType.Main when user.u_story_episode is { } own => own.Any(row => (row.act_id, row.episode_id) == (story, next)) ? (story, next)
-                : own.Any(row => (row.act_id, row.episode_id) == (story + 1, 1)) ? (story + 1, 1) : null,
-            StoryType.Event when user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id) == (story, next)) == true =>
-                (story, next),
+            StoryType.Main when user.u_story_episode is { } own => own.Any(row => (row.act_id, row.episode_id)
+                == (story, next))
+                ? (story, next)
+                : own.Any(row => (row.act_id, row.episode_id) == (story + 1, 1)) ? (story + 1, 1)
+                : null,
+            StoryType.Event when user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id)
+                == (story, next)) == true => (story, next),
             _ => null,
         };
         if (found is not var (act, episode)) return false;
@@ -131,14 +144,14 @@ public sealed partial class StoryEngine
             new(SysString.No, next_StorySelect), new(SysString.Yes, () => next_StoryLoad(act_id, episode_id)), Tag);
 
     void next_StorySelect() =>
-        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType), ("storyId", Screen.storyId),
-            ("storyEpisodeId", Screen.storyEpisodeId),
-            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial),
-                ("itemEventInfo", Screen.rewards));
+        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType),
+            ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
+            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId),
+            ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards));
 
     void next_StoryLoad(int act_id, int episode_id) =>
-        AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", (int)Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
-            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial),
-            ("itemEventInfo", Screen.rewards),
-            ("isAuto", scenarioPlayer.isAuto));
+        AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", (int)Screen.storyType), ("storyId", act_id),
+            ("storyEpisodeId", episode_id), ("storySoundDL", Screen.isStorySoundDL),
+            ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial),
+            ("itemEventInfo", Screen.rewards), ("isAuto", scenarioPlayer.isAuto));
 }
