@@ -80,6 +80,7 @@ public sealed partial class OutingMainManager : Component
         }
         else yield return Wait.Seconds(1);
         AppSceneOutingMain.StopMusic();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         word.Out();
         foreach (var state in m_nextStates) yield return next(state);
         nextScreen();

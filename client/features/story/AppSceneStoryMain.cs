@@ -225,6 +225,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
+        StoryEngine.Instance?.soundManager.removeCueSheet();
         AppCueSheetManager.Instance?.removeCueSheet(m_cueInfo.cueSheetName);
         base.UnloadResource();
     }

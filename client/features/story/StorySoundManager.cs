@@ -29,6 +29,8 @@ public sealed class StorySoundManager : Component
 
     public void removeCueSheet()
     {
+        // Music from behind the screens has a sheet that stays.
+        foreach (var player in Playing.Values.ToArray()) player.soundStop();
         foreach (string name in m_cueSheets) AppCueSheetManager.Instance?.removeCueSheet(name);
         m_cueSheets.Clear();
     }
