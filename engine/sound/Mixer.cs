@@ -15,8 +15,8 @@ public sealed class Mixer
     public const int Voices = 32;
     const int Part = 256;
 
-    /// <summary>Frames that a sound may wait for its moment, if the card asks late.</summary>
-    const int Longest = Rate / 20;
+    /// <summary>Frames that time goes on without the card, if it asks late.</summary>
+    const int Longest = Rate / 10;
     const float Ceiling = 0.8f;
     readonly Lock m_lock = new();
     readonly List<Playing> m_playing = [];
@@ -26,6 +26,9 @@ public sealed class Mixer
     /// <summary>When the card last asked for frames; 0 without one.</summary>
     long m_asked;
     float m_duck = 1, m_gain = 1;
+
+    /// <summary>Frames that have passed since then.</summary>
+    int SinceAsked => m_asked == 0 || Paused ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
 
     /// <summary>Silences everything and holds its time.</summary>
     public bool Paused { get; set; }
@@ -42,8 +45,7 @@ public sealed class Mixer
     {
         lock (m_lock)
         {
-            int wait = m_asked == 0 ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
-            var playing = new Playing(++m_last, cue, wave, settings, group, wait);
+            var playing = new Playing(++m_last, cue, wave, settings, group, SinceAsked);
             foreach (var one in m_playing) playing.IsEcho |= playing.Doubles(one);
             if (!playing.Ended && HasRoom(settings.Priority)) m_playing.Add(playing);
             return playing.Id;
@@ -69,7 +71,15 @@ public sealed class Mixer
 
     public bool IsPlaying(uint id) => With(id, static _ => true);
     public bool IsPaused(uint id) => With(id, static one => one.Paused);
-    public double Time(uint id) => With(id, static one => one.Time);
+
+    /// <summary>Seconds since the cue's beginning. They go on evenly between the portions that the card asks for.</summary>
+    public double Time(uint id)
+    {
+        lock (m_lock)
+            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return one.TimeAfter(SinceAsked);
+        return 0;
+    }
+
     public void Pause(uint id, bool pause) => With(id, pause, static (one, pause) => one.Paused = pause);
     public void SetVolume(uint id, float volume) => With(id, volume, static (one, volume) => one.Volume = volume);
     public void Stop(uint id, bool fade) => With(id, fade, static (one, fade) => one.Stop(fade));

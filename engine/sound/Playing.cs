@@ -51,10 +51,12 @@ sealed class Playing
     public bool IsCut { get; private set; }
 
     public bool Doubles(Playing other) =>
-        Cue.Kind == CueKind.Effect && other.m_wave == m_wave && other.m_played == m_played && Math.Abs(other.m_wait - m_wait) < AtOnce && !other.IsEcho;
+        Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave && other.m_played == m_played && Math.Abs(other.m_wait - m_wait) < AtOnce
+        && other is { IsEcho: false, IsCut: false, m_released: < 0 };
 
     /// <summary>Seconds since the cue's beginning, through all its rounds.</summary>
-    public double Time => m_played;
+    /// <param name="frames">So many should have followed the last ones by now.</param>
+    public double TimeAfter(int frames) => IsHeld ? m_played : m_played + Math.Max(0, frames - m_wait) / (double)Mixer.Rate;
     public bool IsHeld => Paused || Group.Paused;
     public bool Ended => m_loopEnd == 0 && m_place >= m_end || m_loopEnd > 0 && m_loopEnd <= m_loopStart || m_released >= Settings.FadeOut && m_released >= 0;
 

@@ -119,6 +119,12 @@ public sealed class SoundTests : IDisposable
         Assert.True(first.IsPlaying && second.IsPlaying);
         m_source.Play("second", new(Volume: 0.4f));
         Assert.InRange(Hear(0.1), 0.3f, 0.5f);
+
+        m_source.StopAll(fade: false);
+        Hear(0.1);
+        m_source.Play("second", new(Volume: 0.4f)).Stop(fade: false);
+        m_source.Play("second", new(Volume: 0.4f));
+        Assert.Equal(0.2f, Hear(0.1), 0.01f);
     }
 
     [Fact]
