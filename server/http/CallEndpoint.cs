@@ -14,6 +14,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
     static readonly CallTable s_calls = ServedCalls.All();
 
+    readonly Entrances m_entrances = new();
+
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
@@ -29,7 +31,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var headers = request.Headers;
         var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(),
             headers["X-Revision-Event"].ToString());
-        var answer = Answer(path, call, caller, body.ToArray(), isJson: form == ".json" && request.ContentType != MessagePack);
+        string? sign = null;
+        var answer = IsNobody(caller.Account) || m_entrances.Admit(caller.Account, headers[Entrances.Header].ToString(), out sign)
+            ? Answer(path, call, caller, body.ToArray(), isJson: form == ".json" && request.ContentType != MessagePack)
+            : Refuse(enStatusCode.InvalidSignature, "This account plays elsewhere now");
+        if (sign != null) response.Headers[Entrances.Header] = sign;
         server.Answered?.Invoke(path, answer);
         if (server.LosesNextAnswer)
         {
@@ -127,10 +133,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
     }
 
-    /// <summary>
-    /// Before anybody has signed in, a client asks as the account of nobody. Where players are kept, nobody gets none; plays and tests play as nobody.
-    /// </summary>
-    bool Begins(string account) => account != "" && (server.Options.DataFolder is null || account != Guid.Empty.ToString());
+    /// <summary>Where players are kept, nobody gets none; plays and tests play as nobody.</summary>
+    bool Begins(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
+
+    /// <summary>Before anybody has signed in, a client asks as this account.</summary>
+    static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
 
     byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) => Wire.Pack(new Root
     {

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Server;
+using Quorel.Server.Storage;
 
 namespace Quorel.Tests.Server;
 
@@ -115,6 +116,20 @@ public sealed class BadDaysTests
         foreach (int gets in new[] { 1, 0 })
             Assert.Equal(gets, (await stranger.Get(Calls.BoxGet, new() { box_no_list = [present] })).get_list!.Length);
         server.Change(visit => Assert.Equal((coins + 70, 6), (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1)));
+    }
+
+    [Fact]
+    public void A_full_disk_is_named_and_takes_nothing()
+    {
+        using var database = new Database(null);
+        database.Run("CREATE TABLE purse (pearls INTEGER, note BLOB); INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");
+        Assert.Throws<FullException>(() => database.Transact(() =>
+        {
+            database.Run("UPDATE purse SET pearls = 0");
+            database.Run("INSERT INTO purse VALUES (1, ?1)", new byte[100_000]);
+            return true;
+        }));
+        Assert.Equal([312L], database.Read("SELECT pearls FROM purse", static row => row.Number(0)));
     }
 
     /// <summary>What was answered is there after a kill. The call that wasn't is done whole or not at all.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Security.Cryptography;
 using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
@@ -95,6 +96,28 @@ public sealed class GameServerTests
         request.Headers.Add("X-Uuid", "a");
         using var answer = await stranger.Http.SendAsync(request);
         Assert.Contains($"\"status_code\": {status}", await answer.Content.ReadAsStringAsync());
+    }
+
+    [Fact]
+    public async Task An_account_plays_where_it_came_in_last()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        var (status, first) = await Ask("0");
+        Assert.Equal((200, null), (status, (await Ask(first!)).Sign));
+        var (_, second) = await Ask("0");
+        Assert.Equal((int)enStatusCode.InvalidSignature, (await Ask(first!)).Status);
+        Assert.Equal(200, (await Ask(second!)).Status);
+
+        async Task<(int Status, string? Sign)> Ask(string sign)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoBasic.Path + ".msgpack") { Content = new ByteArrayContent([]) };
+            request.Headers.Add("X-Uuid", "a");
+            request.Headers.Add("x-request-id2", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
+            using var answer = await stranger.Http.SendAsync(request);
+            return (Wire.Unpack<Root>(await answer.Content.ReadAsByteArrayAsync()).status_code,
+                answer.Headers.TryGetValues("x-request-id2", out var signs) ? signs.Single() : null);
+        }
     }
 
     /// <summary>An account whose first call is refused can still play, and a late copy of an old request does nothing.</summary>
