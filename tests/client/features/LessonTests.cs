@@ -320,7 +320,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(401, 8, "Barnaby Underhill")]
     [InlineData(601, 15, "Milo Haddad")]
-    [InlineData(701, 22, "the Long Way Round")]
+    [InlineData(701, 22, "The Long Way Round")]
     public void Lessons_of_events_have_more_partners(int program, int days, string partner)
     {
         using var game = TestGame.SignIn();
