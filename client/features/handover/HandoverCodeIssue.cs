@@ -26,7 +26,7 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
-    string Filled(Words text) => string.Format(CultureInfo.InvariantCulture, SysString.GetHandover(text) ?? "", m_labelUserID.Text, m_labelCode.Text);
+    string Filled(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);
 
     void Reissue() => SysRequestHandover.Publication(status =>
     {

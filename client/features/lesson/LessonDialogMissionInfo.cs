@@ -54,5 +54,5 @@ public sealed class LessonDialogMissionInfo : Component
     static int[] Options(MProgramLessonMissionObject row) =>
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',').Select(static text => int.TryParse(text, out int value) ? value : 0)];
 
-    static string Name(MissionName id) => SysString.GetD_MissionName(id) ?? "";
+    static string Name(MissionName id) => id.Text();
 }

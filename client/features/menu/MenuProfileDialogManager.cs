@@ -36,7 +36,7 @@ public sealed class MenuProfileDialogManager
         {
             m_typed = Show;
             var plate = m_plates[(int)kind] ??= Plate(kind);
-            plate.Title = SysString.GetProfile(title) ?? "";
+            plate.Title = title.Text();
             plate.In(text, typed: typed);
         };
         UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),

@@ -108,6 +108,6 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     long SpotPoints(int spot) => SysUser.GetEventOutingSpotObject(m_eventID, spot)?.event_point ?? 0;
     bool Is(Sys.EventType type) => m_event?.event_type == (int)type;
-    void Say(Words text) => m_message.SetAnimMassege(SysString.GetEvent(text) ?? "");
+    void Say(Words text) => m_message.SetAnimMassege(text.Text());
     static UIScrollViewCamera List(SceneObject holder) => holder.First<UIScrollViewCamera>()!;
 }

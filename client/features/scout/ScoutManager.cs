@@ -84,7 +84,7 @@ public static class ScoutManager
             {
                 var title = answer.ticket != null ? Words.Sc_Dialog_Title02 : Words.Sc_Dialog_Title07;
                 if (SysUser.TutorialClear
-                    && gifts.Length > 0) yield return UIDialogManager.ShowRewards(SysString.GetScout(title) ?? "", gifts, App.UI.Front, tagName);
+                    && gifts.Length > 0) yield return UIDialogManager.ShowRewards(title.Text(), gifts, App.UI.Front, tagName);
                 drawn(answer.scout!);
             }
         }));

@@ -153,7 +153,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         }
     }
 
-    void Error(Notice text) => userErrorDialog(SysString.GetDialog(text) ?? "", false);
+    void Error(Notice text) => userErrorDialog(text.Text(), false);
 
     public void userErrorDialog(string text, bool titleBack)
     {

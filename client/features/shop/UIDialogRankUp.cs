@@ -216,7 +216,7 @@ public sealed class UIDialogRankUp : Component
     IEnumerator Bring(string sign, Texture? picture, Notice title, string? text)
     {
         (m_sign.Name, m_thing.Texture) = (sign, picture);
-        (m_broughtTitle.Text, m_broughtText.Text) = (SysString.GetDialog(title) ?? "", text ?? "");
+        (m_broughtTitle.Text, m_broughtText.Text) = (title.Text(), text ?? "");
         AppBasicCueSheet.OkPlay();
         m_brought.Play("In", 0);
         m_tapped = false;

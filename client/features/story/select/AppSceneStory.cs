@@ -168,7 +168,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         // Until the first page has come in.
         AppUICollider.On();
         foreach (var team in teamInfo.Values)
-            if (team.teamType <= ensembleId) team.teamName = SysString.GetStory(Words.MemberSpring + team.teamType - 1) ?? "";
+            if (team.teamType <= ensembleId) team.teamName = (Words.MemberSpring + team.teamType - 1).Text();
         storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
         storyUtil.RestFilterBtn6();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

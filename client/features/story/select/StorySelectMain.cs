@@ -326,7 +326,7 @@ public sealed partial class StorySelectMain : Component
         m_titleNum = group;
         StaticMenu.Instance?.SetTitleBarText(Line(0), Line(1), Line(2), Line(3));
 
-        string Line(int next) => SysString.GetStory(text + next) ?? "";
+        string Line(int next) => (text + next).Text();
     }
 
     public void OnStart()
