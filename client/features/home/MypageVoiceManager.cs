@@ -80,7 +80,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     MVoiceObject? Next(int slot)
     {
         if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
-        if (AppGlobalManager.GetObject(SaidKey, null) is not List<int> said) AppGlobalManager.SetObject(SaidKey, said = []);
+        // Also from day to day: whoever comes at the same hour hears something else.
+        List<int> said = [.. AppSaveDataManager.GetString(SaidKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         var left = all.FindAll(voice => !said.Contains(voice.voice_id));
         if (left.Count == 0)
         {
@@ -90,6 +91,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         }
         var next = left.Find(static voice => voice.priority != 0) ?? left[Random.Shared.Next(left.Count)];
         said.Add(next.voice_id);
+        AppSaveDataManager.SetString(SaidKey, string.Join(' ', said));
         return next;
     }
 

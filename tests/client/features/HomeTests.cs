@@ -101,6 +101,11 @@ public sealed class HomeTests
         HashSet<string> lines = [];
         for (int visit = 0; visit < fitting; visit++)
         {
+            if (visit == fitting / 2)
+            {
+                game.Restart();
+                game.SignInAgain();
+            }
             game.Open(ScreenType.Mypage_Top);
             if (visit == 0) game.Tap("Close");
             game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
