@@ -44,7 +44,9 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         foreach (var team in teams)
         {
             var people = SysMaster.GetCharactorIdList_ExceptMaterial(team)!;
-            m_childMain.Add((team, people, Row(NameOfTeam(team), [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))])));
+            var row = Row(NameOfTeam(team), [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
+            foreach (var button in row.Button) button.AddDelegate(_ => Narrow(team, row));
+            m_childMain.Add((team, people, row));
         }
 
         CommonFilterButtons Row(string title, List<(int Value, string Name)> choices)
@@ -67,6 +69,14 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             row.LightValues(static _ => false);
             return row;
         }
+    }
+
+    /// <summary>Whoever looks for somebody doesn't look for all others, too.</summary>
+    void Narrow(TeamType team, CommonFilterButtons row)
+    {
+        if (!m_charaMain.IsAllLit || row.IsAllLit) return;
+        m_charaMain.LightValues(value => value == (int)team);
+        setActive_childs(toTop: false);
     }
 
     static string NameOfTeam(TeamType team) => NameOf(FilterType.Spring + (team - TeamType.Spring));

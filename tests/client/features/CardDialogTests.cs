@@ -200,6 +200,15 @@ public sealed class CardDialogTests : IDisposable
         Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
         Confirm(() => { });
         Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
+        // Whoever taps a name while all troupes are lit looks for nobody else.
+        filter = new();
+        Confirm(() =>
+        {
+            m_game.Tap("#Tab_Filter");
+            m_game.Drag("SSR", 0, 300);
+            m_game.Tap("Nell");
+        });
+        Assert.Equal([1], filter.filterTypeCharaList);
 
         void Confirm(Action choose)
         {
