@@ -12,7 +12,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result",
         PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
-    const string LearningKey = "LessonLearningBefore";
+    const string LearningKey = "LessonLearningBefore", BackstageKey = "LessonBackstageBefore";
 
     /// <summary>Where lessons are held that belong to no event.</summary>
     const string Place = "rehearsal";
@@ -22,6 +22,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.D_Mission,
         FixedStringAppCategory.ID.LessonUnitSel,
         FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_RivalText, FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event,
+        FixedStringAppCategory.ID.D_EventPointName,
     ];
 
     readonly AppPreGBg m_appPreGBg = new();
@@ -43,6 +44,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     /// <summary>The closeness to whoever teaches when the lesson began.</summary>
     public int LearningBefore { get; private set; }
+
+    /// <summary>What was open Backstage then.</summary>
+    public string BackstageBefore { get; private set; } = "";
 
     /// <summary>The lesson's row as it was when the screen opened.</summary>
     public UProgramLessonObject? Before { get; private set; }
@@ -77,8 +81,14 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         Before = SysUser.GetProgramLessonObject(programId, lessonId);
         // A lesson that was left is compared with its beginning, too.
-        if (lessonReturnFlag) LearningBefore = AppSaveDataManager.GetInt(LearningKey, Before?.learning ?? 0);
-        else AppSaveDataManager.SetInt(LearningKey, LearningBefore = Before?.learning ?? 0);
+        if (lessonReturnFlag)
+            (LearningBefore, BackstageBefore) = (AppSaveDataManager.GetInt(LearningKey, Before?.learning ?? 0),
+                AppSaveDataManager.GetString(BackstageKey, BackstageNews.Open));
+        else
+        {
+            AppSaveDataManager.SetInt(LearningKey, LearningBefore = Before?.learning ?? 0);
+            AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.Open);
+        }
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
     }
 

@@ -19,7 +19,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
 
     public int programId { get; private set; }
     public int lessonId { get; private set; }
-    public LessonUnitSelMain lessonUnitSel { get; private set; } = null!;
+    public LessonUnitSelMain? lessonUnitSel { get; private set; }
 
     public Sys.ProgramType GetProgramType() =>
         (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
@@ -56,6 +56,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
 
     public override IEnumerator Init()
     {
+        if (SysMaster.GetProgramLessonObject(programId, lessonId) == null) yield break;
         StaticMenu.Instance?.BgOff();
         if (GetProgramType() == Sys.ProgramType.EventOuting
             && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot)
@@ -68,10 +69,14 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
         lessonUnitSel = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonUnitSelMain>()!;
         lessonUnitSel.MainInit();
-        yield break;
     }
 
-    public override void UpdateStart() => lessonUnitSel.StartAnimation();
+    /// <summary>A lesson whose event has just closed isn't there any more.</summary>
+    public override void UpdateStart()
+    {
+        if (lessonUnitSel != null) lessonUnitSel.StartAnimation();
+        else AppSceneManager.Next(ScreenType.Acting_Main);
+    }
 
     public override void UnloadResource()
     {

@@ -13,7 +13,7 @@ public sealed class LessonBelt : Component
     const float Reading = 3;
 
     /// <summary>A cloth with a new level hangs lower by so many units. In upright windows there is another one below it.</summary>
-    const float Longer = 28, Unrolling = 0.3f;
+    const float Longer = 36, Unrolling = 0.3f;
 
     [Authored] Sprite m_base = null!, m_paper = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
     [Authored] ClosenessGauge m_closeGauge = null!;
@@ -33,7 +33,6 @@ public sealed class LessonBelt : Component
     uint m_exp1;
 
     public bool HasGrown => m_level1 > m_level0;
-    public bool IsCloser => m_close1 / ClosenessRank > m_close0 / ClosenessRank;
 
     /// <param name="grown">Told when a new level is reached.</param>
     /// <param name="reached">Told when the closeness reaches a new rank.</param>

@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Features.Event;
@@ -21,19 +22,26 @@ public sealed partial class LessonMain
     }
 
     /// <summary>All encores share one play.</summary>
-    static long PointsOf(int program) => SysMaster.GetEventObject(program) is not { } one ? 0
-        : SysUser.GetEventPoint(Sys.IsRevivalEvent(one.event_type) ? SysUser.Instance.u_event_revival_select?.event_id ?? 0 : one.event_id);
+    static MEventObject? EventOf(int program) => SysMaster.GetEventObject(program) is { } one && Sys.IsRevivalEvent(one.event_type)
+        ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0) : SysMaster.GetEventObject(program);
+
+    static long PointsOf(int program) => EventOf(program) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
+
+    /// <summary>"+20 scoops"</summary>
+    static string Gained(int program, long points) => points <= 0 ? ""
+        : $"+{SysString.CreateSeparatedString(points)} {SysString.GetEventPointName(EventOf(program)?.event_point_name_id, points)}";
 
     IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
     {
         AppIdleTimerDisabled.Off();
+        m_ctrlInfoBtnMenu.Disable();
         TakeDropDown();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         Page.PlaySe(5);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
-        long points = SysUser.GetPetitEventPoint(), own = PointsOf(Page.programId);
-        bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || own != before.OwnPoints || training != null;
+        long points = SysUser.GetPetitEventPoint();
+        bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || training != null;
         m_ctrlStartLabelTitle.Text = Words.Lsm_Finish.Text();
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
@@ -43,7 +51,6 @@ public sealed partial class LessonMain
         if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
         if (points != before.EventPoints) yield return createPetitResultDialog(before.EventPoints, points, answer);
-        if (own > before.OwnPoints) yield return createEventPointDialog(before.OwnPoints, own);
         if (more) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -61,14 +68,15 @@ public sealed partial class LessonMain
         }
 
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
-        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, GoOff);
+        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore, GoOff);
         yield return result.UntilTap();
         if (SysUser.TutorialClear)
         {
             foreach (var icon in answer?.lesson_clear?.item_event_info ?? []) SysDownload.Download(icon, Tag);
             while (AppResourceManager.IsDownload) yield return null;
             yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
-                : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer));
+                : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer),
+                Gained(Page.programId, PointsOf(Page.programId) - before.OwnPoints));
             yield return result.UntilTap();
         }
 
@@ -88,13 +96,6 @@ public sealed partial class LessonMain
     {
         yield return UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
             SysString.GetNeedEXPForAct2(), Tag);
-    }
-
-    static IEnumerator createEventPointDialog(long before, long after)
-    {
-        bool closed = false;
-        UIDialogManagerEvent.CreateGetEventPt(after - before, null, before, after, () => closed = true, App.UI.Front, Tag).InOnce();
-        while (!closed) yield return null;
     }
 
     static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)

@@ -32,7 +32,7 @@ public sealed partial class LessonMain
 
     void OpenMenu()
     {
-        if (_logScrollStopFlag) return;
+        if (_logScrollStopFlag || !m_ctrlInfoBtnMenu.IsCollider) return;
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
         var content = UIDialogManager.Content<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);

@@ -10,6 +10,7 @@ public sealed partial class LessonMain
 {
     /// <summary>Of 100 turns so many have a doodle.</summary>
     const int SetActiveGraffitiCount = 35;
+    const string DoodlesKey = "LessonMain_Doodles";
 
     /// <summary>With so much steam the last line has a drum roll.</summary>
     const int DrumRoll = (Steps - 2) * StepSize;
@@ -109,11 +110,12 @@ public sealed partial class LessonMain
                 ClearMemo();
             }
             m_ctrlMemoLine[at].Write(line);
-            Page.PlaySe(12);
+            if (!_tapFlag) Page.PlaySe(12);
             Page.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
             if (line == last && !m_strong && _myTensionValue + answer.add_tension is >= DrumRoll and < Steps * StepSize) Page.PlaySe(16);
-            yield return Wait.Seconds(speed * 0.4f);
+            // Whoever taps on wants to know at once.
+            for (float left = speed * 0.4f; left > 0 && !_tapFlag; left -= Time.Step) yield return null;
         }
         while (IsRising || _logScrollStopFlag) yield return null;
 
@@ -124,9 +126,17 @@ public sealed partial class LessonMain
     void Doodle()
     {
         bool drawn = Random.Shared.Next(1, 100) < SetActiveGraffitiCount && Page.GraffitiList.Count > 0;
-        m_ctrlMemoRaffiti.Texture = !drawn ? null
-            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(Page.GraffitiList[Random.Shared.Next(Page.GraffitiList.Count)]),
-                AppSceneLesson.TagName);
+        m_ctrlMemoRaffiti.Texture = !drawn ? null : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(NextDoodle()), AppSceneLesson.TagName);
+    }
+
+    /// <summary>Dealt like cards, also from lesson to lesson: none comes again before all were there.</summary>
+    static int NextDoodle()
+    {
+        if (AppGlobalManager.GetObject(DoodlesKey, null) is not List<int> { Count: > 0 } left)
+            AppGlobalManager.SetObject(DoodlesKey, left = [.. Page.GraffitiList]);
+        int next = left[Random.Shared.Next(left.Count)];
+        left.Remove(next);
+        return next;
     }
 
     IEnumerator SlideIn(LessonChr? who)

@@ -32,8 +32,9 @@ public sealed partial class LessonMain : Component
 
     public void lessonInit()
     {
-        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.lesson_name_id ?? 0) ?? "";
-        _lessonEndValue = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.max_lesson_count ?? 0;
+        var row = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)!;
+        string name = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
+        _lessonEndValue = row.max_lesson_count;
         m_ctrlTitleLabelTitle.Text =
             (Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
                 or Sys.ProgramType.EventOuting
@@ -49,6 +50,7 @@ public sealed partial class LessonMain : Component
         });
         m_ctrlInfoBtnMenu.SetDelegate(_ => OpenMenu());
         m_ctrlInfoBtnMenu.Object.Active = SysUser.TutorialClear;
+        if (SysUser.TutorialClear) AppAndroidBackManager.SetDelegate(OpenMenu);
         SetAuto(AppGlobalManager.GetInt(AutoKey, ByHand) == ByThemselves);
         AppIdleTimerDisabled.On();
         ClearMemo(Words.Lsm_Memo_Start.Text());
@@ -57,6 +59,7 @@ public sealed partial class LessonMain : Component
         InitGauges();
         ResumeSteam();
         ShowRest(Math.Min(_myRestLessonValue + 1, _lessonEndValue), _lessonEndValue - _myRestLessonValue);
+        ShowFilm(_myRestLessonValue);
     }
 
     /// <summary>Notebook and whoever teaches are in.</summary>
@@ -160,6 +163,7 @@ public sealed partial class LessonMain : Component
         if (_autoScrollFlag) yield return Wait.Seconds(speed);
         while ((!_tapFlag && !_autoScrollFlag) || _logScrollStopFlag) yield return null;
         AskForTap(false);
+        _tapFlag = false;
         if (_autoScrollFlag) AppIdleTimerDisabled.On();
     }
 

@@ -53,7 +53,8 @@ public sealed class LessonResult : Component
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
     [Authored] Sprite m_balloonPlate = null!;
-    [Authored] Label m_title = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
+    [Authored] Label m_title = null!, m_points = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
+    [Authored] SceneObject m_arrow = null!;
     [Authored] Sprite[] m_lamp = [];
     [Authored] TouchArea m_tapArea = null!;
     [Authored] SceneObject m_tapHint = null!, m_found = null!;
@@ -74,8 +75,9 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
+    /// <param name="backstage">What was open Backstage before.</param>
     /// <param name="unrolls">The cloths begin to unroll.</param>
-    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, Action? unrolls = null, float counting = Counting)
+    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, string backstage, Action? unrolls = null, float counting = Counting)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");
@@ -107,7 +109,7 @@ public sealed class LessonResult : Component
             yield return Wait.Seconds(0.4f);
             PlaySe(11);
         }
-        if (Array.Exists(shown, static belt => belt.IsCloser)) yield return Tell(tagName);
+        yield return BackstageNews.Tell(backstage, tagName);
 
         void Count(float part)
         {
@@ -115,21 +117,19 @@ public sealed class LessonResult : Component
         }
     }
 
-    static IEnumerator Tell(string tagName)
-    {
-        yield return UIDialogManager.Confirm(UIDialog.Icon.Reward, Words.Ls_Dialog_Title05.Text(), Words.Lsm_Dialog_Text03.Text(), tagName);
-    }
-
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
     /// <param name="before">The lesson's row as it was at the start.</param>
-    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear)
+    /// <param name="points">What the lesson's event has gained: "+20 scoops".</param>
+    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear, string points)
     {
         var page = AppSceneLesson.Instance!;
-        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)?.lesson_name_id ?? 0) ?? "";
+        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)!.lesson_name_id) ?? "";
         m_title.Text = page.GetProgramType() == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
         m_close.Text = Common.Mastery.Text();
+        m_points.Text = points;
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
+        m_closeBefore.Object.Active = m_arrow.Active = closeness > page.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
         bool[] doneBefore = DoneOf(before), done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++) m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);

@@ -35,7 +35,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
         m_chests = LessonFind.Fill(m_drop, found, tagName, open: false);
-        float height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
+        float height = widget!.Height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
     }

@@ -24,13 +24,13 @@ public sealed partial class LessonUnitSelMain
         m_changes.Send(() =>
         {
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1).FindAll(static one => !one.IsPartner);
-            var (exp, rank) = (SysUser.User.u_status!.player_exp, AppUser.Rank);
+            var (exp, rank, backstage) = (SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.Open);
             SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(Calls.LessonSweep, answer =>
-                Run(SweepSucceed(before, exp, rank, answer))));
+                Run(SweepSucceed(before, exp, rank, backstage, answer))));
         });
     }
 
-    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, Api.Lesson.Sweep.Response.Main answer)
+    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, string backstage, Api.Lesson.Sweep.Response.Main answer)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
@@ -42,6 +42,7 @@ public sealed partial class LessonUnitSelMain
         AppUICollider.Off();
         RefreshIntimacy();
         ShowProgress();
+        ShowHint();
 
         bool closed = false;
         if (answer.rank_up_flag == 1)
@@ -60,7 +61,7 @@ public sealed partial class LessonUnitSelMain
         // Nobody shall start a lesson by a button that can't be seen.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, tag).First<LessonResult>()!;
-        yield return result.ShowCast(before, tag, counting: CountingAgain);
+        yield return result.ShowCast(before, tag, backstage, counting: CountingAgain);
         yield return result.UntilTap();
         result.Object.Discard();
         StaticMenu.Instance?.MenuOn();

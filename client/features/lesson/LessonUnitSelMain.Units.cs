@@ -43,7 +43,11 @@ public sealed partial class LessonUnitSelMain
         _lessonUnitNumber = Math.Max(main, 0) + 1;
         for (int i = 0; i < Units.Length; i++) _pages.Add(MakePage());
         m_units.Fill([.. _pages.Select(static page => page.Object)], PageWidth, _lessonUnitNumber - 1);
-        m_units.Ring.Turned += page => _lessonUnitNumber = page + 1;
+        m_units.Ring.Turned += page =>
+        {
+            _lessonUnitNumber = page + 1;
+            ShowMissions();
+        };
         RefreshIntimacy();
     }
 
@@ -73,6 +77,7 @@ public sealed partial class LessonUnitSelMain
             for (int position = 0; position < page.cardIconList.Length; position++)
                 Show(page, position, SysUser.ShownAt(unit, position));
         }
+        ShowMissions();
     }
 
     static void Show(LessonUnitSelUnitItem page, int position, UCardObject? card)

@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Departures;
 using Quorel.Features.Outing;
@@ -19,7 +20,7 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Picture[] m_imgChr = [];
     [Authored] SceneObject m_ctrlStageInfo02 = null!, m_ctrlStageInfo04 = null!;
     [Authored] Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!,
-        m_title = null!;
+        m_title = null!, m_hint = null!;
     [Authored] Sprite m_partnerClassIcon = null!;
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
     [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [], m_missionPearls = [];
@@ -28,7 +29,7 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
-    bool _startLessonFlag, m_cleared;
+    bool _startLessonFlag, m_cleared, m_sweeps;
     UIDialogRecoverLP? m_uiDialog_LP;
     UIDialogLessonPartner? m_partnerDialog;
 
@@ -53,6 +54,8 @@ public sealed partial class LessonUnitSelMain : Component
         bool sweeps = !IsFirstLesson && Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
         m_btnStart.Object.Active = !sweeps;
         m_btnStart2.Object.Active = m_btnSweep.Object.Active = sweeps;
+        m_sweeps = sweeps;
+        ShowHint();
         ShowButtons();
         StaticMenu.Instance?.SetBeginDelegate(() => outAnimation(null));
         StaticMenu.Instance?.SetPageTop(() => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
@@ -74,10 +77,10 @@ public sealed partial class LessonUnitSelMain : Component
 
     void ShowLesson()
     {
-        var row = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId);
-        _needLp = row?.need_lp ?? 0;
+        var row = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)!;
+        _needLp = row.need_lp;
         m_startLp.Text = m_start2Lp.Text = m_sweepLp.Text = $"−{_needLp}";
-        m_title.Text = SysString.GetD_Lesson(row?.lesson_name_id ?? 0) ?? "";
+        m_title.Text = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
         ShowPartners();
         ShowProgress();
     }
@@ -120,11 +123,31 @@ public sealed partial class LessonUnitSelMain : Component
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
             m_missionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
-            (m_missionTitle[i].Text, m_missionText[i].Text) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId,
-                i + 1);
             m_missionDone[i].Object.Active = flags[i] == 1;
             m_missionPearls[i].Object.Active = flags[i] != 1;
             m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";
+        }
+        ShowMissions();
+    }
+
+    /// <summary>Whoever can run a lesson at once shall know whom he leaves at home. All others hear what makes steam.</summary>
+    void ShowHint() => m_hint.Text = IsFirstLesson ? ""
+        : m_sweeps && m_cleared && Done?.learning < LessonRules.MostLearning ? Words.Ls_Hint_QuickRun.Text(m_partnerName.Text)
+        : Words.Ls_Hint_Steam.Text();
+
+    /// <summary>What the missions ask for is green when this cast, in this lesson, will do.</summary>
+    void ShowMissions()
+    {
+        List<MCharaObject> cast = [.. Enumerable.Range(0, SysUser.ShownSlots.Count).Select(CardAt).OfType<UCardObject>()
+            .Select(static card => SysMaster.GetCharaObjectFromCardID(card.card_id)).OfType<MCharaObject>()];
+        bool strong = SysUser.Instance.u_status is { remaining_actorshigh: > 0 };
+        long clears = 1 + LessonDialogMissionInfo.GetClearCount(Page.programId, Page.lessonId);
+        for (int i = 0; i < m_missionIcon.Length; i++)
+        {
+            (m_missionTitle[i].Text, string asks) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId, i + 1);
+            bool met = !m_missionDone[i].Object.Active && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
+                && LessonRules.IsDone(mission, cast, strong, clears);
+            m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
         }
     }
 

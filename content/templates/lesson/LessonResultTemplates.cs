@@ -111,33 +111,35 @@ public sealed class LessonResultTemplates : ITemplates
     static void Belt(TemplateMaker belt)
     {
         belt.Sprite("Base", "Che_Belt_1", 0, 0, 212, 500).Front(44);
-        var window = belt.Clip("Window", 186, 178, 0, 138);
-        window.Sprite("Wall", "White", 0, 0, 186, 178, Colour.Parse("D3E2CC")).Front(45);
+        const float high = 214;
+        var window = belt.Clip("Window", 186, high, 0, 120);
+        window.Sprite("Wall", "White", 0, 0, 186, high, Colour.Parse("D3E2CC")).Front(45);
         var sun = window.Group("Sun").Off();
-        sun.Sprite("Light", "White", 0, 0, 186, 178, Colour.Parse("FFD873")).Front(46);
+        sun.Sprite("Light", "White", 0, 0, 186, high, Colour.Parse("FFD873")).Front(46);
         sun.Sprite("Rays", "Rays", 0, 0, 380,
             380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
-        window.Living("Figure", 0.4f, 0, -288).Set<Panel>(static panel => panel.Depth = 0);
+        window.Living("Figure", 0.46f, 0, -326).Set<Panel>(static panel => panel.Depth = 0);
         // Over the picture, which lies in a panel of its own.
         var over = belt.Group("Over").Add<Panel>();
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
-        over.Group("LevelUp", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain).Front(54).Label("Text", "Level up",
+        over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain).Front(54).Label("Text", "Level up",
             Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
 
-        belt.Sprite("Paper", "Panel", 0, -62, 186, 224).Front(48);
-        belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, 32, 172).Front(50);
-        belt.Label("Name", "Nell", Letters.Name, 0, 9).Front(50);
-        belt.Sprite("Star", "Cn_Exp", -78, -20, 26, 26).Front(50);
-        belt.Label("Level", "Lv 22", Letters.Second.In(Paint.Ink), -62, -20, align: TextAlign.Left).Front(50);
-        belt.Label("Exp", "+6", Letters.Press.In(Paint.Good), 84, -20, align: TextAlign.Right).Front(50);
-        belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -42, true).Front(50).Object.Child("Fill")!.Name = "LevelGauge";
-        belt.Sprite("Heart", "Cn_Heart", -78, -70, 26, 26).Front(50);
-        belt.Label("Closeness", "63/100", Letters.Second.In(Paint.Ink), -62, -70, align: TextAlign.Left).Front(50);
-        belt.Label("Gain", "+3", Letters.Press.In(Paint.Good), 84, -70, align: TextAlign.Right).Front(50);
-        LessonTemplates.Closeness(belt, "CloseGauge", 162, 0, -92, 50);
-        belt.Group("Closer", -78, -70).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).Front(51).Moves(Moves.Nod);
+        // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
+        belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);
+        belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4, 172).Front(50);
+        belt.Label("Name", "Nell", Letters.Name, 0, -27).Front(50);
+        belt.Sprite("Star", "Cn_Exp", -78, -56, 26, 26).Front(50);
+        belt.Label("Level", "Lv 22", Letters.Second.In(Paint.Ink), -62, -56, align: TextAlign.Left).Front(50);
+        belt.Label("Exp", "+6", Letters.Press.In(Paint.Good), 84, -56, align: TextAlign.Right).Front(50);
+        belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -78, true).Front(50).Object.Child("Fill")!.Name = "LevelGauge";
+        belt.Sprite("Heart", "Cn_Heart", -78, -106, 26, 26).Front(50);
+        belt.Label("Closeness", "63/100", Letters.Second.In(Paint.Ink), -62, -106, align: TextAlign.Left).Front(50);
+        belt.Label("Gain", "+3", Letters.Press.In(Paint.Good), 84, -106, align: TextAlign.Right).Front(50);
+        LessonTemplates.Closeness(belt, "CloseGauge", 162, 0, -128, 50);
+        belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).Front(51).Moves(Moves.Nod);
 
-        var change = belt.Group("Change", 0, -130).Moves(s_change);
+        var change = belt.Group("Change", 0, -164).Moves(s_change);
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 58 - 6;
@@ -152,6 +154,7 @@ public sealed class LessonResultTemplates : ITemplates
         var book = t.Group("Book");
         LessonTemplates.Notebook(book, 692, 468, 13);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -306, 176, align: TextAlign.Left).Front(14);
+        book.Label("Points", "+20 scoops", Letters.Press.In(Paint.Good), 310, 176, align: TextAlign.Right).Front(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).Front(14);
         for (int i = 1; i <= 3; i++) book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, 38, 40).Front(14);
         book.Label("CloseBefore", "42%", Letters.Second, 206, 130, align: TextAlign.Right).Front(14);

@@ -43,15 +43,16 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 float x = (i - 2) * CardStep;
                 t.Group($"Chr{i + 1}", x, -7).Front(24);
                 t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
-                LessonTemplates.Closeness(t, $"Close{i + 1}", 36, x - 22, -80, 24);
-                t.Inside($"Close{i + 1}").UprightAt(x - 27, -80).UprightScale(0.75f);
-                t.Label($"CloseNum{i + 1}", "63/100", Letters.Note with { Size = 14 }, x + 60, -80, align: TextAlign.Right).UprightScale(LargerNotes).Front(24);
+                LessonTemplates.Closeness(t, $"Close{i + 1}", 94, x + 10, -80, 24);
+                t.Label($"CloseNum{i + 1}", "63/100", (Letters.Sign with { Size = 14 }).In(Paint.PaperWhite).Outlined(Paint.Night, 3), x + 10, -80)
+                    .UprightScale(LargerNotes).Front(26);
             }
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
-            const float apart = 64, first = -72, last = first - 4 * apart;
-            t.Add<LessonSweepReward>().Touch(720, 136 - last + 44);
+            const float apart = 40, first = -52, last = first - 4 * apart, head = 40;
+            t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top)).Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>())
+                .Touch(720, 152 - last);
             t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left).UprightAt(-284, -18)
                 .Says(Words.SweepResult_Text01);
             t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
@@ -59,16 +60,16 @@ public sealed class LessonUnitSelTemplates : ITemplates
             for (int i = 0; i < 5; i++)
             {
                 float y = first - i * apart;
-                t.Picture($"Head{i + 1}", 60, 60, -322, y).UprightAt(-254, y);
-                t.Label($"Gain{i + 1}", "Nell\nExperience +6, closeness +3", Letters.Body with { Line = 25 }, -274, y, 600, 56, TextAlign.Left)
-                    .UprightAt(-206, y, 480);
+                t.Picture($"Head{i + 1}", head, head, -332, y).UprightAt(-264, y);
+                t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640, align: TextAlign.Left)
+                    .UprightAt(-232, y, 510);
             }
-            t.Sprite("Rule", "White", 0, last - 44, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 44, 576);
-            var found = t.Group("Found", 0, last - 66).UprightScale(0.84f);
+            t.Sprite("Rule", "White", 0, last - 26, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 26, 576);
+            var found = t.Group("Found", 0, last - 46).UprightScale(0.84f);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0, align: TextAlign.Left).UprightAt(-336, 0)
                 .Says(Words.SweepReward);
             found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left).UprightAt(-132, -2);
-            LessonResultTemplates.Drops(found, 0, -66, 84, closed: true);
+            LessonResultTemplates.Drops(found, 0, -62, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>
         {
@@ -108,6 +109,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         const float grows = (UprightBook - BookHeight) / 2;
         LessonTemplates.Notebook(book, 744, BookHeight, 14, UprightBook);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Moved(0, grows).Front(14);
+        book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 340, align: TextAlign.Right)
+            .Moved(0, grows).Front(14);
         book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Moved(0, grows).Front(14);
         for (int i = 1; i <= 3; i++)
         {

@@ -74,7 +74,7 @@ public sealed class LessonTests
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         Prepare(game);
         var before = Cards();
-        var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel;
+        var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel!;
 
         // The lead stands in the middle, the fourth at the left.
         game.Tap("#Chr1/CardIcon");
@@ -275,14 +275,22 @@ public sealed class LessonTests
     public void Beside_the_result_of_a_quick_run_nothing_can_be_touched()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => row
-            is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1);
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1;
+            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == 1).intimacy = 98;
+        });
         Prepare(game);
+        Assert.True(game.Sees("A quick run leaves out Nell Abara."));
+        // The cast is from Spring, and Jonas is among them.
+        Assert.StartsWith("[1D7353]", Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
         var again = Scene.Current.Find("BtnSweep")!;
         game.Tap("Quick Run");
         PlayOn(game,
-            () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("Experience +6"));
+            () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("experience +6"));
         PlayOn(game, () => !again.ActiveInScene);
+        game.Until(() => game.Sees("There's something that only you may hear. Backstage: Nell"));
+        PlayOn(game, () => game.Sees("Tap to go on"));
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Quick Run"));
     }
@@ -402,7 +410,7 @@ public sealed class LessonTests
         foreach (var (turn, partner, closeness, told) in s_turns)
             Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. told, Kind.kLessonCount, Kind.kLessonEnd],
                 LessonLog.Of(turn, 10, true, "Nell", partner, false, closeness).Select(static line => line.Kind));
-        Assert.Equal(("Experience", "+3"),
+        Assert.Equal(("Your experience", "+3"),
             LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
                 .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
