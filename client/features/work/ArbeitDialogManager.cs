@@ -16,25 +16,45 @@ public sealed class ArbeitDialogManager
     public AtbeitDialogSuspend Suspend { get; } = new();
 }
 
-/// <summary>The place still rests.</summary>
-public sealed class ArbeitDialogCoolTime
+/// <summary>A sentence with a button. It is made when it is first needed.</summary>
+public abstract class ArbeitDialogBase(Words body)
 {
-    public void In(Action finish) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Common.Error.Text(), Words.Arm_Dialog_Text02.Text(), AppSceneArbeit.TagName, finish);
+    UIDialog? m_dialog;
+    Action? m_finishDel;
+
+    protected abstract string? Title { get; }
+
+    /// <param name="finish">When it has closed.</param>
+    public void In(Action finish)
+    {
+        m_finishDel = finish;
+        m_dialog ??= Create(body.Text(), _ => m_dialog!.Out(_ => m_finishDel?.Invoke()));
+        m_dialog.In();
+    }
+
+    protected virtual UIDialog Create(string text, ObjectDelegate close) =>
+        UIDialogManager.CreateSimple_Mi(UIDialog.Icon.Caution, Title, text, SysString.Close, close, App.UI.Front, AppSceneArbeit.TagName);
+}
+
+/// <summary>The place still rests.</summary>
+public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Words.Arm_Dialog_Text02)
+{
+    protected override string? Title => Common.Error.Text();
 }
 
 /// <summary>The server doesn't believe the result.</summary>
-public sealed class ArbeitDialogInJustice
+public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Words.Arm_Dialog_Text01)
 {
-    public void In(Action finish) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Arm_Dialog_Title02.Text(), Words.Arm_Dialog_Text01.Text(), AppSceneArbeit.TagName, finish);
+    protected override string? Title => Words.Arm_Dialog_Title02.Text();
 }
 
 /// <summary>The game was left in the middle.</summary>
-public sealed class AtbeitDialogSuspend
+public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Words.Arm_Dialog_Text03)
 {
-    public void In(Action finish) =>
-        UIDialogManager.Confirm(UIDialog.Icon.Info, Notice.Di_Dialog_Pause_Title01.Text(), Words.Arm_Dialog_Text03.Text(), AppSceneArbeit.TagName, finish);
+    protected override string? Title => Notice.Di_Dialog_Pause_Title01.Text();
+
+    protected override UIDialog Create(string text, ObjectDelegate close) =>
+        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, Title, text, close, App.UI.Front, AppSceneArbeit.TagName);
 }
 
 /// <summary>The player's pockets are full.</summary>
