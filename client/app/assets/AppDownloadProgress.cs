@@ -11,6 +11,9 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>Length of a measurement, and how long no byte may come before the gauge goes dark, in seconds.</summary>
     const float SecSpeedInterval = 0.5f, SecSpeedTimeout = 2;
 
+    /// <summary>How long a promise holds: a server that makes a file next says so every two seconds.</summary>
+    const float SecPromise = 3;
+
     /// <summary>Bytes in an interval below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
 
@@ -18,7 +21,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     DownloadProgressShort? m_short;
     DownloadInfoAsset? m_dataInfo;
     int m_speed = 3, m_speedLv = 3;
-    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec;
+    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_secPromise;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
     static DownloadProgress? Current => Instance is { } service ? (DownloadProgress?)service.m_long.Live() ?? service.m_short.Live() : null;
@@ -81,7 +84,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     {
         if (Instance is not { } service) return;
         service.updateSpeed(info.totalSize, info.totalSizeMax);
-        Current?.SetProgress(info, service.m_speed);
+        service.m_secPromise -= AppTime.deltaTime;
+        if (Current is not { } display) return;
+        display.SetProgress(info, service.m_speed);
+        display.IsMaking = service.m_secPromise > 0;
     }
 
     /// <summary>No download is left that the player waits for. The long display stays.</summary>
@@ -96,7 +102,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>No byte has come, but the server has answered: the line is good.</summary>
     public static void Wait()
     {
-        if (Instance is { } service) service.m_secTimeout = 0;
+        if (Instance is { } service) (service.m_secTimeout, service.m_secPromise) = (0, SecPromise);
     }
 
     public void ResetSpeed()

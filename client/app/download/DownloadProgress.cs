@@ -39,6 +39,9 @@ public abstract class DownloadProgress : Component
     /// <summary>The petals of the gauge, the first for the lowest speed.</summary>
     [Authored] Sprite[] m_speed = [];
 
+    /// <summary>Says that the file is still being made, in place of the gauge.</summary>
+    [Authored] SceneObject m_making = null!;
+
     protected Procedure Proc { get; } = new();
     SmartPointerObject m_pointer = null!;
 
@@ -58,6 +61,16 @@ public abstract class DownloadProgress : Component
         m_progressNow.SetParcent(now);
         m_progressAll.SetParcent(total);
         m_progressAll.SetCount(finishCount, totalCount);
+    }
+
+    /// <summary>Nothing comes because there is nothing yet: the line is good.</summary>
+    public bool IsMaking
+    {
+        set
+        {
+            m_making.Active = value;
+            m_speed[0].Object.Parent!.Active = !value;
+        }
     }
 
     public void Off()

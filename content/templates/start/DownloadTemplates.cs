@@ -45,5 +45,6 @@ public sealed class DownloadTemplates : ITemplates
         var wind = t.Group("Speed", right - 144, y - 50);
         wind.Label("Name", "Speed", Letters.Second.In(weak), -38, 0, align: TextAlign.Right).Front(2);
         for (int i = 1; i <= 5; i++) wind.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).Front(2);
+        t.Label("Making", "Still being painted", Letters.Second.In(strong), right, y - 50, align: TextAlign.Right).Front(2).Off();
     }
 }
