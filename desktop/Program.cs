@@ -25,6 +25,8 @@ static class Program
         };
         if (Options.Read(arguments) is not { } options) return 2;
         Play? play = null;
+        // What it notes for developers is of use where a play has failed.
+        if (options.Play == null) App.LogLevel = 0;
         try { if (options.Play is { } file) play = Play.Read(File.ReadLines(file)); }
         catch (Exception e) when (e is FormatException or IOException)
         {

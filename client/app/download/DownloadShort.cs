@@ -95,7 +95,9 @@ public sealed partial class DownloadShort : Component
             Leave();
             return;
         }
-        if (AppSaveDataManager.IsInt("ManifestVersion") && AppSaveDataManager.GetInt("ManifestVersion", 0) < assets.SeverResourseVersion)
+        // Also an older one, from a server that went back or another one: its code and its files are those that fit together.
+        if (assets.SeverResourseVersion is > 0 and var offered && AppSaveDataManager.IsInt("ManifestVersion")
+            && AppSaveDataManager.GetInt("ManifestVersion", 0) != offered)
         {
             File.Delete(assets.PathManifest);
             assets.DeleteSaveData();

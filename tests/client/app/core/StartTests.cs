@@ -20,7 +20,27 @@ public sealed class StartTests
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong);
         Assert.False(AppResourceManager.IsLocalOnly);
         Assert.True(game.Sees("Tap for somebody else"));
+        Assert.False(game.Sees("Still being painted"));
+        AppDownloadProgress.Wait();
+        AppDownloadProgress.SetProgress(new() { totalCount = 1 });
+        Assert.True(game.Sees("Still being painted") && !game.Sees("Speed"));
         game.Until(() => AppSceneManager.ScreenList!.Contains(ScreenType.Title_Top));
+    }
+
+    /// <summary>Older content comes from another copy of the game, or from a server that went back.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(int.MaxValue)]
+    public void Whoever_knows_another_version_of_the_content_gets_the_one_that_is_offered(int known)
+    {
+        using var game = TestGame.Start();
+        game.Reach(ScreenType.Title_Top);
+        int offered = AppSaveDataManager.GetInt("ManifestVersion", 0);
+        AppSaveDataManager.SetInt("ManifestVersion", known);
+        AppSaveDataManager.Save();
+        game.Restart();
+        game.Reach(ScreenType.Title_Top);
+        Assert.Equal(offered, AppSaveDataManager.GetInt("ManifestVersion", 0));
     }
 
     [Theory]
