@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Outing;
 
 namespace Quorel.Features.Mission;
 
@@ -36,8 +37,8 @@ public sealed class SpotMark : Component
     public void Show(int event_id, int spot)
     {
         Object.Active = true;
-        m_label.Text = Sys.GetFixedString(m_label, spot) ?? "";
         int program = SysMaster.GetEventObjectPassEventId(event_id)?.program_id ?? 0;
+        m_label.Text = Sys.GetFixedString(m_label, OutingMapUtil.NameIn(program, spot)) ?? "";
         m_class.Name = $"Icon_Class0{SysMaster.GetProgramLessonSpotObjectBySpotId(program, spot)?.tmp_team_type ?? (int)Sys.TeamType.Others}";
     }
 }

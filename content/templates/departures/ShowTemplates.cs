@@ -200,7 +200,7 @@ public sealed class ShowTemplates : ITemplates
         var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear");
         Paper(clear, 348);
-        var failure = banners.Group("Failure", 0, -4).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
+        var failure = banners.Group("Failure", 0, -14).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure");
         // Behind the board, whose numbers they would cross out.
         var ropes = Above(failure, "Ropes", 17);
@@ -348,7 +348,7 @@ public sealed class ShowTemplates : ITemplates
 
     static void Board(TemplateMaker t)
     {
-        var board = t.Group("Board", 0, 172).Moves(s_board);
+        var board = t.Group("Board", 0, 162).Moves(s_board);
         foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + Hung / 2, 12, Hung).Set<Sprite>(chain =>
             chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);

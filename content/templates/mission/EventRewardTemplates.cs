@@ -92,6 +92,6 @@ public sealed class EventRewardTemplates : ITemplates
     {
         var spot = t.Group("Spot", x, y).Add<SpotMark>();
         spot.Sprite("Class", "Icon_Class01", -20, 0, 22, 22);
-        spot.Label("Label", "Spot 2", Letters.Note, -4, 0, align: TextAlign.Left).Says(Words.Ev_OutingSpotNum);
+        spot.Label("Label", "Kite Hill", Letters.Note, -4, 0, align: TextAlign.Left).Says(Words.Ev_OutingSpotNum);
     }
 }

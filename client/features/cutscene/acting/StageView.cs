@@ -3,7 +3,7 @@ namespace Quorel.Features.Cutscene.Acting;
 /// <summary>
 /// Looks at the stage in upright windows: from as near as all who act can be seen, and where they stand too far apart, at those who talk with each other.
 /// </summary>
-public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneObject, bool> speaks) : Component
+public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneObject?, bool> speaks) : Component
 {
     /// <summary>How near it comes at the most, and at least where it shows everybody.</summary>
     const float Nearest = 1.7f, Everybody = 1.3f;
@@ -32,6 +32,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have been gone.</summary>
     readonly float?[] m_at = new float?[6];
     readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6];
+
+    /// <summary>Since the last word from elsewhere, which is for everybody.</summary>
+    float m_quiet = Talk;
 
     /// <summary>The middle of what is seen, and how large it is.</summary>
     Vector2 m_view = new(0, 1);
@@ -74,6 +77,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             largest = Math.Max(largest, m_size[i]);
         }
         if (largest == 0) return null;
+        m_quiet = speaks(null) ? 0 : m_quiet + step;
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_silent.Length; i++)
         {
@@ -92,7 +96,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             if (m_silent[i] < Talk) talking.Add(x);
         }
         if (!all.Any) return null;
-        return talking.Any && all.Size < Everybody ? Clear(talking) ?? all.View : all.View;
+        return talking.Any && m_quiet >= Talk && all.Size < Everybody ? Clear(talking) ?? all.View : all.View;
     }
 
     /// <summary>Those who talk, and nobody in the window's edge; nothing where that can't be had.</summary>

@@ -130,10 +130,11 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         }
     }
 
-    /// <summary>Somebody's words can be read now.</summary>
-    public bool Speaks(SceneObject figure)
+    /// <summary>Somebody's words can be read now; without a figure, those of a voice from elsewhere.</summary>
+    public bool Speaks(SceneObject? figure)
     {
-        for (int i = 0; i < m_monitorList.Count; i++) if (m_monitorList[i].charactorObj == figure) return true;
+        for (int i = 0; i < m_monitorList.Count; i++)
+            if (figure == null ? m_monitorList[i].Figure == null : m_monitorList[i].charactorObj == figure) return true;
         return false;
     }
 
