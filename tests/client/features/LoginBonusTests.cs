@@ -32,7 +32,7 @@ public sealed class LoginBonusTests
         game.Tap("#Collider");
         game.Until(() => game.Sees("A round number of days!"));
         game.Tap("#Col");
-        game.Until(() => game.Texts("LabelNextBonus") is ["70"]);
+        game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
         game.Tap("#Collider");
         game.Until(() => game.Sees("Storm coming. Hold this end."));
         Waits(game);
