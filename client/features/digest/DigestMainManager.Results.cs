@@ -32,7 +32,8 @@ public sealed partial class DigestMainManager
     ShowResult Result => m_scene.Result;
 
     /// <param name="harder">The camp's shows have more levels from now on.</param>
-    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest, CampResultType camp, bool harder)
+    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest,
+        CampResultType camp, bool harder)
     {
         List<State> states = [State.Wait1, State.ResultGauge];
         if (result.IsCleared)
@@ -47,11 +48,13 @@ public sealed partial class DigestMainManager
             if (camp != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
         }
         if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
-        if (result.IsCleared && info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
-            states.AddRange([State.Wait02, State.EventReward]);
-        if (result.IsCleared && result.FirstFinds.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
+        if (result.IsCleared && info.BasicInfo.IsEvent
+            && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
+                states.AddRange([State.Wait02, State.EventReward]);
+        if (result.IsCleared && !result.HasRoomForFirst) states.AddRange([State.Wait02, State.FirstClear]);
         if (harder) states.Add(State.LvUpperLimit);
-        if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
+        // The question lies over what the paper tells, which wants to be read first.
+        if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait1, State.Wait1, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
@@ -61,9 +64,11 @@ public sealed partial class DigestMainManager
         var (camp, harder) = (CampResultType.None, false);
         if (Info.BasicInfo.IsEventCamp)
         {
-            if (Info.Digest.beforeCardObject is { } before && CampCard is { } now) camp =
-                (before.card_level < now.card_level ? CampResultType.Card : 0) | (before.star_level < now.star_level ? CampResultType.Skill : 0);
-            harder = Info.BasicInfo.addPerformanceLevel == 0 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
+            if (Info.Digest.beforeCardObject is { } before && CampCard is { } now)
+                camp = (before.card_level < now.card_level ? CampResultType.Card : 0)
+                    | (before.star_level < now.star_level ? CampResultType.Skill : 0);
+            harder = Info.BasicInfo.addPerformanceLevel == 0
+                && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
         m_nextStates = StatesOf(Info, Result, m_scene.GuestInfo.guestType, camp, harder);
     }
@@ -79,7 +84,8 @@ public sealed partial class DigestMainManager
         State.ResultCamp => ResultCamp(),
         State.ItemOver => ItemOver(),
         State.EventReward => inEventPtRewardDialog(),
-        State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
+        State.FirstClear =>
+            UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.LvUpperLimit => LvUpperLimit(),
         State.FriendDialog => GuestFriendship.Offer(m_scene.GuestInfo, Tag),
         State.EventEmergencyBelt => EventEmergencyBelt(),
@@ -150,7 +156,10 @@ public sealed partial class DigestMainManager
             string unit = SysString.GetEventUnitName(one.unit_name_id);
             bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
             dialog.In(card && !encore ? one.eventId : null,
-                (encore ? Notice.Di_Result_Revival_Text01 : card ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06).Text(reward.min_event_point, unit), reward);
+                (encore
+                    ? Notice.Di_Result_Revival_Text01
+                    : card ? Notice.Di_Dialog_EventText03
+                    : Notice.Di_Dialog_EventText06).Text(reward.min_event_point, unit), reward);
             while (!read) yield return null;
             dialog.Object.Discard();
         }
@@ -158,7 +167,8 @@ public sealed partial class DigestMainManager
 
     static IEnumerator LvUpperLimit()
     {
-        yield return UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_Dialog_Result_Title02.Text(), Notice.Di_Dialog_Result_Text06.Text(), Tag);
+        yield return UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_Dialog_Result_Title02.Text(),
+            Notice.Di_Dialog_Result_Text06.Text(), Tag);
     }
 
     IEnumerator EventEmergencyBelt()
@@ -171,14 +181,18 @@ public sealed partial class DigestMainManager
     static IEnumerator touchScreenIn() => UIDialogManager.UntilTap(App.UI.Front, Tag);
 
     /// <summary>
-    /// To the show that has just opened; to the same one while it can still be played; to the lesson that had opened it; or back to the board.
+    /// To the show that has just opened; to the same one while it can still be played; to the lesson that had opened
+    /// it; or back to the board.
     /// </summary>
     NextSceneType nextSceneDecision()
     {
         var basic = Info.BasicInfo;
-        bool stays = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 } && (basic.IsEvent || !Result.IsCleared);
-        return Info.Digest.Emergency != null || stays ? NextSceneType.actingDigestTop
-            : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain : NextSceneType.actingMain;
+        bool stays = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 }
+            && (basic.IsEvent || !Result.IsCleared);
+        return Info.Digest.Emergency != null || stays
+            ? NextSceneType.actingDigestTop
+            : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain
+            : NextSceneType.actingMain;
     }
 
     void nextScene()

@@ -4,7 +4,10 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>The paper that row A slides up: coins or points that run into their total, who has helped, and what was in the chests.</summary>
+/// <summary>
+/// The paper that row A slides up: coins or points that run into their total, who has helped, and what was in the
+/// chests.
+/// </summary>
 public class DigestMainResultMain : Component
 {
     const float Rest = 0.5f, Counting = 1.5f, Between = 0.2f;
@@ -24,29 +27,42 @@ public class DigestMainResultMain : Component
         var (basic, one) = (info.BasicInfo, info.EventInfo);
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
-        if (basic.IsEvent) m_total.Init(basic.IsEventCamp ? Common.CampPt.Text() : basic.IsEventSeason ? Common.GetNum.Text()
-            : FixedStringAppStringEvent.ID.Ev_EventPt.Text(), basic.IsEventCamp ? "IconPt2" : "IconPt",
-            one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null, new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
-        else m_total.Init(Common.Coin.Text(), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount), tagName);
+        if (basic.IsEvent)
+            m_total.Init(basic.IsEventCamp
+                ? Common.CampPt.Text()
+                : basic.IsEventSeason ? Common.GetNum.Text()
+                : FixedStringAppStringEvent.ID.Ev_EventPt.Text(), basic.IsEventCamp ? "IconPt2" : "IconPt",
+                one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
+                new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
+        else
+            m_total.Init(Common.Coin.Text(), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount),
+                tagName);
         string[] lines = [.. Lines()];
-        for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
-        m_items.Init(result.Finds, tagName);
+        for (int i = 0; i < m_info.Length; i++)
+        {
+            m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
+            m_info[i].Shrink();
+        }
+        m_items.Init(result.HasRoomForFirst ? [.. result.FirstFinds, .. result.Finds] : result.Finds, tagName);
 
         // Where it all comes from, the dearest first.
         IEnumerable<string> Lines()
         {
+            if (result.FirstFinds.Length > 0 && result.HasRoomForFirst)
+                yield return $"{Notice.Di_Dialog_Reward_Title01.Text()}: {string.Join(", ", result.FirstFinds.Select(static one =>
+                    SysString.GetRewardItem(one.type, one.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))}";
             string unit = SysString.GetEventUnitName(one.unit_name_id);
             if (basic.IsEvent)
             {
                 long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
-                if (cards > 0) yield return (one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(cards,
-                    unit);
+                if (cards > 0)
+                    yield return (one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(cards, unit);
                 if (one.eventLinkSkillPoint > 0) yield return Common.ResultBoost_5.Text(one.eventLinkSkillPoint, unit);
             }
-            else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
-                yield return Common.Campaign012.Text(campaign.campaign_effect);
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return Words.Dgm_Guest.Text(Label.AsWritten(name), posies);
+            if (!basic.IsEvent && SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
+                yield return Common.Campaign012.Text(campaign.campaign_effect);
         }
     }
 
@@ -74,5 +90,6 @@ public class DigestMainResultMain : Component
         m_items.OnSkip();
     }
 
-    static void StopCounting() => AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
+    static void StopCounting() =>
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
 }

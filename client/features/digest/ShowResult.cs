@@ -14,7 +14,8 @@ public sealed class ShowResult
         Score = info.SatisfyPoint;
         (Before, Need) = (info.Digest.gave, info.Digest.need);
         IsCleared = Before + Score >= Need;
-        Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(static points => (long)points)];
+        Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(
+            static points => (long)points)];
         ItemOverFlag = clear?.over_flag == 1;
         foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
@@ -36,6 +37,9 @@ public sealed class ShowResult
     /// <summary>What lies in the chests.</summary>
     public List<ItemEventInfoObject> Finds { get; } = [];
     public ItemEventInfoObject[] FirstFinds { get; }
+
+    /// <summary>The paper has room for what the first time brings, so nothing needs to be told above it.</summary>
+    public bool HasRoomForFirst => Finds.Count + FirstFinds.Length <= MostFinds;
 
     /// <summary>Something had no room and waits among the presents.</summary>
     public bool ItemOverFlag { get; }

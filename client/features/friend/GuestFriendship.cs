@@ -12,24 +12,28 @@ public static class GuestFriendship
     public static IEnumerator Offer(DigestData.GuestInfo guest, string tagName)
     {
         bool read = false;
-        var friend = new FriendData { playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin };
-        friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel));
-        FriendDialogConfirm.CreateIn(Words.Dgm_Dialog_Title01.Text(), Words.Dgm_Dialog_Text01.Text(), friend, tagName, yes =>
+        var friend = new FriendData
         {
-            if (yes) SysRequestFriend.Request(guest.playerId, Answered);
-            else read = true;
-        });
+            playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin
+        };
+        friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
+            guest.starSkillLevel));
+        FriendDialogConfirm.CreateIn(Words.Dgm_Dialog_Title01.Text(), Words.Dgm_Dialog_Text01.Text(), friend, tagName,
+            yes =>
+            {
+                if (yes) SysRequestFriend.Request(guest.playerId, Answered);
+                else read = true;
+            });
         while (!read) yield return null;
 
         void Answered(enStatusCode status)
         {
             if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
                 or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
-                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName).InOnce();
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName)
+                    .InOnce();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-            else
-                UIDialogManager.Tell(UIDialog.Icon.None, Words.Dgm_Dialog_Title02.Text(), Words.Dgm_Dialog_Text02.Text(), tagName, () => read = true,
-                    App.UI.Fore);
+            else read = true;
         }
     }
 }

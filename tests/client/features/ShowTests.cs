@@ -26,7 +26,8 @@ public sealed class ShowTests
     [InlineData(0, 1000, 1000, true, 0, 1)]
     [InlineData(300, 1000, 500, false, 0.3, 0.8)]
     [InlineData(4_000_000_000, 4_294_967_295, 400_000_000, true, 0.931, 1)]
-    public void A_show_is_cleared_by_all_its_tries(uint gave, uint need, long score, bool cleared, double from, double to)
+    public void A_show_is_cleared_by_all_its_tries(uint gave, uint need, long score, bool cleared, double from,
+        double to)
     {
         var (_, result) = Played(gave, need, score);
         Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
@@ -37,15 +38,15 @@ public sealed class ShowTests
     /// <summary>What follows a show, one after the other.</summary>
     [Theory]
     [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
-    [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
-    [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
-    [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward FirstClear FriendDialog EventEmergencyBelt EndTouchScreen",
+    [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal EndTouchScreen")]
+    [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward EndTouchScreen")]
+    [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward FriendDialog EventEmergencyBelt EndTouchScreen",
         Sys.DigestGuestType.Guest, Camp.None, true)]
-    [InlineData(Sys.EventType.Camp, true, "ResultGauge ResultClear ResultCamp ResultNormal EventReward FirstClear LvUpperLimit EndTouchScreen",
+    [InlineData(Sys.EventType.Camp, true, "ResultGauge ResultClear ResultCamp ResultNormal EventReward LvUpperLimit EndTouchScreen",
         Sys.DigestGuestType.CampMember, Camp.Both)]
     [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen", Sys.DigestGuestType.Friend, Camp.Card)]
-    public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend,
-        Camp camp = Camp.None, bool extra = false)
+    public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told,
+        Sys.DigestGuestType guest = Sys.DigestGuestType.Friend, Camp camp = Camp.None, bool extra = false)
     {
         var (info, result) = Played(0, 1000, cleared ? 1000 : 999);
         info.BasicInfo.eventType = kind;
@@ -61,9 +62,13 @@ public sealed class ShowTests
         (info.Digest.gave, info.Digest.need) = (gave, need);
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
         info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
-        return (info, new(info,
-            new() { item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 }, new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }] },
-            new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 1 }] }));
+        return (info,
+            new(info,
+                new()
+                {
+                    item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 },
+                        new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }]
+                }, new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 1 }] }));
     }
 
     [Fact]
@@ -72,8 +77,8 @@ public sealed class ShowTests
         using var game = TestGame.SignIn();
         string[] parts = [.. DigestMainManager.Sequences([1, 2, 3, 4, 5])];
         SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(1, 1), .. parts,
-            .. SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11).Select(static card => SysPath.GetCard20(card.card_id))],
-            AppSceneDigestMain.TagName);
+            .. SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
+                .Select(static card => SysPath.GetCard20(card.card_id))], AppSceneDigestMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
         var stage = new SceneObject("Stage");
@@ -92,9 +97,11 @@ public sealed class ShowTests
             if (seen[^1] != player.Playing) seen.Add(player.Playing);
             return seen.Count > 1 && player.Playing == null;
         });
-        Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01, player.stage06_01, null], seen);
+        Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01,
+            player.stage06_01, null], seen);
 
-        ReelSequence Part(int number) => AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
+        ReelSequence Part(int number) =>
+            AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
     static TestGame Begin(Action<Visit>? change = null)
@@ -119,7 +126,8 @@ public sealed class ShowTests
         game.Until(() => Heard(song.mCueSheet, song.mCueName));
         game.Until(() => Heard("Sound010_001_001", "crate"));
 
-        static bool Heard(string sheet, string cue) => AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
+        static bool Heard(string sheet, string cue) =>
+            AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
     }
 
     /// <summary>While the window is put away the show waits, and its song with it.</summary>
@@ -138,7 +146,8 @@ public sealed class ShowTests
         game.Until(() => Heard() > left + 3);
         Assert.True(game.Sees("Skip"));
 
-        float Heard() => (AppCueSheetManager.Instance?.getCueSheet(song.mCueSheet)?.getTime(song.mCueName) ?? 0) / 1000f;
+        float Heard() =>
+            (AppCueSheetManager.Instance?.getCueSheet(song.mCueSheet)?.getTime(song.mCueName) ?? 0) / 1000f;
     }
 
     /// <summary>Skipped at any second, a show brings the same and ends with the same picture.</summary>
@@ -152,8 +161,10 @@ public sealed class ShowTests
         for (float time = 0; time < after; time += 1 / 30f) game.Frame();
         game.Tap("#BtnSkip");
         game.Until(() => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");
-        Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint, Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
-        Assert.All(Enumerable.Range(1, 6), static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
+        Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint,
+            Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
+        Assert.All(Enumerable.Range(1, 6),
+            static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
         game.Until(() => game.Sees("First-time reward"));
     }
 
@@ -191,8 +202,9 @@ public sealed class ShowTests
         uint guest = AppSceneDigestMain.Instance!.GuestInfo.playerId;
         game.Server.Change(visit =>
         {
-            foreach (uint id in visit.House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest).Take(visit.FriendsAtMost))
-                visit.Meet(id, Visit.IsFriend);
+            foreach (uint id in visit.House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest)
+                .Take(visit.FriendsAtMost))
+                    visit.Meet(id, Visit.IsFriend);
         });
         game.Tap("#BtnSkip");
         game.Until(() =>
@@ -220,8 +232,10 @@ public sealed class ShowTests
         for (int card = 1; card <= 5; card++)
         {
             string actor = $"Actor{card}", small = $"SdChr{card:00}";
-            game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>() is { State: "Turn" or "Lead", Progress: > 0.6f });
-            float figure = Scene.Current.Find(small)!.ScenePlace.X, picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePlace.X;
+            game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>()
+                is { State: "Turn" or "Lead", Progress: > 0.6f });
+            float figure = Scene.Current.Find(small)!.ScenePlace.X,
+                picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePlace.X;
             Assert.True(figure * picture < 0, $"{small} stands at {figure}, {actor} at {picture}");
         }
     }
