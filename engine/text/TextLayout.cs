@@ -26,13 +26,16 @@ public sealed class TextLayout
     public ReadOnlySpan<float> Lines => CollectionsMarshal.AsSpan(m_widths);
     public float Width { get; private set; }
 
+    /// <summary>A word was longer than the room.</summary>
+    public bool BreaksWords { get; private set; }
+
     /// <param name="room">Lines break before they grow wider than this.</param>
     public void Set(ReadOnlySpan<char> text, Font font, float size, float room = float.PositiveInfinity)
     {
         m_letters.Clear();
         m_widths.Clear();
         m_marks.Clear();
-        Width = 0;
+        (Width, BreaksWords) = (0, false);
         float x = 0;
         int lineStart = 0, breakAt = 0;
         // Sizes that were computed in another way may differ in the last digits.
@@ -55,7 +58,7 @@ public sealed class TextLayout
             float width = font.Width(code) * size;
             if (x + width > room && code != ' ' && m_letters.Count > lineStart)
             {
-                if (breakAt == lineStart) breakAt = m_letters.Count;
+                if (breakAt == lineStart) (breakAt, BreaksWords) = (m_letters.Count, true);
                 EndLine(lineStart, breakAt, font, size);
                 float moved = breakAt < m_letters.Count ? m_letters[breakAt].X : x;
                 for (int i = breakAt; i < m_letters.Count; i++) m_letters[i] = m_letters[i] with { X = m_letters[i].X - moved, Line = m_widths.Count };

@@ -115,7 +115,7 @@ public sealed partial class Label
         {
             float middle = (least + room) / 2;
             m_layout.Set(m_text, Font.Of(m_weight), m_size, middle);
-            if (m_layout.Lines.Length > lines || m_layout.Width > middle) least = middle;
+            if (m_layout.Lines.Length > lines || m_layout.Width > middle || m_layout.BreaksWords) least = middle;
             else room = middle;
         }
         m_layout.Set(m_text, Font.Of(m_weight), m_size, room);
