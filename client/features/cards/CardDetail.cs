@@ -54,7 +54,7 @@ public sealed class CardDetail : Component
         {
             int change = card == null || beside == null ? 0 : m_values[i].CompareTo(beside.m_values[i]);
             var look = change > 0 ? ChangeType.Up : change < 0 ? ChangeType.Down : ChangeType.Keep;
-            labels[i].Text = m_values[i].ToString();
+            labels[i].Text = SysString.CreateSeparatedString(m_values[i]);
             labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)look;
             arrows[i].Name = look switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };
         }

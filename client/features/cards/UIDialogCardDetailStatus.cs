@@ -76,7 +76,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
         void Value(Label label, int value)
         {
-            label.Text = value.ToString();
+            label.Text = SysString.CreateSeparatedString(value);
             if (label.Object.Get<UILabelColorContainer>() is { } colours) colours.ApplyColorIndex = favoured ? 1 : 0;
         }
     }
