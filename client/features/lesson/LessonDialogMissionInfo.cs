@@ -45,7 +45,7 @@ public sealed class LessonDialogMissionInfo : Component
     static string Seasons(MProgramLessonMissionObject row)
     {
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
-        return string.Join("  ",
+        return string.Join(", ",
             Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i]))).Where(static one =>
                 one.count > 0).Select(static one => $"{one.name}\u00A0×{one.count}"));
     }

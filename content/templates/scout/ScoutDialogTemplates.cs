@@ -113,8 +113,8 @@ public sealed class ScoutDialogTemplates : ITemplates
                 place.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, 0, -82);
             }
             party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
-            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 150,
-                -159).UprightAt(150, -226).Says(Words.Sc_Dialog_Text25);
+            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 0,
+                -159).UprightAt(0, -226).Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
             t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left).UprightAt(-270, -258);
             var purse = t.Group("Purse", -470, -202).UprightAt(-270, -296);
             purse.Picture("Currency", 40, 40, 12);

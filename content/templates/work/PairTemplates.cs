@@ -113,7 +113,7 @@ public sealed class PairTemplates : ITemplates
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8);
         row.Sprite("Icon", "Sc_Place1", -222, 2, 48, 48);
         row.Label("SpotName", "Fish Auction", Letters.Press, -184, 16, align: TextAlign.Left);
-        row.Badge("SpotNew", BadgeOf.New, 30, -14).Front(3);
+        row.Badge("SpotNew", BadgeOf.New, 34, -18).Front(3);
         row.Sprite("SpotClear", "Cn_Heart", 44, 17, 30, 30);
         var ready = row.Group("Possible", -172, -15);
         ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);

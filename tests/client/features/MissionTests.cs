@@ -1,3 +1,4 @@
+using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Mission;
 using Quorel.Net.Requests;
@@ -33,7 +34,8 @@ public sealed class MissionTests
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
         Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);
-        game.Tap("Details");
+        // The whole row is its button.
+        game.Tap("Send two to work.");
         game.Until(() => game.Sees("About this mission"));
         game.Tap("Close");
         game.Until(() => !game.Sees("About this mission"));
@@ -59,6 +61,8 @@ public sealed class MissionTests
         Visit(2, false);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
+        game.Tap("Ten at the Door");
+        game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Mypage_Mission_Rookie);
         game.Open(ScreenType.Mypage_Top);
         Visit(9, true);
         game.Until(() => game.Sees("Received"));

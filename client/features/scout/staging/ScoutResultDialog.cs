@@ -77,8 +77,6 @@ public sealed class ScoutResultDialog : WindowFit
         m_labelSLetter.Text = "";
         var letter = SysMaster.GetScoutBonusLetterInfo(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType));
         if (letter.num > 0) SetLetterLabel(SysString.GetItemName(letter.option_id ?? 0), letter.num);
-        // Alone in its line it stands in the middle.
-        else m_overLabelSText.Object.Place = m_overLabelSText.Object.Place with { X = 0 };
     }
 
     /// <summary>Two lines, or three with most in the middle.</summary>
