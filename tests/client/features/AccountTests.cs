@@ -104,6 +104,17 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public void Changed_terms_can_be_read_before_somebody_agrees()
+    {
+        using var game = TestGame.Start("new");
+        Enter(game);
+        TitleDialogTermsConfirm.CreateIn(Scene.Current.Root.First<TitleMain>()!, AppSceneTitle.TagName, null);
+        game.Until(() => game.Sees("Please read our terms of use"));
+        game.Tap("#Terms");
+        game.Until(() => game.Sees("Quorel is a game about a theatre"));
+    }
+
+    [Fact]
     public void Whoever_writes_to_us_first_says_what_about()
     {
         using var game = TestGame.SignIn();
