@@ -56,7 +56,7 @@ public sealed partial class WanderTests
     };
 
     [Theory]
-    [InlineData("new", 8)]
+    [InlineData("new", 12)]
     [InlineData("fresh", 5)]
     [InlineData("middle", 5)]
     [InlineData("full", 5)]
