@@ -59,7 +59,7 @@ public sealed class EventTopTemplates : ITemplates
                         EventColumn.Is<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct, EventTopOutingLabelOutingAct>))
                 .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done();
         });
-        book.Add(Folder + "Revival_Normal", Encore<EventTopRevivalButtonNextReward, EventTopLabelEvStory>);
+        book.Add(Folder + "Revival_Normal", Encore<EventTopRevivalButtonNextReward, EventTopRevivalLabelEvStory>);
         book.Add(Folder + "Revival_Season", Encore<EventTopRevivalSeasonButtonNextReward, EventTopRevivalSeasonLabelEvStory>);
         book.Add(Folder + "Vote", static t =>
         {
@@ -88,7 +88,7 @@ public sealed class EventTopTemplates : ITemplates
         });
     }
 
-    static void Encore<TNext, TStory>(TemplateMaker t) where TNext : EventTopRevivalButtonNextReward, new() where TStory : EventTopLabelEvStory, new()
+    static void Encore<TNext, TStory>(TemplateMaker t) where TNext : EventTopRevivalButtonNextReward, new() where TStory : EventTopRevivalLabelEvStory, new()
     {
         Poster<EventTopRevivalImgMainVisual>(t.Add<EventTopRevivalNormalMain>());
         EventColumn.In<EventTopRevivalNormalCtrlMain>(t).Standing<EventTopRevivalCtrlNextReward, TNext>(false)
