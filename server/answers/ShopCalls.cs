@@ -167,6 +167,7 @@ static class ShopCalls
         foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
             Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
                 () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
+        if (visit.House.Reward("product", (int)product.product_id) is { } gift) visit.Give(gift, visit.Label("product"), asPresent: true);
         return true;
     }
 

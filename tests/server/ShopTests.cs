@@ -31,6 +31,7 @@ public sealed class ShopTests
         Assert.Equal((int)enStatusCode.InvalidReceipt,
             (await stranger.Ask(Calls.ShopAndroidverify, new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);
         Assert.Equal(60, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
+        server.Change(static visit => Assert.Single(visit.User.u_box!, static gift => gift.option_id == 39));
         Assert.Equal("6", (await stranger.Get(Calls.MypageMypage)).product_hide);
         Assert.Equal((int)enStatusCode.PurchaseLimit, (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
 
