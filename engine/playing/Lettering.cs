@@ -157,11 +157,13 @@ public sealed partial class Lettering
     /// <summary>The art of the plate it lies on isn't the same behind all of it.</summary>
     bool IsOnFrame(Text text)
     {
+        // An outline is there for what lies across something.
+        if (text.Label.Effect == TextEffect.Outline) return false;
         var centre = text.Place.Centre;
         int found = m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.At(centre) is null or { A: > Solid });
-        if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y
+        if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y || m_art[found].At(centre) is not { } middle
             || m_art[found].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
-        var (plate, middle) = (m_art[found], m_art[found].At(centre)!.Value);
+        var plate = m_art[found];
         return text.Letters.Any(letter => PointsOf(letter.Place).Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
     }
 
