@@ -86,6 +86,11 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     {
         if (m_held.Live() != null) return;
         Hold(true);
+        if (!Scene.Current.Device.HasNetwork)
+        {
+            Error(Notice.Di_Buy_Text_12);
+            return;
+        }
         m_product_id = productID;
         // Whoever tries again may have paid already.
         if (IsPending) VerifyReceiptCheck(paid =>
