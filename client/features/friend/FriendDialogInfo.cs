@@ -16,7 +16,7 @@ public sealed class FriendDialogInfo : Component
     [Authored] UICard m_leader = null!;
     [Authored] TouchArea m_leaderTouch = null!;
     [Authored] AppSceneFriend.CardIcon[] m_line = [];
-    [Authored] Label m_rank = null!, m_seen = null!, m_profile = null!;
+    [Authored] Label m_rank = null!, m_seen = null!, m_number = null!, m_profile = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] AppSceneFriend.CardIcon[] m_guest = [];
     [Authored] Label[] m_guestName = [], m_guestCard = [], m_guestSkill = [], m_guestEffect = [];
@@ -65,6 +65,7 @@ public sealed class FriendDialogInfo : Component
         for (int i = 0; i < m_line.Length; i++) m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
+        m_number.Text = $"{Words.Fr_Dialog_Title15.Text()} {friend.publicId}";
         m_profile.Text = Label.AsWritten(friend.profile);
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;

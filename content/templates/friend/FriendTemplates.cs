@@ -95,6 +95,7 @@ public sealed class FriendTemplates : ITemplates
             }
             profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
             profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left).Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
+            profile.Label("Number", "Player number 703703701", Letters.Second, 476, 125, align: TextAlign.Right).UprightAt(288, -7);
             profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
             profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
             profile.Sprite("Words", "Inset", 106, 4, 740, 72).UprightAt(0, -126, 576);
