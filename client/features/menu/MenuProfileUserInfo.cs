@@ -93,16 +93,18 @@ public sealed class MenuProfileUserInfo : Component
         Hold(m_cardTouch, cards[0]);
         for (int i = 0; i < m_link.Length; i++)
         {
-            var (icon, card) = (m_link[i].GetIcon(AppSceneMenuProfile.TagName), cards[i + 1]);
-            icon.Show(card is { } no ? SysUser.GetCardObject(no) : null, AppSceneMenuProfile.TagName);
+            var icon = m_link[i].GetIcon(AppSceneMenuProfile.TagName);
+            // A free place would ask for a card, and none can be put there from here.
+            icon.Object.Active = cards[i + 1] != null;
+            if (cards[i + 1] is not { } card) continue;
+            icon.Show(SysUser.GetCardObject(card), AppSceneMenuProfile.TagName);
             icon.EnableLevel(false);
             icon.SetRibbon(UICardIcon.Ribbon.Lead);
-            icon.EnableRibbon(card != null && card == lead);
+            icon.EnableRibbon(card == lead);
             TouchEvents.Of(icon.col).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();
-                ShowLineUp([card, .. MenuProfileMain.LineUp.Where(other =>
-                    other != card || card == null).Concat(new long?[m_link.Length]).Take(m_link.Length)]);
+                ShowLineUp([card, .. MenuProfileMain.LineUp.Where(other => other != card)]);
             };
             Hold(icon.col, card);
         }
