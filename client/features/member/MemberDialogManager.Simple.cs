@@ -35,13 +35,15 @@ public sealed partial class MemberDialogManager
                 MemberManager.TagName);
 
     /// <summary>No chair is free: the player makes room among the cards, or buys more.</summary>
-    public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel) =>
+    public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
+    {
+        bool more = MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax;
         UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(),
-            Notice.Di_Dialog_Get_Text01.Text(), UIDialog.Button.S_Mi_Po_Po,
+            (more ? Notice.Di_Dialog_Get_Text01 : Notice.Di_Dialog_Get_Text_NoMore).Text(), UIDialog.Button.S_Mi_Po_Po,
             [new(SysString.Close, leftDel), new(Common.ToMember.Text(), centerDel),
-                new(Common.ToExtend.Text(), rightDel,
-                    awake: MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax)],
+                new(Common.ToExtend.Text(), rightDel, awake: more)],
             MemberManager.TagName);
+    }
 
     public void MemberTopHelpDialogOpen() =>
         UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName)

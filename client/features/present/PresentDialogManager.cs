@@ -53,10 +53,12 @@ public static class PresentDialogManager
     /// <summary>More chairs can be bought as long as there is room for them.</summary>
     static UIDialog LimitCard(Action<ScreenType> move)
     {
-        var (title, text, members) = (Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text4, Common.ToMember.Text());
-        if (SysUser.CardCountMax >= Sys.CardListCountMax) return Limit(title, text, members, ScreenType.Member_Top, move);
-        return UIDialogManager.Open(UIDialog.Icon.Caution, title.Text(), text.Text(), UIDialog.Button.S_Mi_Po_Po, [new(SysString.Close),
-            new(members, () => move(ScreenType.Member_Top)), new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
+        string? title = Words.Pr_Dialog_Title02.Text();
+        Press members = new(Common.ToMember.Text(), () => move(ScreenType.Member_Top));
+        if (SysUser.CardCountMax >= Sys.CardListCountMax)
+            return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(), new(SysString.Close), members, Tag);
+        return UIDialogManager.Open(UIDialog.Icon.Caution, title, Words.Pr_Dialog_Text4.Text(), UIDialog.Button.S_Mi_Po_Po, [new(SysString.Close),
+            members, new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
     }
 
     static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move) =>

@@ -4,6 +4,7 @@ using Quorel.Content.World;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Devices;
+using Quorel.Features.Present;
 using Quorel.Messages;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
@@ -73,6 +74,19 @@ public sealed class PresentTests
         game.Until(() => game.Sees("All of this is yours now"));
         game.Tap("Close");
         game.Until(() => game.Sees("100 / 500"));
+    }
+
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(500, false)]
+    public void Chairs_are_only_offered_when_there_are_more_to_be_had(int chairs, bool offered)
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Mypage_Pressent_List);
+        SysUser.Instance.u_status!.card_max = chairs;
+        PresentDialogManager.Limit(new() { type = (int)Sys.ItemType.Card, option_id = 431 }, static _ => { });
+        game.Until(() => game.Sees("All your chairs are taken"));
+        Assert.Equal((offered, offered), (game.Sees("or add chairs"), game.Sees("Add Chairs")));
     }
 
     [Fact]
