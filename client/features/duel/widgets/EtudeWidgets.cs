@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Quorel.Features.Duel.Widgets;
+
+/// <summary>The word for each star. Its end can't be seen, so nobody takes it away.</summary>
+public sealed class EtudeMainBonus : Component
+{
+    [Authored, Plays("InOut")] Animator m_animator = null!;
+
+    public void In() => m_animator.Restart("InOut");
+}
+
+/// <summary>The flag at the points that win.</summary>
+public sealed class EtudeCtrlBordMark : Component
+{
+    [Authored, Plays("Off", "On")] Animator m_animator = null!;
+
+    public void On() => m_animator.Restart("On");
+}
+
+/// <summary>The button that leads to the end of the duel.</summary>
+public sealed class EtudeCtrlBtnSet : Component
+{
+    [Authored, Plays("Off", "In", "On", "Out")] Animator m_animator = null!;
+    [Authored] CommonButton m_button = null!;
+
+    public void SetClick(Action click) => m_button.SetDelegate(_ => click());
+    public void In() => m_animator.Restart("In");
+    public void On() => m_animator.Restart("On");
+    public void Out() => m_animator.Restart("Out");
+}
+
+/// <summary>A posy for a full gauge: thrown, or stuck there already.</summary>
+public sealed class EtudeCtrlFlowerL : Component
+{
+    [Authored, Plays("Off", "In", "On")] Animator m_animator = null!;
+
+    public void In() => m_animator.Restart("In");
+    public void On() => m_animator.Restart("On");
+}
+
+/// <summary>The stars between the flag and the end of the gauge, each where its points are.</summary>
+public sealed class EtudeCtrlGaugeLine : Component
+{
+    /// <summary>From the flag to the left.</summary>
+    [Authored] public float m_length;
+    [Authored, Plays("Off", "In", "On")] Animator[] m_star = [];
+
+    public void OnInit(DuelScore score)
+    {
+        for (int i = 0; i < m_star.Length; i++)
+        {
+            var star = m_star[i].Object;
+            star.Active = i < score.Stars.Length;
+            if (star.Active) star.Place = star.Place with { X = -m_length * score.PlaceOf(score.Stars[i]) };
+        }
+    }
+
+    public void In(int star) => m_star[star].Restart("In");
+    public void On(int star) => m_star[star].Restart("On");
+}
+
+/// <summary>Whose ad-lib has added to the gauge.</summary>
+public sealed class EtudeCtrlIcon : Component
+{
+    [Authored] SceneObject m_ctrlLeadIcon = null!, m_ctrlGuestIcon = null!;
+
+    public void SetActiveIcon(bool lead, bool guest) => (m_ctrlLeadIcon.Active, m_ctrlGuestIcon.Active) = (lead, guest);
+}
+
+/// <summary>A line that says why there are more points than expected.</summary>
+public sealed class EtudeCtrlInfo : Component
+{
+    [Authored] Label m_label = null!;
+
+    public void SetActive(bool shown) => Object.Active = shown;
+    public void SetLabel(string text) => m_label.Text = text;
+}
+
+/// <summary>The name of a troupe, which unrolls below the gauge.</summary>
+public sealed class EtudeCtrlPlate : Component
+{
+    [Authored, Plays("Off", "In", "On")] Animator m_animator = null!;
+    [Authored] EtudePlate m_plate = null!;
+
+    public void OnInit(string name) => m_plate.SetLabel(name);
+    public void In() => m_animator.Restart("In");
+    public void On() => m_animator.Restart("On");
+}
+
+/// <summary>A glint that runs through all we have won beyond the flag.</summary>
+public sealed class EtudeCtrlQuorelGauge : Component
+{
+    [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
+
+    /// <param name="filled">It runs only as far as the gauge will.</param>
+    public void OnInit(float filled) => Object.Size = new(filled, 1, 1);
+    public void In() => m_animator.Restart("Loop");
+}
+
+/// <summary>The paper on which the points are counted.</summary>
+public sealed class EtudeCtrlResult : Component
+{
+    [Authored, Plays("Off", "In")] Animator m_animator = null!;
+
+    /// <summary>Until it lies there.</summary>
+    public IEnumerator In()
+    {
+        m_animator.Restart("In");
+        yield return Wait.Seconds(m_animator.Length);
+    }
+}
+
+/// <summary>One colour of the gauge.</summary>
+public sealed class EtudeGauge : Component
+{
+    [Authored] Sprite m_sprite = null!;
+
+    /// <param name="filled">From 0 to 1.</param>
+    public void SetGauge(float filled) => m_sprite.Filled = filled;
+}
+
+/// <summary>A ribbon with the name of a troupe.</summary>
+public sealed class EtudePlate : Component
+{
+    [Authored] Label m_label = null!;
+
+    public void SetLabel(string text) => m_label.Text = text;
+}
+
+/// <summary>The whole picture, for taps that hurry the duel or clap.</summary>
+public sealed class EtudeTapArea : Component
+{
+    [Authored] TouchArea m_collider = null!;
+
+    public void SetClick(Action click) => TouchEvents.Of(m_collider).Click = _ => click();
+}

@@ -1,0 +1,65 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Departures;
+using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>The way to the event's play.</summary>
+public class EventTopButtonEvActing : CommonButton
+{
+    int m_programId;
+
+    public void Init(int program) => m_programId = program;
+
+    public void SetMoveToActing() => SetDelegate(_ => ActingUtil.RequestSelectProgram(m_programId,
+        static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event, ("program_id", program)))));
+
+    /// <summary>Straight to the cast.</summary>
+    public void SetMoveToDigest(int id) => SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, id)));
+
+    protected virtual void moveToDigest(int program, int performance_id) => ActingUtil.Next_Acting_Digest_Top(program, performance_id);
+}
+
+public sealed class EventTopButtonEvStory : CommonButton
+{
+    public void Init(int story) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Event_Story, ("storyId", story)));
+}
+
+/// <summary>Opens the help pages of this kind of event again.</summary>
+public sealed class EventTopButtonHowTo : CommonButton
+{
+    public void Init(EventTopSubTutorial subTutorial) => SetDelegate(_ => subTutorial.In());
+}
+
+/// <summary>Tells more about what the next points bring, or that everything has been reached.</summary>
+public class EventTopButtonNextReward : CommonButton
+{
+    protected static EventTopDialogManager Dialogs => EventTopDialogManager.Instance;
+
+    public void SetShowNextReward(MEventObject row, long points, ItemEventInfoObject item)
+    {
+        EnableCollider(true);
+        SetDelegate(_ => showNextReward(row, points, item));
+    }
+
+    /// <param name="maxPoint">Where the last reward with a mark of its own lies. Behind it a few go round.</param>
+    public void SetShowAllRewardGot(MEventObject row, int maxPoint) => SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
+
+    protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item) => Dialogs.InNextRewardDialog(points, item);
+
+    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialog(maxPoint, loop);
+}
+
+public sealed class EventTopButtonRanking : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventRanking, (AppSceneEventTop.EventIdKey, event_id)));
+}
+
+/// <summary>All that an event gives, for points and for places.</summary>
+public class EventTopButtonRewardList : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => showRewardList(EventTopDialogManager.Instance, event_id));
+
+    protected virtual void showRewardList(EventTopDialogManager dialogs, int event_id) => dialogs.InRewardListDialogWithRank(event_id, RewardTab.Point);
+}

@@ -1,0 +1,90 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Mission;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Also shows how far the camp's card is, and after the end whether it has stayed.</summary>
+public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
+{
+    [Authored] EventTopCampCtrlCardIcon m_linkIcon = null!;
+    [Authored] Label m_labelCardName = null!;
+    [Authored] EventTopCampCtrlCardInfoOnOpen m_ctrlCardInfoOnOpen = null!;
+    [Authored] EventTopCampLabelCardInfoOnClose m_labelCardInfoOnClose = null!;
+    [Authored] EventTopCampButtonConfirmRewardCard m_btnCard = null!;
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        m_btnCard.Init(row.event_id);
+    }
+
+    public override void Show(bool open)
+    {
+        base.Show(open);
+        int id = m_mEvent.event_id;
+        if (SysUser.GetEventTrainingCardObject(id) is not { } trained) return;
+        m_linkIcon.Init(id, open);
+        m_labelCardName.Text = SysString.GetCharaFirstName(SysMaster.GetCardObject(trained.card_id)?.chara_id ?? 0);
+        if (open) m_ctrlCardInfoOnOpen.Init(id, trained);
+        else m_labelCardInfoOnClose.Init(trained.get_flag == 1);
+    }
+}
+
+/// <summary>A camp has a card that grows as the player plays. Train it well, and it stays.</summary>
+public sealed class EventTopCampMain : EventTopMainBase
+{
+    protected override string?[] Title(bool open) => open
+        ? [Words.Ev_Title08.Text(), Words.Ev_Title01_FlowText05.Text(), Words.Ev_Title04_FlowText03.Text(), Words.Ev_Title04_FlowText04.Text()]
+        : [Words.Ev_Title08.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+}
+
+/// <summary>The card of a camp. It turns grey when it has gone home with the others.</summary>
+public sealed class EventTopCampCtrlCardIcon : EventCardPlace
+{
+    public void Init(int event_id, bool open)
+    {
+        if (Show(event_id, AppSceneEventTop.TagName, !open) is { } trained)
+            GetIcon(AppSceneEventTop.TagName).EnableFilter(!open && trained.get_flag != 1);
+    }
+}
+
+/// <summary>Levels, special training and stars of a camp's card.</summary>
+public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
+{
+    [Authored] EventTopLabelCurrentAndMax m_labelLevelNum = null!, m_labelTrainingNum = null!;
+    [Authored] Label m_labelSkillNum = null!, m_labelCaution = null!;
+    [Authored] Sprite m_level = null!, m_training = null!;
+
+    public void Init(int event_id, UEventTrainingCardObject trained)
+    {
+        int most = SysMaster.GetEventCardMaxLevel(event_id), stages = SysMaster.GetEventCardMaxSpecialtraining(event_id);
+        m_labelLevelNum.Init(trained.card_level, most);
+        m_level.Filled = trained.card_level >= most ? 1 : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
+        m_labelTrainingNum.Init(trained.specialtraining, stages);
+        m_training.Filled = trained.specialtraining >= stages ? 1 : SysUser.Get_TRA_SpecialTra_fillAmount(trained);
+        m_labelSkillNum.Text = SysString.Level + Math.Max(1, trained.star_level);
+        m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Words.Ev_JoinedText02 : Words.Ev_JoinedText01) ?? "";
+    }
+}
+
+/// <summary>Tells how far the camp's card is.</summary>
+public sealed class EventTopCampButtonConfirmRewardCard : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => EventTopDialogManager.Instance.InCampRewardCardDialog(event_id));
+}
+
+/// <summary>A reward of a camp may be for the card that is trained there.</summary>
+public sealed class EventTopCampButtonNextReward : EventTopButtonNextReward
+{
+    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
+        Dialogs.InNextRewardDialogCamp(row.event_id, points, item);
+}
+
+/// <summary>Whether the camp's card has stayed.</summary>
+public sealed class EventTopCampLabelCardInfoOnClose : CommonLabelObject
+{
+    public void Init(bool obtained) => SetLabel(SysString.GetEvent(obtained ? Words.Ev_JoinedText03 : Words.Ev_JoinedText04) ?? "");
+}

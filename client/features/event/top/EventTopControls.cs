@@ -1,0 +1,198 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Lesson;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Somebody who stands on the page and speaks when tapped. Another tap cuts the line short and brings the next.</summary>
+public abstract class EventTopCtrlChara : CommonAnimatorObject
+{
+    /// <summary>The words stay as long as one needs to read them.</summary>
+    const float Least = 2, EachLetter = 0.06f;
+
+    [Authored] EventTopImgChr m_imgChr = null!;
+    [Authored] SceneObject m_balloon = null!;
+    [Authored] Label m_labelText = null!, m_speaker = null!;
+    [Authored] Sprite m_plate = null!;
+
+    AppCueSheet? m_cueSheet;
+    double m_until;
+
+    protected void Stand(int card_id)
+    {
+        StopVoice();
+        int chara = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
+        m_imgChr.Init(card_id);
+        m_speaker.Text = SysString.GetCharaFirstName(chara);
+        if (LessonMainDataAsset.PlateOf(chara, AppSceneEventTop.TagName) is { } colour) m_plate.Tint = colour;
+    }
+
+    /// <param name="sheet">Silent when it isn't on the device.</param>
+    public void Say(string sheet, string path, string cue, string words)
+    {
+        StopVoice();
+        if (words == "") return;
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet, false, path);
+        m_cueSheet?.playVoice(cue);
+        m_balloon.Active = true;
+        m_labelText.Text = words;
+        m_labelText.Object.GetOrAdd<LetterShow>().Play();
+        m_until = Time.Now + Least + words.Length * EachLetter;
+    }
+
+    public void StopVoice()
+    {
+        m_cueSheet?.stop();
+        m_balloon.Active = false;
+    }
+
+    protected override void Tick(float step)
+    {
+        base.Tick(step);
+        if (m_balloon.Active && Time.Now > m_until) m_balloon.Active = false;
+    }
+}
+
+/// <summary>While an extra show is open, the page leads straight there and counts the time that is left.</summary>
+public class EventTopCtrlEvActing : AutoHierarchy
+{
+    [Authored] EventTopButtonEvActing m_btnEvActing = null!;
+    [Authored] EventTopLabelEvActing m_popInfo = null!;
+
+    public void Init(MEventObject row)
+    {
+        int program = row.program_id ?? 0;
+        m_btnEvActing.Init(program);
+        if (Open(program) is not var (id, limit))
+        {
+            Acting();
+            return;
+        }
+        DateTime left = SysRequest.StringToDate(limit), end = SysRequest.StringToDate(row.event_ed_date!);
+        m_btnEvActing.SetMoveToDigest(id);
+        m_popInfo.SetLabelDigest(end < left ? end : left, Acting);
+    }
+
+    /// <summary>What waits on stage, and until when.</summary>
+    protected virtual (int Id, string Limit)? Open(int program) =>
+        SysUser.GetEventProgramObject(program) is { performance_limited_date: { } limit } show ? (show.performance_id, limit) : null;
+
+    void Acting()
+    {
+        m_popInfo.SetLabelActing();
+        m_btnEvActing.SetMoveToActing();
+    }
+}
+
+/// <summary>The player's points.</summary>
+public sealed class EventTopCtrlEvPoint : AutoHierarchy
+{
+    [Authored] EventTopLabelEvPoint m_labelNum = null!;
+
+    public void Init(int event_id) => m_labelNum.Init(event_id);
+}
+
+/// <summary>The way to the event's own story. Unread episodes are marked.</summary>
+public sealed class EventTopCtrlEvStory : AutoHierarchy
+{
+    [Authored] EventTopButtonEvStory m_btnEvStory = null!;
+    [Authored] EventTopLabelEvStory m_popInfo = null!;
+    [Authored] SceneObject m_new = null!;
+
+    public void Init(MEventObject row)
+    {
+        int story = row.event_story_id ?? 0;
+        m_popInfo.Init(row, story);
+        m_new.Active = SysUser.Instance.u_story_event_episode?.Any(one => one.event_story_id == story && one.read_flag == 0) == true;
+        m_btnEvStory.Init(story);
+    }
+}
+
+/// <summary>What the next points bring, and how many are missing. A press tells more.</summary>
+public class EventTopCtrlNextReward : AutoHierarchy
+{
+    [Authored] EventTopButtonNextReward m_btnConfirm = null!;
+    [Authored] Picture m_icon = null!;
+    [Authored] SceneObject m_done = null!;
+    [Authored] Label m_labelTitle = null!, m_labelName = null!;
+    [Authored] EventTopLabelNextRewardPoint m_labelNum = null!;
+    [Authored] Sprite m_gauge = null!;
+
+    public virtual void Init(MEventObject row) => Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Words.Ev_NextReward.Text());
+
+    protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) => SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
+
+    protected void Show(MEventObject row, List<MEventPointRewardObject> rows, long points, string title)
+    {
+        var next = rows.Find(one => one.min_event_point > points && !IsHad(row, one));
+        var reward = next?.reward?.item_event_info?.FirstOrDefault();
+        m_icon.Object.Active = m_gauge.Object.Parent!.Active = reward != null;
+        m_done.Active = reward == null;
+        m_labelTitle.Text = title;
+        if (reward == null)
+        {
+            m_labelName.Text = Words.Ev_AllRewards.Text();
+            m_labelNum.SetLabel(After(row));
+            AllRewardGot(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
+            return;
+        }
+        long missing = next!.min_event_point - points, from = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
+        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventTop.TagName);
+        string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
+        m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
+            SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.Times(reward.num)}");
+        m_labelNum.Init(missing, NameOfPoints(row, missing));
+        m_gauge.Filled = Math.Clamp((float)(points - from) / Math.Max(1, next.min_event_point - from), 0, 1);
+        m_btnConfirm.SetShowNextReward(row, missing, reward);
+    }
+
+    /// <summary>The player got it at an earlier time.</summary>
+    protected virtual bool IsHad(MEventObject row, MEventPointRewardObject reward) => false;
+
+    /// <summary>What comes when all marks are reached: the last rewards go round.</summary>
+    protected virtual string After(MEventObject row) =>
+        row.loop_interval_point is > 0 and var loop ? Words.Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
+
+    /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
+    protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.SetShowAllRewardGot(row, maxPoint);
+
+    /// <summary>What the event counts.</summary>
+    public static string NameOfPoints(MEventObject row, long count = 0) =>
+        SysString.GetEventPointName(row.event_point_name_id, count);
+}
+
+/// <summary>What is there while an event runs, and what after its end.</summary>
+public class EventTopCtrlOpenOrClose : Component
+{
+    [Authored] public SceneObject[] m_openObjList = [], m_closeObjList = [];
+
+    public void Init(bool open) => Show(open ? m_openObjList : m_closeObjList, m_openObjList, m_closeObjList);
+
+    /// <summary>What stands in several lists is there in each of these cases.</summary>
+    protected static void Show(SceneObject[] shown, params SceneObject[][] all)
+    {
+        foreach (var list in all) foreach (var one in list) one.Active = false;
+        foreach (var one in shown) one.Active = true;
+    }
+}
+
+/// <summary>An encore can also have been played to its end before it is over.</summary>
+public sealed class EventTopCtrlOpenOrCloseOrClear : EventTopCtrlOpenOrClose
+{
+    [Authored] public SceneObject[] m_clearObjList = [];
+
+    public void Init(bool open, bool cleared) =>
+        Show(!open ? m_closeObjList : cleared ? m_clearObjList : m_openObjList, m_openObjList, m_closeObjList, m_clearObjList);
+}
+
+public sealed class EventTopCtrlRankingLabel : AutoHierarchy
+{
+    [Authored] EventTopLabelRankingNum m_labelNum = null!;
+    [Authored] EventTopLabelRankingTitle m_labelTitle = null!;
+
+    public void Init(bool open)
+    {
+        m_labelNum.Init();
+        m_labelTitle.Init(open);
+    }
+}

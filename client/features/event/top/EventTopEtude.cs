@@ -1,0 +1,103 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Departures;
+using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Also has the way to the Pebble Machine.</summary>
+public sealed class EventTopEtudeCtrlMain : EventTopNormalCtrlMain
+{
+    [Authored] EventTopEtudeCtrlPebbpon m_btnGacha = null!;
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        m_btnGacha.Init(row.event_id);
+    }
+}
+
+/// <summary>Duels bring claps, and a machine takes them for capsules, also after the last duel.</summary>
+public sealed class EventTopEtudeMain : EventTopMainBase
+{
+    protected override string?[] Title(bool open) => open
+        ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName), Words.Ev_Title06_FlowText01.Text(), Words.Ev_Title06_FlowText02.Text()]
+        : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title07_FlowText01.Text()];
+}
+
+/// <summary>Leads to the duel that is open.</summary>
+public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
+{
+    protected override (int Id, string Limit)? Open(int program) =>
+        SysUser.GetEventEtudeProgramObject(program) is { etude_limited_date: { } limit } duel ? (duel.etude_id, limit) : null;
+}
+
+/// <summary>Who has all rewards of the duels needs no notice: the claps go on to the machine.</summary>
+public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
+{
+    protected override void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.EnableCollider(false);
+}
+
+/// <summary>The way to the Pebble Machine.</summary>
+public sealed class EventTopEtudeCtrlPebbpon : AutoHierarchy
+{
+    [Authored] EventTopLabelRemainingEvPoint m_labelPoint = null!;
+    [Authored] EventTopEtudeLabelPebbponInfo m_labelInfo = null!;
+    [Authored] EventTopEtudeButtonPebbpon m_btn = null!;
+
+    public void Init(int event_id)
+    {
+        m_labelPoint.Init(event_id);
+        m_labelInfo.Init(event_id);
+        m_btn.Init(event_id);
+    }
+}
+
+/// <summary>The way to the duels.</summary>
+public sealed class EventTopEtudeButtonEvActing : EventTopButtonEvActing
+{
+    protected override void moveToDigest(int program, int etude_id) => ActingUtil.Next_Acting_Etude_Top(program, etude_id);
+}
+
+public sealed class EventTopEtudeButtonPebbpon : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventGacha, (AppSceneEventTop.EventIdKey, event_id)));
+}
+
+/// <summary>Duels have no ranking.</summary>
+public sealed class EventTopEtudeButtonRewardList : EventTopButtonRewardList
+{
+    protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
+        dialogs.InRewardListDialogWithoutRank(event_id, RewardTab.PointEtude);
+}
+
+/// <summary>Says how long a duel is still open.</summary>
+public sealed class EventTopEtudeLabelEvActing : EventTopLabelEvActing
+{
+    protected override FixedStringAppStringEvent.ID Countdown => FixedStringAppStringEvent.ID.Ev_InfoSet07;
+}
+
+/// <summary>How many capsules the claps are enough for, in the slot that was used last; or that it's empty.</summary>
+public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
+{
+    const int MaxGachaCount = 999;
+    static readonly Sys.PebbponBox[] s_boxes = [Sys.PebbponBox.Red, Sys.PebbponBox.Blue, Sys.PebbponBox.Yellow];
+
+    public void Init(int event_id) => SetLabel(Affordable(event_id));
+
+    static string Affordable(int id)
+    {
+        var box = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
+        int left = SysUser.GetPlayGachaCount(id, box);
+        if (left < 1) return (s_boxes.All(one => SysUser.GetPlayGachaCount(id, one) < 1) ? Words.Ev_Text07 : box switch
+        {
+            Sys.PebbponBox.Blue => Words.Ev_Text05,
+            Sys.PebbponBox.Yellow => Words.Ev_Text06,
+            _ => Words.Ev_Text04,
+        }).Text();
+        if (SysMaster.GetEventPebbponObject(id, box) is not { } kind) return "";
+        long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box, true);
+        long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(id) / price;
+        return affordable < 1 ? "" : Words.Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
+    }
+}

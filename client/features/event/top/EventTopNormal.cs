@@ -1,0 +1,99 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>How the player stands in an event, and the ways to its story and on stage. Some kinds have more.</summary>
+public class EventTopNormalCtrlMain : CommonAnimatorObject
+{
+    [Authored] EventTopCtrlOpenOrClose m_ctrlOpenOrClose = null!;
+    [Authored] EventTopNormalCtrlNormalOrSeason m_ctrlNormalOrSeason = null!;
+    [Authored] EventTopCtrlNextReward m_ctrlNextReward = null!;
+    [Authored] EventTopCtrlRankingLabel? m_ctrlRanking;
+    [Authored] EventTopButtonRewardList m_btnRewardList = null!;
+    [Authored] EventTopButtonHowTo m_btnHowTo = null!;
+    [Authored] EventTopButtonRanking? m_btnRanking;
+    [Authored] CommonButton m_btnPresent = null!;
+    [Authored] EventTopCtrlEvStory? m_ctrlEvStory;
+    [Authored] EventTopCtrlEvActing? m_ctrlEvActing;
+
+    protected MEventObject m_mEvent { get; private set; } = null!;
+
+    public virtual void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        m_mEvent = row;
+        m_btnRewardList.Init(row.event_id);
+        m_btnHowTo.Init(subTutorial);
+        m_btnRanking?.Init(row.event_id);
+        m_btnPresent.SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Mypage_Pressent_List));
+    }
+
+    /// <summary>Also when the event has ended, or the player's points have grown.</summary>
+    public virtual void Show(bool open)
+    {
+        ShowParts(m_ctrlOpenOrClose, open);
+        m_ctrlNormalOrSeason.Init(m_mEvent);
+        m_ctrlRanking?.Init(open);
+        if (!open) return;
+        m_ctrlNextReward.Init(m_mEvent);
+        m_ctrlEvStory?.Init(m_mEvent);
+        m_ctrlEvActing?.Init(m_mEvent);
+    }
+
+    protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool open) => parts.Init(open);
+}
+
+/// <summary>An event that counts points.</summary>
+public sealed class EventTopNormalMain : EventTopMainBase
+{
+    protected override string?[] Title(bool open) => open
+        ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title01_FlowText03.Text()]
+        : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+}
+
+/// <summary>The panel with an event's poster. Whatever has one has it here.</summary>
+public sealed class EventTopNormalCtrlEvImg : CommonAnimatorObject
+{
+    [Authored] EventTopImgMainVisual m_imgMainVisual = null!;
+
+    public void Init(MEventObject row) => m_imgMainVisual.Init(row.event_resource_no);
+}
+
+/// <summary>An event's last day on a ribbon.</summary>
+public sealed class EventTopNormalCtrlInfo : AutoHierarchy
+{
+    [Authored] EventTopLabelEvLimitDate m_labelLimitDate = null!;
+
+    public void Init(string event_ed_date, bool open) => m_labelLimitDate.Init(event_ed_date, open);
+}
+
+/// <summary>Some events only have points, others count things that have a picture.</summary>
+public sealed class EventTopNormalCtrlNormalOrSeason : AutoHierarchy
+{
+    [Authored] EventTopNormalLabelEvPointTitle m_labelTitle = null!;
+    [Authored] EventTopCtrlEvPoint m_ctrlEventPoint = null!;
+    [Authored] EventTopSeasonCtrlEvPoint m_ctrlEventItem = null!;
+
+    public void Init(MEventObject row)
+    {
+        m_labelTitle.Init((Sys.EventType)row.event_type);
+        m_ctrlEventPoint.SetActive(row.item_icon_id == null);
+        m_ctrlEventItem.SetActive(row.item_icon_id != null);
+        if (row.item_icon_id is { } icon) m_ctrlEventItem.Init(row.event_id, row.unit_name_id, icon);
+        else m_ctrlEventPoint.Init(row.event_id);
+    }
+}
+
+/// <summary>Each kind of event has a word for its points.</summary>
+public sealed class EventTopNormalLabelEvPointTitle : CommonLabelObject
+{
+    public void Init(Sys.EventType kind) => SetLabel(SysString.GetEvent(kind switch
+    {
+        Sys.EventType.Season or Sys.EventType.RevivalSeason => Words.Ev_TotalGetNum02,
+        Sys.EventType.Etude => Words.Ev_TotalGachaPt,
+        Sys.EventType.Petit => Words.Ev_GetRankExp,
+        Sys.EventType.Camp => Words.Ev_TotalCampPt,
+        Sys.EventType.Outing => Words.Ev_TotalOutingPt,
+        _ => Words.Ev_TotalPt,
+    }) ?? "");
+}

@@ -1,0 +1,164 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Casting;
+using Quorel.Features.Departures;
+using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>While somebody can go out, the column leads straight to the cast; otherwise to the map.</summary>
+public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
+{
+    [Authored] EventTopOutingCtrlOutingAct m_ctrlOutingAct = null!;
+    [Authored] EventTopOutingCtrlOutingMap m_ctrlOutingMap = null!;
+    [Authored] EventTopOutingButtonOutingMapFree m_btnOutingMapFree = null!;
+
+    /// <summary>The spot that comes after the last finished one; null when all four are done.</summary>
+    public static int? getCurrentRewardSpot(int event_id)
+    {
+        int done = SysUser.GetEventOutingSpotList(event_id).Where(static spot => spot.clear_flag == 1).Select(static spot =>
+            spot.spot_id).DefaultIfEmpty(0).Max();
+        return done >= (int)Sys.OutingSpot.Fourth ? null : done + 1;
+    }
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        m_btnOutingMapFree.Init(row.event_id);
+    }
+
+    public override void Show(bool open)
+    {
+        base.Show(open);
+        if (!open) return;
+        int program = m_mEvent.program_id ?? 0;
+        m_ctrlOutingMap.Init(program, m_mEvent.event_id);
+        // One that goes anywhere begins on the map, at the spot that is chosen there.
+        var outing = SysUser.GetEventOutingProgramObject(program) is { spot_id: not null } bound ? bound : null;
+        Switch(outing != null);
+        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => Switch(false));
+
+        void Switch(bool act)
+        {
+            m_ctrlOutingAct.SetActive(act);
+            m_ctrlOutingMap.SetActive(!act);
+        }
+    }
+}
+
+/// <summary>Four spots to go to, one after the other. They stay after the end.</summary>
+public sealed class EventTopOutingMain : EventTopMainBase
+{
+    protected override string?[] Title(bool open)
+    {
+        string name = Words.Ev_Title09.Text(SysString.GetCommon(m_mEvent.season_type switch
+        {
+            2 => Common.Summer,
+            3 => Common.Autumn,
+            4 => Common.Winter,
+            _ => Common.Spring,
+        }));
+        return open ? [name, Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText06.Text(), Words.Ev_Title01_FlowText07.Text()]
+            : [name, Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+    }
+}
+
+/// <summary>Each spot of an outing has its own points and rewards. When all four are done, there is nothing left to be had.</summary>
+public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
+{
+    [Authored] EventTopOutingImgNextRewardPointTitle m_imgTitle = null!;
+
+    public override void Init(MEventObject row)
+    {
+        var rows = RewardsOf(row);
+        int? current = EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id);
+        m_imgTitle.SetActive(current != null);
+        if (current is not { } spot)
+        {
+            Show(row, rows, long.MaxValue, Words.Ev_NextReward.Text());
+            return;
+        }
+        m_imgTitle.Init(row.program_id ?? 0, spot);
+        Show(row, rows.FindAll(one => one.spot_id == spot), SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0,
+            Words.Ev_NextReward2.Text(spot));
+    }
+}
+
+/// <summary>Somebody can go out, for as long as it says.</summary>
+public sealed class EventTopOutingCtrlOutingAct : AutoHierarchy
+{
+    [Authored] EventTopOutingButtonOutingAct m_btnOutingAct = null!;
+    [Authored] EventTopOutingLabelOutingAct m_popInfo = null!;
+
+    /// <param name="ended">The time is up.</param>
+    public void Init(int program, UProgramOutingObject outing, Action ended)
+    {
+        m_btnOutingAct.Init(program, outing.outing_id, outing.spot_id ?? 0);
+        m_popInfo.SetActLimitTime(SysRequest.StringToDate(outing.outing_limited_date!), ended);
+    }
+}
+
+/// <summary>The way to the map, and at which spot the player is.</summary>
+public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
+{
+    const int OutingMapCount = 4;
+
+    [Authored] EventTopOutingButtonOutingMap m_btnOutingMap = null!;
+    [Authored] Label m_popInfo = null!;
+
+    public void Init(int program, int event_id)
+    {
+        m_btnOutingMap.Init(program, event_id);
+        m_popInfo.Text = Words.Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id) ?? OutingMapCount, OutingMapCount);
+    }
+}
+
+/// <summary>A reward of an outing is to be had at one of its spots.</summary>
+public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
+{
+    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
+        Dialogs.InNextRewardDialogOuting(points, row.event_id, EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id) ?? 1, item);
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialogOuting();
+}
+
+/// <summary>Leads to the cast of an outing.</summary>
+public sealed class EventTopOutingButtonOutingAct : CommonButton
+{
+    public void Init(int program, int outing_id, int spot_id) =>
+        SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => AppSceneDigest.Open(program, outing_id, spot_id)));
+}
+
+/// <summary>Leads to the map while the outings are on.</summary>
+public sealed class EventTopOutingButtonOutingMap : CommonButton
+{
+    public void Init(int program, int event_id) => SetDelegate(_ => ActingUtil.RequestSelectProgram(program, _ =>
+        AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id))));
+}
+
+/// <summary>The places stay after the end.</summary>
+public sealed class EventTopOutingButtonOutingMapFree : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)));
+}
+
+/// <summary>All rewards of an outing, spot after spot.</summary>
+public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList
+{
+    protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
+        dialogs.InRewardListDialogWithRank(event_id, RewardTab.PointOutingTop);
+}
+
+public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
+{
+    public void SetActLimitTime(DateTime limit, Action ended) => TimeLeft.Show(m_label!, limit, static left =>
+        Words.Ev_InfoSet08.Text(EventTopLabelEvActing.MinutesAndSeconds(left)), ended);
+}
+
+/// <summary>The sign of the troupe that waits at a spot.</summary>
+public sealed class EventTopOutingImgNextRewardPointTitle : CommonSpriteObject
+{
+    public void Init(int program_id, int spot) =>
+        SetSpriteInt(SysMaster.GetProgramLessonSpotObjectBySpotId(program_id, spot)?.tmp_team_type ?? (int)Sys.TeamType.Others);
+}

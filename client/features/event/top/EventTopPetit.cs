@@ -1,0 +1,178 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+public sealed class EventTopPetitButtonMainStory : CommonButton
+{
+    public void SetMoveToStoryMainStory(int act, int episode) =>
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Main_Story, ("storyId", act), ("storyEpisodeId", episode)));
+    public void SetMoveToStoryMainTop() => SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Story_Main_Top));
+}
+
+/// <summary>Leads to the main story and to the board, since all experience counts.</summary>
+public sealed class EventTopPetitCtrlMain : EventTopNormalCtrlMain
+{
+    [Authored] EventTopPetitCtrlMainStory m_ctrlMainStory = null!;
+    [Authored] EventTopPetitButtonActing m_btnActing = null!;
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        m_btnActing.Init();
+    }
+
+    public override void Show(bool open)
+    {
+        base.Show(open);
+        if (open) m_ctrlMainStory.Init();
+    }
+}
+
+/// <summary>The main story goes on, also while something small is on.</summary>
+public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
+{
+    [Authored] EventTopPetitButtonMainStory m_btnMainStory = null!;
+    [Authored] Label m_popInfo = null!;
+
+    public void Init()
+    {
+        var next = NextEpisode();
+        m_popInfo.Text = next == null ? "" : Words.Ev_MainStoryNew.Text();
+        if (next is { } one) m_btnMainStory.SetMoveToStoryMainStory(one.Act, one.Episode);
+        else m_btnMainStory.SetMoveToStoryMainTop();
+    }
+
+    /// <summary>The first one that the player has and hasn't read, or else the first that he hasn't got.</summary>
+    static (int Act, int Episode)? NextEpisode()
+    {
+        var own = SysUser.Instance.u_story_episode ?? [];
+        if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread) return (unread.act_id, unread.episode_id);
+        return (SysMaster.Instance.m_story_episode ?? []).ElementAtOrDefault(own.Length) is { } next ? (next.act_id, next.episode_id) : null;
+    }
+}
+
+/// <summary>A small event beside the others: experience counts, somebody wants something, and the main story goes on.</summary>
+public sealed class EventTopPetitMain : EventTopMainBase
+{
+    [Authored] EventTopPetitCtrlChr m_ctrlChr = null!;
+    [Authored] EventTopPetitCtrlBanner m_ctrlBanner = null!;
+
+    protected override string?[] Title(bool open)
+    {
+        string? name = SysString.GetD_Event(m_mEvent.event_name_id);
+        return open ? [Words.Ev_Title07.Text(), Words.Ev_Title01_FlowText01.Text(name), Words.Ev_Title07_FlowText02.Text(),
+            Words.Ev_Title07_FlowText03.Text()]
+            : [Words.Ev_Title07.Text(), Words.Ev_Title03_FlowText01.Text(name), Words.Ev_Text08.Text()];
+    }
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        m_ctrlBanner.Init(IsOpen ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null);
+    }
+
+    /// <param name="met">Null when nobody is on the stairs.</param>
+    public void Meet(EventTopPetitCharaData? met)
+    {
+        m_ctrlChr.SetActive(met != null);
+        if (met != null) m_ctrlChr.Init(met);
+    }
+}
+
+/// <summary>Hangs there while there is something to announce.</summary>
+public sealed class EventTopPetitCtrlBanner : AutoHierarchy
+{
+    [Authored] EventTopPetitBanner m_banner = null!;
+    [Authored] EventTopPetitButtonBanner m_btnBanner = null!;
+
+    public void Init(MEventBannerObject? mBanner)
+    {
+        SetActive(mBanner != null);
+        if (mBanner == null) return;
+        m_banner.Init(mBanner.banner_url ?? "");
+        m_btnBanner.Init(m_banner, mBanner);
+    }
+}
+
+/// <summary>Whoever is met on the stairs.</summary>
+public sealed class EventTopPetitCtrlChr : EventTopCtrlChara
+{
+    [Authored] EventTopPetitButtonChrVoice m_btnVoice = null!;
+
+    public void Init(EventTopPetitCharaData charaData)
+    {
+        Stand(charaData.cardId);
+        m_btnVoice.Init(charaData.voiceDataList, this);
+    }
+}
+
+public sealed class EventTopPetitButtonActing : CommonButton
+{
+    public void Init() => SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Acting_Main));
+}
+
+public sealed class EventTopPetitButtonBanner : CommonButton
+{
+    public void Init(EventTopPetitBanner banner, MEventBannerObject mBanner) => SetDelegate(_ =>
+        banner.TapBannerSceneNext((BannerDownloadBase.TransitionType)mBanner.transition_type, mBanner.transition_link, mBanner.url ?? "",
+            AppSceneEventTop.Instance!.OnEndScene, 0, null, ""));
+}
+
+/// <summary>Each tap brings the next line, and cuts short the one before. After the last comes the first.</summary>
+public sealed class EventTopPetitButtonChrVoice : CommonButton
+{
+    int m_nextVoiceNum;
+
+    public void Init(List<VoiceData> voiceDataList, EventTopCtrlChara speaker)
+    {
+        SetActive(voiceDataList.Count > 0);
+        SetDelegate(_ =>
+        {
+            var voice = voiceDataList[m_nextVoiceNum];
+            m_nextVoiceNum = (m_nextVoiceNum + 1) % voiceDataList.Count;
+            speaker.Say(voice.CueSheet, $"{voice.Type}/{voice.CueSheet}", voice.CueName.ToString(), voice.Serif);
+        });
+    }
+}
+
+/// <summary>A small event counts experience.</summary>
+public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
+{
+    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) => Dialogs.InNextRewardDialogPetit(points, item);
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialogPetit(maxPoint, loop);
+}
+
+/// <summary>Nobody has a place in a small event.</summary>
+public sealed class EventTopPetitButtonRewardList : EventTopButtonRewardList
+{
+    protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
+        dialogs.InRewardListDialogWithoutRank(event_id, RewardTab.PointPetit);
+}
+
+/// <summary>Who wants something small on the stairs, and what they say.</summary>
+public sealed class EventTopPetitAsset
+{
+    public List<EventTopPetitEventSheet> charaDataLsit = [];
+}
+
+public sealed record EventTopPetitEventSheet(int eventId, List<EventTopPetitCharaData> eventTopPetitCharaDataList);
+
+public sealed record EventTopPetitCharaData(string chrName, int cardId, List<VoiceData> voiceDataList);
+
+/// <param name="Type">The folder of the sheet.</param>
+public sealed record VoiceData(string Type, string CueSheet, int CueName, string Serif);
+
+/// <summary>The picture of the banner, which comes from the server.</summary>
+public sealed class EventTopPetitBanner : BannerDownloadBase
+{
+    const string PathBannerBlank = "Img/Banner01/Banner01_00_000.png", BannerID = "eventBanner";
+
+    [Authored] Picture m_texture = null!;
+
+    public static void DownloadBlankBanner() => SysDownload.Download(PathBannerBlank, AppSceneEventTop.TagName);
+
+    public void Init(string banner_url) => Run(BannerResorceDownload(m_texture, null, BannerID, PathBannerBlank, banner_url, AppSceneEventTop.TagName));
+}

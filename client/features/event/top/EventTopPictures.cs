@@ -1,0 +1,21 @@
+namespace Quorel.Features.Event.Top;
+
+/// <summary>The event's poster.</summary>
+public class EventTopImgMainVisual : CommonTextureObject
+{
+    public static void DownloadTexture(int event_resource_no) => SysDownload.Download(PathOf(event_resource_no), AppSceneEventTop.TagName);
+
+    public virtual void Init(int event_resource_no) => SetTexture(PathOf(event_resource_no), AppSceneEventTop.TagName);
+
+    static string PathOf(int number) => $"Img/EventBg01/EventBg01_{number:000}.png";
+}
+
+/// <summary>Somebody on the page. The one before is let go.</summary>
+public sealed class EventTopImgChr : CommonTextureObject
+{
+    public void Init(int card_id)
+    {
+        ReleaseTexture(AppSceneEventTop.TagName);
+        SetTexture(SysPath.GetCard20(card_id), AppSceneEventTop.TagName);
+    }
+}

@@ -1,0 +1,207 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
+using Quorel.Features.Tutorial;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Encores have posters of their own.</summary>
+public sealed class EventTopRevivalImgMainVisual : EventTopImgMainVisual
+{
+    const string BgPath = "Img/EventBg02/EventBg02_{0:000}.png";
+
+    public static new void DownloadTexture(int event_resource_no) =>
+        SysDownload.Download(string.Format(BgPath, event_resource_no), AppSceneEventTop.TagName);
+
+    public override void Init(int event_resource_no) => SetTexture(string.Format(BgPath, event_resource_no), AppSceneEventTop.TagName);
+}
+
+/// <summary>An encore that has been played to its end makes room for the next.</summary>
+public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
+{
+    [Authored] EventTopRevivalButtonEvSelect m_btnEvSelect = null!;
+
+    public static bool IsCleared(int event_id) => SysUser.Instance.u_event_revival_select is { clear_flag: 1 } chosen && chosen.event_id == event_id;
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        m_btnEvSelect.Init(row.event_id);
+    }
+
+    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool open) =>
+        ((EventTopCtrlOpenOrCloseOrClear)parts).Init(open, IsCleared(m_mEvent.event_id));
+}
+
+/// <summary>An old event that the player has chosen to see again.</summary>
+public sealed class EventTopRevivalNormalMain : EventTopMainBase
+{
+    static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
+
+    protected override string?[] Title(bool open) => !open ? [Words.Ev_Title10.Text(), Words.Ev_Title03_FlowText02.Text()]
+        : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id)
+            ? [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText04.Text(), Words.Ev_Title10_FlowText05.Text()]
+        : [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText03.Text(PointName), Words.Ev_Title04_FlowText03.Text()];
+
+    /// <summary>The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.</summary>
+    protected override void Entered()
+    {
+        if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen) return;
+        if (chosen.tutorial_flag == 1) AskLevels();
+        else TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, () =>
+            EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
+        {
+            TutorialMainManager.Instance!.OffFilter();
+            AskLevels();
+        }), ("イベント終了時刻", SysString.Moment(SysRequest.StringToDate(m_mEvent.event_ed_date!))), ("イベントPt名", PointName));
+    }
+
+    void AskLevels()
+    {
+        if (Chosen is { start_level_flag: not 1 } chosen) EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
+    }
+}
+
+/// <summary>The levels that the player has chosen, once more.</summary>
+public sealed class EventTopRevivalCtrlLvConfirm : Component
+{
+    public const string Path = "Prefab/UI/Event/DialogContL_DigestLvConfirm";
+
+    [Authored] Label[] m_labelName = [];
+    [Authored] EventTopLabelLvNum[] m_labelLv = [];
+
+    public PerformanceLevelListObject[] StartLevelList { get; private set; } = [];
+
+    public void SetStartLevel(int event_id, int program_id, PerformanceLevelListObject[] levels)
+    {
+        StartLevelList = levels;
+        var rows = EventTopRevivalCtrlLvSelect.ShowsOf(event_id, program_id);
+        for (int i = 0; i < levels.Length; i++)
+        {
+            m_labelName[i].Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
+            m_labelLv[i].SetLevel(levels[i].performance_level);
+        }
+    }
+}
+
+/// <summary>The first level, the middle one and the last.</summary>
+public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
+{
+    const int levelEasy = 1;
+
+    [Authored] CommonSortButton[] m_btn = [];
+
+    int[] m_levels = [];
+
+    public void Init(int max, Action<int> pressed)
+    {
+        m_levels = [levelEasy, Math.Max(levelEasy, max / 2), max];
+        for (int i = 0; i < m_btn.Length; i++)
+        {
+            int level = m_levels[i];
+            m_btn[i].SetLabel($"{SysString.Level} {level}");
+            m_btn[i].SetDelegate(_ => pressed(level));
+        }
+    }
+
+    /// <summary>What no button has is the first level again.</summary>
+    public int Nearest(int level) => m_levels.Contains(level) ? level : levelEasy;
+
+    public void SetCurrentLevel(int level)
+    {
+        for (int i = 0; i < m_btn.Length; i++) m_btn[i].EnableButtonColor(m_levels[i] == level);
+    }
+}
+
+/// <summary>An encore leaves out what the player got when the event first ran, and ends with its last reward.</summary>
+public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
+{
+    protected override bool IsHad(MEventObject row, MEventPointRewardObject reward) => SysMaster.GetEventRevivalObject(row.event_id) is { } encore
+        && SysUser.GetOriginalEventRewardList(encore.original_event_id).Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
+
+    protected override string After(MEventObject row) => "";
+}
+
+/// <summary>Changes between buttons and wheels, and offers the other.</summary>
+public sealed class EventTopRevivalButtonChangeInputType : CommonButton
+{
+    public void Init(Func<EventTopRevivalCtrlLvSelect.InputType> change)
+    {
+        Offer(EventTopRevivalCtrlLvSelect.InputType.Button);
+        SetDelegate(_ => Offer(change()));
+    }
+
+    void Offer(EventTopRevivalCtrlLvSelect.InputType now) =>
+        SetLabel(SysString.GetEvent(now == EventTopRevivalCtrlLvSelect.InputType.Button ? Words.Ev_Revival_LvBtn01 : Words.Ev_Revival_LvBtn02) ?? "");
+}
+
+/// <summary>After one encore comes another, if the player wants.</summary>
+public sealed class EventTopRevivalButtonEvSelect : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => EventTopDialogManager.Instance.InRevivalEvSelectDialog(
+        () => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, event_id))));
+}
+
+/// <summary>Nothing goes round behind the last reward of an encore.</summary>
+public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
+{
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialogRevival();
+}
+
+/// <summary>Tells what the player has from the first time.</summary>
+public sealed class EventTopRevivalButtonRewardList : EventTopButtonRewardList
+{
+    protected override void showRewardList(EventTopDialogManager dialogs, int event_id) => dialogs.InRewardListDialogRevivalWithRank(event_id);
+}
+
+/// <summary>An encore of a season counts what is found, as the season did.</summary>
+public sealed class EventTopRevivalSeasonButtonNextReward : EventTopRevivalButtonNextReward
+{
+    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
+        Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
+}
+
+/// <summary>How much applause a show asks for at a level.</summary>
+public sealed class EventTopRevivalLabelBorderNum : CommonLabelObject
+{
+    MProgramPerformanceObject m_show = null!;
+
+    public void Init(MProgramPerformanceObject show) => m_show = show;
+    public void SetPoint(int level) => SetLabel($"{ShowRules.Need(m_show.satisfy_point, m_show.level_coefficient ?? "1", level):#,0}");
+}
+
+/// <summary>Of an encore.</summary>
+public class EventTopRevivalLabelEvStory : EventTopLabelEvStory;
+
+/// <summary>An encore of a season also names what is still to be found.</summary>
+public sealed class EventTopRevivalSeasonLabelEvStory : EventTopRevivalLabelEvStory
+{
+    protected override string Missing(MEventObject row, string episode, string points) => EventTopSeasonLabelEvStory.Found(row, episode, points);
+}
+
+/// <summary>A wheel with all levels at which a show can begin.</summary>
+public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
+{
+    [Authored] public TutorialBirthdayMain.Drumroll m_drum = null!;
+
+    Action<int>? m_centred;
+    int m_level;
+
+    /// <param name="centred">Hears each level that comes to the middle.</param>
+    public void Init(int level, int max, Action<int> centred)
+    {
+        (m_level, m_centred) = (level, centred);
+        m_drum.Setup(1, max, level, AppSceneEventTop.TagName, static () => { });
+    }
+
+    public void SetCurrentLevel(int level) => m_drum.Set(m_level = level);
+
+    protected override void Tick(float step)
+    {
+        base.Tick(step);
+        m_drum.Turn(step);
+        if (m_drum.Value != m_level) m_centred?.Invoke(m_level = m_drum.Value);
+    }
+}

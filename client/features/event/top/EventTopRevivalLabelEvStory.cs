@@ -1,4 +1,0 @@
-namespace Quorel.Features.Event.Top;
-
-/// <summary>Of an encore.</summary>
-public class EventTopRevivalLabelEvStory : EventTopLabelEvStory;

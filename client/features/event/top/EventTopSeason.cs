@@ -1,0 +1,59 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>An event of a season, in which something is found.</summary>
+public sealed class EventTopSeasonMain : EventTopMainBase
+{
+    protected override string?[] Title(bool open) => open
+        ? [Words.Ev_Title03.Text(), Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title04_FlowText02.Text(PointName),
+            Words.Ev_Title04_FlowText03.Text()]
+        : [Words.Ev_Title03.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+}
+
+/// <summary>What the player has found so far, with a picture of it.</summary>
+public sealed class EventTopSeasonCtrlEvPoint : AutoHierarchy
+{
+    [Authored] EventTopSeasonImgEvItem m_imgEvItem = null!;
+    [Authored] EventTopSeasonLabelEvPoint m_labelEvItemNum = null!;
+
+    public void Init(int event_id, int? unit_name_id, int item_icon_id)
+    {
+        m_labelEvItemNum.Init(event_id, unit_name_id);
+        m_imgEvItem.Init(item_icon_id);
+    }
+}
+
+/// <summary>An event of a season counts what is found, not points.</summary>
+public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
+{
+    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
+        Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
+
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+        Dialogs.InAllRewardGotDialogSeason(maxPoint, loop, row.unit_name_id);
+}
+
+/// <summary>A number of things, with their unit where they have one.</summary>
+public sealed class EventTopSeasonLabelEvPoint : CommonLabelObject
+{
+    public void Init(int event_id, int? unit_name_id) =>
+        SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetEventPoint(event_id)) + SysString.GetEventUnitName(unit_name_id));
+}
+
+/// <summary>An event of a season names what is still to be found.</summary>
+public sealed class EventTopSeasonLabelEvStory : EventTopLabelEvStory
+{
+    protected override string Missing(MEventObject row, string episode, string points) => Found(row, episode, points);
+
+    public static string Found(MEventObject row, string episode, string count) =>
+        Words.Ev_Badge01_01.Text(episode, count, SysString.GetEventUnitName(row.unit_name_id));
+}
+
+/// <summary>The thing that an event counts.</summary>
+public sealed class EventTopSeasonImgEvItem : CommonTextureObject
+{
+    public void Init(int item_icon_id) => SetTexture(SysPath.GetEventItem(item_icon_id), AppSceneEventTop.TagName);
+}

@@ -1,0 +1,154 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Vote.Select;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Also has the way to the candidates, which stays after the end.</summary>
+public sealed class EventTopVoteCtrlMain : EventTopNormalCtrlMain
+{
+    [Authored] EventTopVoteCtrlYell m_btnEvYell = null!;
+
+    public override void Show(bool open)
+    {
+        base.Show(open);
+        m_btnEvYell.Init(m_mEvent.event_id, open);
+    }
+}
+
+/// <summary>A vote: one candidate at a time asks for cheers, and a button leads to all of them.</summary>
+public sealed class EventTopVoteMain : EventTopMainBase
+{
+    [Authored] EventTopVoteCtrlChara m_ctrlChr = null!;
+    [Authored] EventTopVoteCtrlChangeBtn m_ctrlChangeBtn = null!;
+
+    protected override string?[] Title(bool open) =>
+        open ? [Words.Ev_Title06.Text(), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title04_FlowText03.Text(), Words.Ev_Title01_FlowText04.Text()]
+        : [Words.Ev_Title06.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
+    {
+        base.Init(row, subTutorial);
+        List<int> cards = [.. SysMaster.GetEventVoteCharaList(row.event_id).Select(static place => place.card_id1)];
+        // In the last days nobody asks a second time who has the player's cheers already.
+        if (SysMaster.GetEventVoteSection(row.event_id) == Sys.VoteSection.BeforeEnd && cards.Count > 1
+            && SysUser.GetEventVoteFavorite(row.event_id) is { } favourite) cards.Remove(favourite.card_id1);
+        int first = Random.Shared.Next(cards.Count);
+        m_ctrlChr.Init(row.event_id, cards[first]);
+        m_ctrlChangeBtn.Init(first, cards, m_ctrlChr.ChangeChr);
+    }
+}
+
+/// <summary>The button for the next candidate rests until that one stands.</summary>
+public sealed class EventTopVoteCtrlChangeBtn : AutoHierarchy
+{
+    [Authored] EventTopVoteButtonChange m_btnChange = null!;
+
+    /// <param name="change">Lets somebody else step forward, and says when he stands.</param>
+    public void Init(int first, List<int> cards, Action<int, Action> change) => m_btnChange.Init(first, cards, card =>
+    {
+        m_btnChange.Disable();
+        change(card, m_btnChange.Enable);
+    });
+}
+
+/// <summary>The candidate who asks for cheers.</summary>
+public sealed class EventTopVoteCtrlChara : EventTopCtrlChara
+{
+    [Authored] EventTopVoteButtonCharaVoice m_btnVoice = null!;
+
+    public void Init(int event_id, int card_id)
+    {
+        m_btnVoice.Init(event_id, this);
+        Stand(card_id);
+        m_btnVoice.SetCharaId(card_id);
+    }
+
+    /// <summary>The next one steps forward and speaks.</summary>
+    public void ChangeChr(int card_id, Action stands)
+    {
+        StopVoice();
+        Out(() =>
+        {
+            Stand(card_id);
+            m_btnVoice.SetCharaId(card_id);
+            In(() =>
+            {
+                m_btnVoice.PlayVoice();
+                stands();
+            }, true);
+        }, true);
+    }
+}
+
+/// <summary>The way to the candidates, and to the result.</summary>
+public sealed class EventTopVoteCtrlYell : AutoHierarchy
+{
+    [Authored] EventTopVoteLabelYell m_label = null!;
+    [Authored] EventTopVoteButtonYell m_btn = null!;
+    [Authored] Sprite m_base = null!;
+
+    public void Init(int event_id, bool open)
+    {
+        m_label.Init(event_id, open);
+        m_btn.Init(event_id);
+        // Lit as long as the player has cheers to give.
+        m_base.Name = open && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
+        m_btn.SetLabel(SysString.GetEvent(open ? Words.Ev_SendYell : Words.Ev_Vo_Heading02) ?? "");
+    }
+}
+
+/// <summary>Calls the next candidate, and after the last the first again.</summary>
+public sealed class EventTopVoteButtonChange : CommonButton
+{
+    List<int> m_charaIdList = [];
+    int m_currentChrNum;
+
+    /// <param name="change">Hears whose turn it is.</param>
+    public void Init(int first, List<int> cards, Action<int> change)
+    {
+        (m_currentChrNum, m_charaIdList) = (first, cards);
+        SetDelegate(_ =>
+        {
+            m_currentChrNum = (m_currentChrNum + 1) % m_charaIdList.Count;
+            change(m_charaIdList[m_currentChrNum]);
+        });
+    }
+}
+
+/// <summary>Lets a candidate speak. What somebody says changes in the last days, and after the end.</summary>
+public sealed class EventTopVoteButtonCharaVoice : CommonButton
+{
+    EventTopCtrlChara m_speaker = null!;
+    int m_eventId, m_charaId;
+
+    public void Init(int event_id, EventTopCtrlChara speaker)
+    {
+        (m_eventId, m_speaker) = (event_id, speaker);
+        SetDelegate(_ => PlayVoice());
+    }
+
+    /// <param name="card_id">The card by which the vote knows its candidate.</param>
+    public void SetCharaId(int card_id) => m_charaId = card_id;
+
+    public void PlayVoice()
+    {
+        var section = SysMaster.GetEventVoteSection(m_eventId);
+        var sheet = SysSound.GetVoteEventTopVoice(section);
+        int chara = SysMaster.GetEventVoteCharaList(m_eventId).Find(row => row.card_id1 == m_charaId)?.chara_id ?? 0;
+        m_speaker.Say(sheet.cueSheetName, sheet.cueSheetPath, m_charaId.ToString(),
+            EventVoteChrSelectAsset.Find(m_eventId, chara, section, AppSceneEventTop.TagName)?.text ?? "");
+    }
+}
+
+public sealed class EventTopVoteButtonYell : CommonButton
+{
+    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventVoteChrSelect, (AppSceneEventTop.EventIdKey, event_id)));
+}
+
+/// <summary>Whether the player has cheers to give.</summary>
+public sealed class EventTopVoteLabelYell : CommonLabelObject
+{
+    public void Init(int event_id, bool open) =>
+        SetLabel(SysString.GetEvent(!open ? Words.Ev_Badge07 : SysUser.GetVoteEventPoint(event_id) < 1 ? Words.Ev_Badge06 : Words.Ev_Badge05) ?? "");
+}

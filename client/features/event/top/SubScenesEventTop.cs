@@ -1,0 +1,125 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Digest;
+using Quorel.Features.Lesson;
+using Quorel.Features.Tutorial;
+using Quorel.Features.Vote.Select;
+using Quorel.Features.Vote;
+using System.Collections;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>A camp with a card to train.</summary>
+public sealed class SubSceneEventTopCamp(MEventObject row) : SubSceneEventTopBase(row, "Event_Camp", TutorialSubDef.ScreenType.GrowEvent);
+
+/// <summary>Duels, and a machine for what they bring.</summary>
+public sealed class SubSceneEventTopEtude(MEventObject row) : SubSceneEventTopBase(row, "Event_Etude", TutorialSubDef.ScreenType.EventEtude_Top);
+
+/// <summary>An event that counts points.</summary>
+public sealed class SubSceneEventTopNormal(MEventObject row) : SubSceneEventTopBase(row, "Event_Normal", TutorialSubDef.ScreenType.Event_Top);
+
+/// <summary>Four places to go to.</summary>
+public sealed class SubSceneEventTopOuting(MEventObject row) : SubSceneEventTopBase(row, "Event_Outing", TutorialSubDef.ScreenType.OutingEvent);
+
+/// <summary>A small event also brings somebody who is met on the stairs, another one at each visit.</summary>
+public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
+{
+    const string PathPetitCharaAsset = "DataAsset/EventTop/PetitEventChara.asset", PathBank = "Sound/{0}/{1}.bank", PathStream = "Sound/{0}/{1}.stream",
+        Stairs = "market-steps";
+
+    EventTopPetitCharaData? m_charaData;
+
+    protected override void DownloadPicture() => EventTopPetitBanner.DownloadBlankBanner();
+
+    public override IEnumerator OnDownloadResource()
+    {
+        SysDownload.CreateDialogResult_Petit(Tag);
+        // The frame shows this until the stairs are there.
+        SysDownload.Download(CommonBgManager.PetitOf(m_mEvent.event_resource_no), StaticMenu.TagName);
+        Scenery.Download(Stairs, Tag);
+        SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
+        var asset = AppResourceManager.Download(PathPetitCharaAsset, Tag);
+        while (asset is { IsDone: false }) yield return null;
+        var met = AppResourceManager.Load<EventTopPetitAsset>(PathPetitCharaAsset, Tag)?.charaDataLsit.Find(sheet =>
+            sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
+        if (met is { Count: > 0 })
+        {
+            m_charaData = met[Random.Shared.Next(met.Count)];
+            SysDownload.Download(SysPath.GetCard20(m_charaData.cardId), Tag);
+            foreach (var voice in m_charaData.voiceDataList)
+                SysDownload.Download(Tag, string.Format(PathBank, voice.Type, voice.CueSheet), string.Format(PathStream, voice.Type, voice.CueSheet));
+        }
+        for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
+    }
+
+    public override IEnumerator OnInit()
+    {
+        for (var common = base.OnInit(); common.MoveNext();) yield return null;
+        Scenery.Put(Stairs, Tag);
+        (m_main as EventTopPetitMain)?.Meet(m_charaData);
+    }
+
+    public override void OnRefresh() => m_main?.Show();
+
+    public override void OnUnloadResource()
+    {
+        foreach (var voice in m_charaData?.voiceDataList ?? []) AppCueSheetManager.Instance?.removeCueSheet(voice.CueSheet);
+    }
+}
+
+/// <summary>An encore also brings the guide, who says once what it is, and the choice of its levels.</summary>
+public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Event_Revival_Normal",
+    TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop) : SubSceneEventTopBase(row, page, guide)
+{
+    protected override void DownloadPicture() => EventTopRevivalImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
+
+    public override IEnumerator OnDownloadResource()
+    {
+        TutorialMainManager.Create();
+        TutorialMainManager.DownloadResource();
+        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path, TutorialBirthdayMain.PathItem);
+        SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0).Select(show =>
+            DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
+        return base.OnDownloadResource();
+    }
+
+    public override IEnumerator OnInit()
+    {
+        TutorialMainManager.Init();
+        return base.OnInit();
+    }
+
+    public override void OnUnloadResource() => TutorialMainManager.UnloadResource();
+}
+
+/// <summary>An encore of an event of a season has help pages of its own.</summary>
+public sealed class SubSceneEventTopRevivalSeason(MEventObject row)
+    : SubSceneEventTopRevivalNormal(row, "Event_Revival_Season", TutorialSubDef.ScreenType.RevivalEvent_EventTop_Season);
+
+/// <summary>An event of a season, in which something is found.</summary>
+public sealed class SubSceneEventTopSeason(MEventObject row) : SubSceneEventTopBase(row, "Event_Season", TutorialSubDef.ScreenType.EventCamp_Top);
+
+/// <summary>A vote also brings its candidates, and what they say in these days.</summary>
+public sealed class SubSceneEventTopVote(MEventObject row) : SubSceneEventTopBase(row, "Event_Vote", Tutorial.TutorialSubDef.ScreenType.YellEvent_01)
+{
+    readonly SysSound.CueSheetInfo m_cueScheetInfo = SysSound.GetVoteEventTopVoice(SysMaster.GetEventVoteSection(row.event_id));
+
+    protected override void DownloadPicture() =>
+        SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id).Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
+
+    public override IEnumerator OnDownloadResource()
+    {
+        SysDownload.Download(m_cueScheetInfo, Tag);
+        SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
+        SysDownload.Download(EventVoteChrSelectAsset.PathOf(m_mEvent.event_id), Tag);
+        EventStaticMenu.Download();
+        return base.OnDownloadResource();
+    }
+
+    public override IEnumerator OnInit()
+    {
+        EventStaticMenu.Init(m_mEvent.event_id);
+        return base.OnInit();
+    }
+
+    public override void OnUnloadResource() => AppCueSheetManager.Instance?.removeCueSheet(m_cueScheetInfo.cueSheetName);
+}

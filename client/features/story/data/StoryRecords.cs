@@ -1,0 +1,135 @@
+namespace Quorel.Features.Story.Data;
+
+/// <summary>Who and what appears in an episode, by labels. One set that all share fills what an episode's own leaves blank.</summary>
+public sealed class StoryBasicDataSet
+{
+    public List<StoryCharaData>? storyCharaDataList = [];
+    public List<StoryTextureData>? storyTextureDataList = [];
+    public List<StorySoundData>? storySoundDataList = [];
+    public List<StoryLayerData>? storyLayerDataList = [];
+    public List<StoryParamData>? storyParamDataList = [];
+    public List<StoryLocalizeData>? storyLocalizeDataList = [];
+
+    public void Clear() => (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList, storyLocalizeDataList) =
+        ([], [], [], [], [], []);
+
+    /// <summary>Puts the row into the list of its kind; other things are left out.</summary>
+    public void Add(object row)
+    {
+        switch (row)
+        {
+            case StoryCharaData one: storyCharaDataList?.Add(one); break;
+            case StoryTextureData one: storyTextureDataList?.Add(one); break;
+            case StorySoundData one: storySoundDataList?.Add(one); break;
+            case StoryLayerData one: storyLayerDataList?.Add(one); break;
+            case StoryParamData one: storyParamDataList?.Add(one); break;
+            case StoryLocalizeData one: storyLocalizeDataList?.Add(one); break;
+        }
+    }
+}
+
+/// <summary>Somebody of an episode: name, colour of the plate, picture and faces.</summary>
+public sealed class StoryCharaData
+{
+    public string mSeq = "", mLabel = "", mNameText = "", mNameBoxColor = "", mFileName = "", mFaceFileName = "";
+
+    public StoryCharaData() { }
+    public StoryCharaData(StoryCharaData other) =>
+        (mSeq, mLabel, mNameText, mNameBoxColor, mFileName, mFaceFileName) =
+        (other.mSeq, other.mLabel, other.mNameText, other.mNameBoxColor, other.mFileName, other.mFaceFileName);
+}
+
+/// <summary>A place on the stage, in units from its middle; the third number is how far back.</summary>
+public sealed class StoryLayerData
+{
+    public string mSeq = "", mLabel = "", mX = "", mY = "", mZ = "";
+
+    public StoryLayerData() { }
+    public StoryLayerData(StoryLayerData other) =>
+        (mSeq, mLabel, mX, mY, mZ) =
+        (other.mSeq, other.mLabel, other.mX, other.mY, other.mZ);
+}
+
+/// <summary>Carried along; the player reads none.</summary>
+public sealed class StoryLocalizeData
+{
+    public string mSeq = "", mKey = "", mJapanese = "", mEnglish = "";
+
+    public StoryLocalizeData() { }
+    public StoryLocalizeData(StoryLocalizeData other) => (mSeq, mKey, mJapanese, mEnglish) = (other.mSeq, other.mKey, other.mJapanese, other.mEnglish);
+}
+
+/// <summary>Carried along; the player reads none.</summary>
+public sealed class StoryParamData
+{
+    public string mSeq = "", mLabel = "", mType = "", mValue = "", mFileType = "";
+
+    public StoryParamData() { }
+    public StoryParamData(StoryParamData other) =>
+        (mSeq, mLabel, mType, mValue, mFileType) =
+        (other.mSeq, other.mLabel, other.mType, other.mValue, other.mFileType);
+}
+
+/// <summary>One row of a script. What each column means depends on the command; an empty cell is an empty text.</summary>
+public sealed class StoryScenarioData
+{
+    public string mSeq = "";
+
+    /// <summary>Its name, "*" and a label, or nothing for lines that are spoken or told.</summary>
+    public string mCommand = "";
+    public string mArg1 = "", mArg2 = "", mArg3 = "", mArg4 = "", mArg5 = "", mArg6 = "", mArg7 = "", mText = "";
+
+    /// <summary>Whether the script waits: see <see cref="StorySetting.WaitType"/>.</summary>
+    public string mPageCtrl = "";
+
+    /// <summary>Labels of sounds, joined by commas.</summary>
+    public string mVoice = "";
+    public string mEnglish = "";
+
+    public StoryScenarioData() { }
+    public StoryScenarioData(StoryScenarioData other) =>
+        (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) =
+        (other.mSeq, other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6, other.mArg7, other.mText, other.mPageCtrl,
+            other.mVoice, other.mEnglish);
+}
+
+/// <summary>The rows of one sheet.</summary>
+public sealed class StoryScenarioDataList
+{
+    public string mSheetName = "";
+    public List<StoryScenarioData> mScenarioDataList = [];
+}
+
+/// <summary>The script of an episode.</summary>
+public sealed class StoryScenarioDataSet
+{
+    public List<StoryScenarioDataList>? storyScenarioDataList = [];
+
+    public void Clear() => storyScenarioDataList = [];
+    public void Add(StoryScenarioDataList sheet) => storyScenarioDataList?.Add(sheet);
+}
+
+/// <summary>A cue by the label that rows call it.</summary>
+public sealed class StorySoundData
+{
+    public string mSeq = "", mLabel = "", mType = "", mCueSheet = "", mCueName = "";
+
+    /// <summary>The sheet also has a stream file.</summary>
+    public bool mStreaming;
+
+    public StorySoundData() { }
+    public StorySoundData(StorySoundData other) =>
+        (mSeq, mLabel, mType, mCueSheet, mCueName, mStreaming) =
+        (other.mSeq, other.mLabel, other.mType, other.mCueSheet, other.mCueName, other.mStreaming);
+}
+
+/// <summary>A picture or an effect. Its kind says how it is shown: Bg, Bg02, Obj, Obj02, Illust, Effect, Stamp or Duzur.</summary>
+public sealed class StoryTextureData
+{
+    public string mSeq = "", mLabel = "", mType = "", mFileName = "", mFileType = "";
+
+    public StoryTextureData() { }
+    public StoryTextureData(StoryTextureData other) =>
+        (mSeq, mLabel, mType, mFileName, mFileType) =
+        (other.mSeq, other.mLabel, other.mType, other.mFileName, other.mFileType);
+}

@@ -1,0 +1,130 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Cards;
+using Quorel.Features.Mission;
+using Quorel.Ui.List;
+using System.Collections;
+using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
+
+namespace Quorel.Features.Theater.Casting.Dialogs;
+
+/// <summary>A window of the dressing room: made the first time, and the same one again after that.</summary>
+public abstract class PerformanceUnitSelDialogBase
+{
+    protected const string Tag = AppScenePerformanceUnitSel.TagName;
+
+    protected UIDialog? m_dialog;
+
+    protected abstract UIDialog Create();
+
+    /// <summary>Brings it up to date, before each time.</summary>
+    protected virtual void Set(UIDialog dialog) { }
+
+    public void In()
+    {
+        Set(m_dialog ??= Create());
+        m_dialog.In();
+    }
+
+    /// <param name="finish">When it has left.</param>
+    public void Out(Action? finish = null) => m_dialog?.Out(_ => finish?.Invoke());
+
+    /// <summary>A few words and a button that closes them.</summary>
+    protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) => UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(),
+        UIDialog.Button.L_Mi, null, null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
+}
+
+/// <summary>Sheets to read, one below the other. It always opens at its beginning.</summary>
+public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int count) : PerformanceUnitSelDialogBase
+{
+    /// <summary>Writes the sheet of this number.</summary>
+    protected abstract void Fill(int index, SceneObject row);
+
+    protected override UIDialog Create()
+    {
+        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title.Text(), SysPath.Dialog.Prefab.DialogContL_Scroll_V,
+            UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front, Tag);
+        var list = dialog.ui!.First<UIDialogScrollView>()!;
+        list.SetBlankText("");
+        list.scrollViewCamera!.OnStart(rowPath, count, Tag, Fill, null);
+        return dialog;
+    }
+
+    protected override void Set(UIDialog dialog) => dialog.ui!.First<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
+}
+
+/// <summary>For whom each role was written, and what it asks for.</summary>
+public sealed class PerformanceUnitSelDialogCast(IReadOnlyList<PerformanceUnitSelManager.CastScrollViewItemData> notes)
+    : PerformanceUnitSelDialogBaseScrollView(Words.Sh_Dialog_Title02, AppScenePerformanceUnitSel.CastPath, notes.Count)
+{
+    protected override void Fill(int index, SceneObject row) => row.Get<DialogCastItemMain>()!.Show(notes[index]);
+}
+
+public sealed class DialogCastItemMain : UIScrollViewItem
+{
+    [Authored] Label m_name = null!, m_text = null!;
+
+    /// <summary>The name of the role has a line of its own; here there is only one.</summary>
+    public void Show(PerformanceUnitSelManager.CastScrollViewItemData note) => (m_name.Text, m_text.Text) = (note.title.ReplaceLineEndings(", "), note.body);
+}
+
+/// <summary>Everybody who could play a role.</summary>
+public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
+{
+    UIDialogSelectActorPerformance? m_dialog;
+
+    /// <param name="boosts">Cards that an event favours are marked.</param>
+    /// <param name="role">Half of the joke is who gets which.</param>
+    public void In(List<MEventBoostCardObject> boosts, string role)
+    {
+        m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front, AppScenePerformanceUnitSel.TagName);
+        m_dialog.SetTitleText(Words.Sh_WhoPlays.Text(role));
+        m_dialog.In(boosts);
+    }
+}
+
+/// <summary>Who of the first night could come plays what they played then.</summary>
+public sealed class PerformanceUnitSelDialogOriCast : PerformanceUnitSelDialogBase
+{
+    protected override UIDialog Create() => Tell(UIDialog.Icon.Info, Words.Sh_Dialog_Title05, Words.Sh_Dialog_Text02);
+}
+
+/// <summary>Nobody of the first night is in the company.</summary>
+public sealed class PerformanceUnitSelDialogOriCastNot : PerformanceUnitSelDialogBase
+{
+    protected override UIDialog Create() => Tell(UIDialog.Icon.Caution, Words.Sh_Dialog_Title06, Words.Sh_Dialog_Text03);
+}
+
+/// <summary>The first evening of a play has brought something: somebody knocks at the dressing room, and there it is.</summary>
+public sealed class PerformanceUnitSelDialogReward
+{
+    public IEnumerator In(ItemEventInfoObject[]? rewards)
+    {
+        if (rewards is not { Length: > 0 }) yield break;
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
+        yield return Wait.Seconds(0.7f);
+        yield return UIDialogManager.ShowRewards(Words.Sh_Dialog_Title04.Text(), rewards.Take(1), App.UI.Front,
+            AppScenePerformanceUnitSel.TagName, inPresents: true);
+    }
+}
+
+/// <summary>Whether the ticket may be taken. It stays open until the play can begin.</summary>
+public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Action>> startDel) : PerformanceUnitSelDialogBase
+{
+    protected override UIDialog Create() =>
+        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.Sh_Dialog_Title01.Text(), text, _ => Out(), _ => startDel(Out), App.UI.Front, Tag);
+}
+
+/// <summary>What the play is about.</summary>
+public sealed class PerformanceUnitSelDialogSynopsis(PerformanceUnitSelManager.SynopsisScrollViewItemData synopsis)
+    : PerformanceUnitSelDialogBaseScrollView(Words.Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, 1)
+{
+    protected override void Fill(int index, SceneObject row) => row.Get<DialogSynopsisItemMain>()!.Show(synopsis);
+}
+
+public sealed class DialogSynopsisItemMain : UIScrollViewItem
+{
+    [Authored] Label m_title = null!, m_text = null!;
+
+    public void Show(PerformanceUnitSelManager.SynopsisScrollViewItemData note) => (m_title.Text, m_text.Text) = (note.title, note.body);
+}

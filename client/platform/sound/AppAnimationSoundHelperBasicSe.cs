@@ -1,6 +1,0 @@
-namespace Quorel.Platform.Sound;
-
-public sealed class AppAnimationSoundHelperBasicSe : AppAnimationSoundHelper
-{
-    public void PlaySeBasicSe(AppSound.BasicSeCue cue) => Play(AppSound.BasicSeCueSheetName, AppSound.BasicSeCueSheetPath, AppSound.GetCueNameBasicSe(cue));
-}

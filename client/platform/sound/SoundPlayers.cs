@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Quorel.Platform.Sound;
+
+/// <summary>Plays cues of one loaded sheet, for animations.</summary>
+public abstract class SoundPlayer : Component
+{
+    /// <summary>Without the word "Sound" in front.</summary>
+    [Authored] public string m_cueSheetName = "";
+    AppCueSheet? m_cueSheet;
+
+    public string CueSheetName
+    {
+        set => (m_cueSheetName, m_cueSheet) = (value.Replace("Sound", ""), null);
+    }
+
+    protected override void Begin() => checkCueSheet();
+
+    public bool checkCueSheet() =>
+        m_cueSheet.IsLive() || (m_cueSheet = AppCueSheetManager.Instance?.getCueSheet("Sound" + m_cueSheetName)) != null;
+
+    public void play(string cueName)
+    {
+        if (checkCueSheet()) play(m_cueSheet!, cueName);
+    }
+
+    public void stop(string cueName)
+    {
+        if (checkCueSheet()) m_cueSheet!.stop(cueName);
+    }
+
+    protected abstract void play(AppCueSheet cueSheet, string cueName);
+}
+
+/// <summary>Plays effects out of a list that somebody else fills, chosen by their place in it.</summary>
+public sealed class SoundPlayerEffectSe : Component
+{
+    [Authored] public sealed class CueSheetSet
+    {
+        public string cueSheetName = "", cueName = "";
+    }
+
+    [Authored] public CueSheetSet[]? m_cueSheetSet;
+
+    public void SetcueSheet(CueSheetSet[] cueSheetSet) => m_cueSheetSet = cueSheetSet;
+    public void play(string index_str) => With(index_str, static (sheet, cue) => sheet.playSe(cue));
+    public void stop(string index_str) => With(index_str, static (sheet, cue) => sheet.stop(cue));
+
+    void With(string place, Action<AppCueSheet, string> action)
+    {
+        if (!int.TryParse(place, CultureInfo.InvariantCulture, out int index) || index < 0 || index >= (m_cueSheetSet?.Length ?? 0)) return;
+        var set = m_cueSheetSet![index];
+        if (string.IsNullOrWhiteSpace(set.cueName) || string.IsNullOrWhiteSpace(set.cueSheetName)) return;
+        if (AppCueSheetManager.Instance?.getCueSheet(set.cueSheetName) is { } sheet) action(sheet, set.cueName);
+    }
+}
+
+public sealed class SoundPlayerSe : SoundPlayer
+{
+    public void PlaySe(string cueSheetCode) => play(cueSheetCode);
+    public void StopSe(string cueSheetCode) => stop(cueSheetCode);
+    protected override void play(AppCueSheet cueSheet, string cueName) => cueSheet.playSe(cueName);
+}
+
+public sealed class SoundPlayerVoice : SoundPlayer
+{
+    public void PlayVoice(string cueSheetCode) => play(cueSheetCode);
+    public void StopVoice(string cueSheetCode) => stop(cueSheetCode);
+    protected override void play(AppCueSheet cueSheet, string cueName) => cueSheet.playVoice(cueName);
+}
