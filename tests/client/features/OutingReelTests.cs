@@ -1,3 +1,4 @@
+using Quorel.Outside;
 using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;

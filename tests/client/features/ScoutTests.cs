@@ -1,3 +1,4 @@
+using Quorel.Outside;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;

@@ -1,3 +1,4 @@
+using Quorel.Outside;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Timelines;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Outside;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;

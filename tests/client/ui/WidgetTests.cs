@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Outside;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Motion;

@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Core;
+using Quorel.Ui.Core;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>Shows on its picture what a layer's camera draws into a texture, as soon as there is one.</summary>
 public sealed class UIRenderTexture : Component

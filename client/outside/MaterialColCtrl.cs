@@ -1,4 +1,6 @@
-namespace Quorel.Core;
+using Quorel.Core;
+
+namespace Quorel.Outside;
 
 /// <summary>Hands a colour that clips move on to a material that several pictures share.</summary>
 public sealed class MaterialColCtrl : Component

@@ -1,9 +1,12 @@
 using Quorel.Engine.Reels;
-using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Scout.Staging;
+using Quorel.Features.Scout;
+using Quorel.Features;
 using System.Collections;
 
-namespace Quorel.Features.Scout.Staging;
+namespace Quorel.Outside;
 
 /// <summary>
 /// Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It begins when the component is

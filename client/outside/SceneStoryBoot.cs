@@ -1,7 +1,8 @@
+using Quorel.Core;
 using System.Collections;
 using TesselLib;
 
-namespace Quorel.Core;
+namespace Quorel.Outside;
 
 /// <summary>Starts a scene in which stories are tried out: with texts and managers, but without server and screens.</summary>
 public sealed class SceneStoryBoot : Component

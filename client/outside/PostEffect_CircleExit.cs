@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Widgets;
+using Quorel.Ui.Widgets;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>Closes the view onto a point.</summary>
 public sealed class PostEffect_CircleExit() : PostEffectCircle(false);

@@ -1,4 +1,6 @@
-namespace Quorel.Core;
+using Quorel.Core;
+
+namespace Quorel.Outside;
 
 /// <summary>Gives its object one of several sizes.</summary>
 public sealed class ScaleSwitcher : Component

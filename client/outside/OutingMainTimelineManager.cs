@@ -1,9 +1,11 @@
-using Quorel.Features.Theater.Show;
-using System.Collections;
-using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Outing;
+using Quorel.Features.Theater.Show;
+using Quorel.Features;
+using System.Collections;
 
-namespace Quorel.Features.Outing;
+namespace Quorel.Outside;
 
 /// <summary>
 /// Plays a list of an outing's timelines, for developers: one after another, and others beside each. It begins when the component is added; tables that it

@@ -1,4 +1,6 @@
-namespace Quorel.Core;
+using Quorel.Core;
+
+namespace Quorel.Outside;
 
 /// <summary>A board over the game for developers: a list of entries that do something when they are tapped.</summary>
 public sealed class AppDebugManager : SingletonComponent<AppDebugManager>

@@ -1,10 +1,12 @@
-using Quorel.Features.Theater.Show;
-using System.Collections;
 using Quorel.Engine.Reels;
-using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Outing;
+using Quorel.Features.Theater.Show;
+using Quorel.Features;
+using System.Collections;
 
-namespace Quorel.Features.Outing;
+namespace Quorel.Outside;
 
 /// <summary>The scenes of an outing as sequences, for developers; players see them as timelines.</summary>
 public sealed class OutingMainReel : BaseReelManager<OutingMainReel>

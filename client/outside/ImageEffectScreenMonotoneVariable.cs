@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Widgets;
+using Quorel.Ui.Widgets;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>Gives all that its object's camera draws one colour, while it is on.</summary>
 public sealed class ImageEffectScreenMonotoneVariable : Component

@@ -1,6 +1,9 @@
+using Quorel.Features.Theater.Show;
+using Quorel.Features.Theater;
+using Quorel.Features;
 using System.Collections;
 
-namespace Quorel.Features.Theater.Show;
+namespace Quorel.Outside;
 
 /// <summary>Plays a play with any cast, for developers: without tickets, casting and reward. It begins when the component is added.</summary>
 public sealed class PerformanceTestMain : Component

@@ -1,6 +1,8 @@
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Outing;
+using Quorel.Features;
 
-namespace Quorel.Features.Outing;
+namespace Quorel.Outside;
 
 /// <summary>What balloons say at each spot, for those who write it; a data asset.</summary>
 public sealed class OutingMessegeDataAsset

@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Core;
+using Quorel.Ui.Core;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>Puts its tree on a layer when it begins, and leaves.</summary>
 public sealed class LayerSetter : Component

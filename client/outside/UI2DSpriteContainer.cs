@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Core;
+using Quorel.Ui.Core;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>Shows one of several named parts of a texture on its picture.</summary>
 public sealed class UI2DSpriteContainer : Component

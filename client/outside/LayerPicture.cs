@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Core;
+using Quorel.Ui.Core;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>
 /// As long as this lives, a layer is drawn into a texture and not on the screen; each <see cref="UIRenderTexture"/> of the layer shows it. Put

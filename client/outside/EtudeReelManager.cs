@@ -1,7 +1,9 @@
-using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Duel;
+using Quorel.Features;
 
-namespace Quorel.Features.Duel;
+namespace Quorel.Outside;
 
 /// <summary>Plays a list of steps on a bridge, for developers. It begins when the component is added.</summary>
 public sealed class EtudeReelManager : ReelListManager<EtudeReelManager>

@@ -1,4 +1,7 @@
-namespace Quorel.Ui.Widgets;
+using Quorel.Ui.Widgets;
+using Quorel.Ui;
+
+namespace Quorel.Outside;
 
 /// <summary>Opens the view from a point.</summary>
 public sealed class PostEffect_CircleEnter() : PostEffectCircle(true);

@@ -1,4 +1,6 @@
-namespace Quorel.Assets;
+using Quorel.Assets;
+
+namespace Quorel.Outside;
 
 /// <summary>A data asset that names a place among the stored files.</summary>
 public sealed class AppStorageData
