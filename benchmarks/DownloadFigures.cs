@@ -12,7 +12,10 @@ using Quorel.Server;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>Many small files and a large one of the manifest from the server of this machine, checked, beside curl with as many connections.</summary>
+/// <summary>
+/// Many small files and a large one of the manifest from the server of this machine, checked, beside curl with as many
+/// connections.
+/// </summary>
 static class DownloadFigures
 {
     const int SmallFiles = 2000, SmallSize = 50_000, LargeSize = 500_000_000, Tries = 3;
@@ -58,10 +61,12 @@ static class DownloadFigures
         var manifest = new AppManifestData
         {
             dirs = ["files"],
-            binarys = [Write("large", large), .. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small))],
+            binarys =
+                [Write("large", large), .. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small))],
         };
         File.WriteAllBytes(Path.Combine(folder, "manifest"),
-            AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
+            AssetContainer.Write("manifest", AssetKind.Data, [],
+                JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
         return [.. manifest.binarys.Select(file => file.name)];
 
         AppManifestData.Info Write(string name, byte[] bytes)
@@ -74,7 +79,10 @@ static class DownloadFigures
     /// <summary>Seconds from the first wish to the frame in which all files are known to be whole.</summary>
     static double Client(Uri server, string[] names, string folder)
     {
-        using var scene = new Scene(new SystemClock(), new SilentPainter(), new HandTouches()) { Device = new SilentDevice(folder) };
+        using var scene = new Scene(new SystemClock(), new SilentPainter(), new HandTouches())
+        {
+            Device = new SilentDevice(folder)
+        };
         var resource = new SceneObject("Resource");
         resource.Add<App>();
         resource.Add<AppSaveDataManager>();
@@ -87,7 +95,9 @@ static class DownloadFigures
         foreach (string name in names) manager.Download("files/" + name, "Bench", null);
         Play();
         double seconds = watch.Elapsed.TotalSeconds;
-        return names.All(name => manager.IsDownloaded("files/" + name)) ? seconds : throw new InvalidOperationException("Some files didn't come");
+        return names.All(name => manager.IsDownloaded("files/" + name))
+            ? seconds
+            : throw new InvalidOperationException("Some files didn't come");
 
         void Play()
         {
@@ -104,13 +114,16 @@ static class DownloadFigures
     {
         Directory.CreateDirectory(folder);
         string list = Path.Combine(folder, "list");
-        File.WriteAllLines(list, names.SelectMany(name => (string[])[$"url = {server}{Folder}{name}", $"output = {folder}/{name}"]));
+        File.WriteAllLines(list,
+            names.SelectMany(name => (string[])[$"url = {server}{Folder}{name}", $"output = {folder}/{name}"]));
         var watch = Stopwatch.StartNew();
         using var curl = Process.Start(new ProcessStartInfo("curl",
-            ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}", "--config",
-                list]) { RedirectStandardError = true })!;
+            ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}",
+                "--config", list]) { RedirectStandardError = true })!;
         curl.StandardError.ReadToEnd();
         curl.WaitForExit();
-        return curl.ExitCode == 0 ? watch.Elapsed.TotalSeconds : throw new InvalidOperationException($"curl ended with {curl.ExitCode}");
+        return curl.ExitCode == 0
+            ? watch.Elapsed.TotalSeconds
+            : throw new InvalidOperationException($"curl ended with {curl.ExitCode}");
     }
 }

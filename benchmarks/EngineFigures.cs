@@ -9,7 +9,9 @@ using Texture = Quorel.Engine.Drawing.Texture;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>The engine against a bare loop of the window library that draws the same. All sprites move in every frame.</summary>
+/// <summary>
+/// The engine against a bare loop of the window library that draws the same. All sprites move in every frame.
+/// </summary>
 static class EngineFigures
 {
     const int Sprites = 10_000, Labels = 1_000, WarmFrames = 120, Frames = 300, SilentFrames = 100_000, SpriteSide = 4;
@@ -25,9 +27,11 @@ static class EngineFigures
         // What resting labels cost on top is the engine's own time, so nothing is painted.
         var one = InScene(new SilentPainter(), root => RestingLabels(root, 1), SilentFrames);
         var many = InScene(new SilentPainter(), root => RestingLabels(root, Labels), SilentFrames);
-        yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000, one.Milliseconds * 1000, 1.5);
+        yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000,
+            one.Milliseconds * 1000, 1.5);
         yield return new("1,000 resting labels, memory a frame", "bytes", many.Bytes, 0, 0);
-        yield return new("a scrolling list, memory a frame", "bytes", InScene(new SilentPainter(), ScrollingList, Frames).Bytes, 0, 0);
+        yield return new("a scrolling list, memory a frame", "bytes",
+            InScene(new SilentPainter(), ScrollingList, Frames).Bytes, 0, 0);
         foreach (var figure in StageFigures.All()) yield return figure;
     }
 
@@ -46,7 +50,10 @@ static class EngineFigures
         }, frames);
     }
 
-    /// <summary>The main thread's own time and memory for one frame. Without a graphics card other threads paint, for both sides alike.</summary>
+    /// <summary>
+    /// The main thread's own time and memory for one frame. Without a graphics card other threads paint, for both sides
+    /// alike.
+    /// </summary>
     static (double Milliseconds, double Bytes) Run(Action frame, int frames)
     {
         for (int i = 0; i < WarmFrames; i++) frame();
@@ -59,7 +66,8 @@ static class EngineFigures
 
     static Action MovingSprites(SceneObject root)
     {
-        var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), 1, [new("Dot", 0, 0, SpriteSide, SpriteSide)]);
+        var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), 1,
+            [new("Dot", 0, 0, SpriteSide, SpriteSide)]);
         var sprites = Enumerable.Range(0, Sprites).Select(_ => new SceneObject("Sprite", root)).ToArray();
         foreach (var one in sprites)
         {
@@ -105,7 +113,10 @@ static class EngineFigures
     {
         for (int i = 0; i < count; i++)
         {
-            var label = new SceneObject("Label", root) { Place = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0) }.Add<Label>();
+            var label = new SceneObject("Label", root)
+            {
+                Place = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0)
+            }.Add<Label>();
             (label.FontSize, label.Fit, label.Text) = (10, TextFit.FollowText, "Twenty letters, here");
         }
         return () => { };

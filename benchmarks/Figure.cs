@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>One measured value beside its rival, taken in the same run. The ratio must not be above the limit.</summary>
+/// <summary>
+/// One measured value beside its rival, taken in the same run. The ratio must not be above the limit.
+/// </summary>
 public sealed record Figure(string Name, string Unit, double Ours, double Rival, double Limit)
 {
     /// <summary>Rivals of 0 allow nothing at all.</summary>

@@ -8,7 +8,9 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>The whole game with its server, without a window, for a player who has everything and has signed in.</summary>
+/// <summary>
+/// The whole game with its server, without a window, for a player who has everything and has signed in.
+/// </summary>
 sealed class FullGame : IDisposable
 {
     const double Step = 1 / 60.0;
@@ -21,12 +23,19 @@ sealed class FullGame : IDisposable
 
     public FullGame()
     {
-        var scene = new Scene(m_clock, m_painter, new HandTouches()) { Device = new SilentDevice(m_folder.FullName, ProjectFolder.Package) };
-        m_game = new(scene, LocalGame.Prepare(new() { ContentFolder = ProjectFolder.Packed, Profile = "full" })) { SkipsSplash = true };
+        var scene = new Scene(m_clock, m_painter, new HandTouches())
+        {
+            Device = new SilentDevice(m_folder.FullName, ProjectFolder.Package)
+        };
+        m_game = new(scene, LocalGame.Prepare(new() { ContentFolder = ProjectFolder.Packed, Profile = "full" }))
+        {
+            SkipsSplash = true
+        };
         Until(() => m_game.Server != null);
         Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
         bool loaded = false;
-        SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => SysRequestMypage.Mypage(_ => loaded = true))));
+        SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => SysRequestMypage.Mypage(_ => loaded =
+            true))));
         Until(() => loaded);
     }
 

@@ -4,7 +4,9 @@ using Quorel.Platform;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>Prints the figures of all groups, or of those named. The exit code is 1 when one is above its limit.</summary>
+/// <summary>
+/// Prints the figures of all groups, or of those named. The exit code is 1 when one is above its limit.
+/// </summary>
 static class Program
 {
     static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()

@@ -4,7 +4,9 @@ using Raylib_cs;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>The whole program from its start to the title and its end, without the waits of the splash, beside an empty window.</summary>
+/// <summary>
+/// The whole program from its start to the title and its end, without the waits of the splash, beside an empty window.
+/// </summary>
 static class StartFigures
 {
     /// <summary>Starts this program as the rival.</summary>
@@ -20,8 +22,10 @@ static class StartFigures
         {
             string play = Path.Combine(folder.FullName, "start.play");
             File.WriteAllText(play, $"wait screen {Screen}\n");
-            string game = Path.Combine("desktop", "bin", "Ahead", "net10.0", Path.GetFileName(typeof(Window).Assembly.Location));
-            double ours = Best(game, "--files", folder.FullName, "--play", play), rival = Best(typeof(StartFigures).Assembly.Location, EmptyWindow);
+            string game = Path.Combine("desktop", "bin", "Ahead", "net10.0",
+                Path.GetFileName(typeof(Window).Assembly.Location));
+            double ours = Best(game, "--files", folder.FullName, "--play", play),
+                rival = Best(typeof(StartFigures).Assembly.Location, EmptyWindow);
             yield return new("From process start to the title", "ms", ours, rival, MostMilliseconds / rival);
         }
         finally { folder.Delete(true); }
@@ -36,7 +40,8 @@ static class StartFigures
             var watch = Stopwatch.StartNew();
             using var run = Process.Start("dotnet", arguments);
             run.WaitForExit();
-            if (run.ExitCode != 0) throw new InvalidOperationException($"{string.Join(' ', arguments)} ended with {run.ExitCode}");
+            if (run.ExitCode != 0)
+                throw new InvalidOperationException($"{string.Join(' ', arguments)} ended with {run.ExitCode}");
             best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
         }
         return best;

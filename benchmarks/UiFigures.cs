@@ -22,7 +22,8 @@ static class UiFigures
     /// <summary>After the title.</summary>
     static readonly (ScreenType Screen, (string Key, object? Value)[] Arguments)[] s_screens =
     [
-        (ScreenType.Mypage_Top, []), (ScreenType.Acting_Main, []), (ScreenType.Acting_Lesson_Top, [("program_id", 1), ("lesson_id", 1)]),
+        (ScreenType.Mypage_Top, []), (ScreenType.Acting_Main, []),
+        (ScreenType.Acting_Lesson_Top, [("program_id", 1), ("lesson_id", 1)]),
         (ScreenType.Menu_Migration_Code, []),
     ];
 
@@ -38,7 +39,8 @@ static class UiFigures
         }
         yield return new("scrolling 5,000 entries beside 50, CPU", "µs", longTime, shortTime, 1.15);
         yield return new("scrolling 5,000 entries, memory a frame", "bytes", bytes, 0, 0);
-        foreach (var (screen, calls) in DrawCalls()) yield return new($"{screen}, draw calls", "", calls, MostDrawCalls, 1);
+        foreach (var (screen, calls) in DrawCalls())
+            yield return new($"{screen}, draw calls", "", calls, MostDrawCalls, 1);
     }
 
     static (double Time, double Bytes) Scrolled(int entries)
@@ -47,7 +49,9 @@ static class UiFigures
         return list.Best();
     }
 
-    /// <summary>Rows with a title and a second line, as the game's own lists have them, that scroll up and down without an end.</summary>
+    /// <summary>
+    /// Rows with a title and a second line, as the game's own lists have them, that scroll up and down without an end.
+    /// </summary>
     sealed class ScrollingList : IDisposable
     {
         static readonly string[] s_titles = [.. Enumerable.Range(0, 100).Select(number => $"Entry number {number}")];
@@ -71,7 +75,8 @@ static class UiFigures
             m_drag = list.First<UIDraggableCamera>()!;
             var view = list.First<UIScrollViewCamera>()!;
             view.OnStart(list.FirstNamed("Row")!, entries, "TagDynamic",
-                static (index, row) => row.FirstNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length], static (_, _) => { });
+                static (index, row) => row.FirstNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
+                static (_, _) => { });
             m_scene.Frame();
             view.OnSetPos(entries / 2);
         }

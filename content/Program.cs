@@ -7,8 +7,9 @@ using Quorel.Content.Tool;
 namespace Quorel.Content;
 
 /// <summary>
-/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows a template or a picture, `strip`
-/// what happens in a scene, `hear` what a sound is like; `band` fetches recordings for the instruments.
+/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows a
+/// template or a picture, `strip` what happens in a scene, `hear` what a sound is like; `band` fetches recordings for
+/// the instruments.
 /// </summary>
 public static class Program
 {
@@ -16,12 +17,15 @@ public static class Program
     {
         if (arguments is ["pack"]) return Pack(new(ProjectFolder.Packed, ProjectFolder.ForTests), Catalogue.Jobs);
         if (arguments is ["pack", "play"]) return PackToPlay();
-        if (arguments is ["pack", "tests"]) return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
+        if (arguments is ["pack", "tests"])
+            return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
         if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
         if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
-        if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
-        if (arguments is ["hear", var kind, var heard, var wav, .. var parts]) return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
+        if (arguments is ["strip", var name, var strip, .. var how])
+            return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
+        if (arguments is ["hear", var kind, var heard, var wav, .. var parts])
+            return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
         if (arguments is ["band", var recordings]) return Band(recordings);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
@@ -33,12 +37,15 @@ public static class Program
         return 2;
     }
 
-    /// <summary>Whoever waits to play reads what is said beside the answer "begin", and of the rest only what went wrong.</summary>
+    /// <summary>
+    /// Whoever waits to play reads what is said beside the answer "begin", and of the rest only what went wrong.
+    /// </summary>
     static int PackToPlay()
     {
         var packer = new Packer(ProjectFolder.Packed, ProjectFolder.ForTests)
         {
-            Long = static () => Console.Error.WriteLine("Painting the pictures and playing the music in. The game begins with the first of them"),
+            Long = static () => Console.Error.WriteLine(
+                "Painting the pictures and playing the music in. The game begins with the first of them"),
             CanBegin = static () => Console.WriteLine("begin"),
         };
         var report = packer.Run(static () => Catalogue.Jobs(ProjectFolder.Content));
@@ -50,7 +57,8 @@ public static class Program
     {
         var report = packer.Run(() => jobs(ProjectFolder.Content));
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);
-        Console.WriteLine($"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed, {report.Faults.Count} failed in {report.Seconds:0.0} s");
+        Console.WriteLine(
+            $"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed, {report.Faults.Count} failed in {report.Seconds:0.0} s");
         return report.Faults.Count == 0 ? 0 : 1;
     }
 
@@ -63,16 +71,19 @@ public static class Program
         var all = TemplateJobs.Written(ProjectFolder.Content);
         var template = all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
         if (template == null && OnePicture.Draw(ProjectFolder.Content, path, picture)) return 0;
-        foreach (string fault in template?.Faults ?? [$"No template and no picture is called {path}"]) Console.Error.WriteLine(fault);
+        foreach (string fault in template?.Faults ?? [$"No template and no picture is called {path}"])
+            Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
         var size = TemplatePicture.Usual;
         foreach (string one in more)
-            if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) size = (width, height);
-        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page"), Told("state=")), all, ProjectFolder.Content,
-            ProjectFolder.Packed, picture, size);
+            if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
+                size = (width, height);
+        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page"), Told("state=")),
+            all, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
 
-        string? Told(string what) => Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];
+        string? Told(string what) =>
+            Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];
     }
 
     static int Band(string recordings)

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// Counts the clicks of the left button. The window library only knows whether it is down now, and so it misses each one that is shorter than a frame.
-/// Where X can't be asked, that is how it stays.
+/// Counts the clicks of the left button. The window library only knows whether it is down now, and so it misses each
+/// one that is shorter than a frame. Where X can't be asked, that is how it stays.
 /// </summary>
 sealed unsafe partial class ClickCount
 {
@@ -47,7 +47,8 @@ sealed unsafe partial class ClickCount
         while (m_display != 0 && XPending(m_display) > 0)
         {
             XNextEvent(m_display, &told);
-            if (told.Type != GenericEvent || told.Extension != m_extension || XGetEventData(m_display, &told) == 0) continue;
+            if (told.Type != GenericEvent || told.Extension != m_extension || XGetEventData(m_display, &told) == 0)
+                continue;
             if (told.Kind == RawPress && told.Data->Button == Left) clicks++;
             XFreeEventData(m_display, &told);
         }
@@ -82,7 +83,8 @@ sealed unsafe partial class ClickCount
     private static partial nint XDefaultRootWindow(nint display);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int XQueryExtension(nint display, string name, out int extension, out int events, out int errors);
+    private static partial int XQueryExtension(nint display, string name, out int extension, out int events,
+        out int errors);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFlush(nint display);

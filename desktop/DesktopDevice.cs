@@ -15,7 +15,8 @@ public sealed class DesktopDevice : IDevice
 
     public DesktopDevice(string folder, string packageFolder)
     {
-        (FileFolder, CacheFolder, PackageFolder) = (Path.Combine(folder, "files"), Path.Combine(folder, "cache"), packageFolder);
+        (FileFolder, CacheFolder, PackageFolder) = (Path.Combine(folder, "files"), Path.Combine(folder, "cache"),
+            packageFolder);
         Directory.CreateDirectory(FileFolder);
         Directory.CreateDirectory(CacheFolder);
         var id = Path.Combine(folder, "device");
@@ -31,7 +32,10 @@ public sealed class DesktopDevice : IDevice
     public string Model => $"Computer {RuntimeInformation.OSArchitecture}";
     public string System => RuntimeInformation.OSDescription;
 
-    /// <summary>The server may run on this computer, which needs no network; one further away shows by itself that it can't be reached.</summary>
+    /// <summary>
+    /// The server may run on this computer, which needs no network; one further away shows by itself that it can't be
+    /// reached.
+    /// </summary>
     public bool HasNetwork { get; set; } = true;
     public BatteryState Battery => ReadBattery().State;
     public int BatteryPercent => ReadBattery().Percent;
@@ -60,11 +64,14 @@ public sealed class DesktopDevice : IDevice
     public void Open(string address, Action? failed = null)
     {
         // Addresses come from the server; anything but a web page or a letter could start a program.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https" or "mailto")) return;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
+            || page.Scheme is not ("http" or "https" or "mailto"))
+            return;
         var (scene, since) = (Scene.Current, Stopwatch.GetTimestamp());
         try
         {
-            if (Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }) is not { } opener) return;
+            if (Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }) is not { } opener)
+                return;
             opener.EnableRaisingEvents = true;
             opener.Exited += (_, _) =>
             {

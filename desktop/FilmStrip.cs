@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Quorel.Desktop;
 
-/// <summary>Small pictures of what the window shows, a tenth of a second apart, side by side on as many sheets as they need.</summary>
+/// <summary>
+/// Small pictures of what the window shows, a tenth of a second apart, side by side on as many sheets as they need.
+/// </summary>
 sealed unsafe class FilmStrip(string path, double seconds)
 {
     const int Columns = 5, Rows = 8, Width = 320;

@@ -35,7 +35,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             (first, count) = (0, corners.Length);
         }
         if (count > 0)
-            fixed (Vertex* data = corners[first..]) Rlgl.UpdateVertexBuffer(m_buffer, data, count * s_corner, first * s_corner);
+            fixed (Vertex* data = corners[first..]) Rlgl.UpdateVertexBuffer(m_buffer, data, count * s_corner,
+                first * s_corner);
         geometry.Taken();
     }
 
@@ -57,7 +58,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
 
             void Attribute(uint place, int values, int type, bool asShare, string field)
             {
-                Rlgl.SetVertexAttribute(place, values, type, asShare, s_corner, start + (int)Marshal.OffsetOf<Vertex>(field));
+                Rlgl.SetVertexAttribute(place, values, type, asShare, s_corner,
+                    start + (int)Marshal.OffsetOf<Vertex>(field));
                 Rlgl.EnableVertexAttribute(place);
             }
         }
@@ -84,7 +86,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
         for (int quad = 0; quad < QuadsADraw; quad++)
             for (int i = 0; i < 6; i++)
                 indices[quad * 6 + i] = (ushort)(quad * 4 + "012023"[i] - '0');
-        fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort),
+            false);
     }
 
     void Release()

@@ -12,15 +12,16 @@ using Quorel.Server.Storage;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// The game in a scene of its own. When the delivered files name no server, one runs beside it in this process. The game begins as soon
-/// as everything is there.
+/// The game in a scene of its own. When the delivered files name no server, one runs beside it in this process. The
+/// game begins as soon as everything is there.
 /// </summary>
 public sealed class LocalGame : IDisposable
 {
     /// <summary>What the game begins with.</summary>
     public sealed class Ready
     {
-        internal Ready(GameServer? server, AssetLibrary assets, Action readRest) => (Server, Assets, ReadRest) = (server, assets, readRest);
+        internal Ready(GameServer? server, AssetLibrary assets, Action readRest) =>
+            (Server, Assets, ReadRest) = (server, assets, readRest);
         internal GameServer? Server { get; }
         internal AssetLibrary Assets { get; }
 
@@ -115,8 +116,8 @@ public sealed class LocalGame : IDisposable
     readonly ConcurrentQueue<string> m_faults = [];
 
     /// <summary>
-    /// Ends the game with the first thing that it tells developers: a missing template, an unknown state, a refused play, a broken sound. Plays
-    /// and tests want this.
+    /// Ends the game with the first thing that it tells developers: a missing template, an unknown state, a refused
+    /// play, a broken sound. Plays and tests want this.
     /// </summary>
     public bool EndsWithFaults
     {
@@ -161,9 +162,11 @@ public sealed class LocalGame : IDisposable
 
     static void Tell(Rescue rescue)
     {
-        string now = rescue.Copied is { } copied ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copied:d MMMM, H:mm}.")
+        string now = rescue.Copied is { } copied
+            ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copied:d MMMM, H:mm}.")
             : "There was no copy yet, so you begin anew.";
-        Notice.Show("Your saved game was damaged.", $"{now}\nThe damaged file is still there, in\n{Path.GetDirectoryName(rescue.Aside)}", ["Go On"],
+        Notice.Show("Your saved game was damaged.",
+            $"{now}\nThe damaged file is still there, in\n{Path.GetDirectoryName(rescue.Aside)}", ["Go On"],
             static _ => AppBoot.Start());
     }
 
@@ -172,7 +175,8 @@ public sealed class LocalGame : IDisposable
     {
         Scene.Frame(isSeen);
         if (EndsWithFaults) ThrowFaults();
-        if (isSeen && m_readRest is { } readRest && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
+        if (isSeen && m_readRest is { } readRest && AppSceneManager.IsIdle
+            && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
         {
             m_readRest = null;
             _ = Task.Run(readRest);
@@ -192,7 +196,9 @@ public sealed class LocalGame : IDisposable
         if (m_faults.TryDequeue(out string? fault)) throw new InvalidOperationException(fault);
     }
 
-    /// <summary>Ends the game as if its window had been closed, but not the server. What it returns starts the next one.</summary>
+    /// <summary>
+    /// Ends the game as if its window had been closed, but not the server. What it returns starts the next one.
+    /// </summary>
     public Task<Ready> Leave(string content)
     {
         m_disposed = true;

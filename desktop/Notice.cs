@@ -5,14 +5,16 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// A word to the player before the game can begin. It is made of letters and colours alone: pictures and texts may be what is missing.
+/// A word to the player before the game can begin. It is made of letters and colours alone: pictures and texts may be
+/// what is missing.
 /// </summary>
 public sealed class Notice : Component
 {
     const float Width = 800, Height = 400, Margin = 50, ButtonWidth = 210, ButtonHeight = 58, Edge = 5, Upright = 1.35f;
 
-    static readonly Colour s_night = Colour.Parse("272150"), s_paper = Colour.Parse("FFFBF2"), s_ink = Colour.Parse("2D2145"),
-        s_lamp = Colour.Parse("FFC94D"), s_lampEdge = Colour.Parse("DE9228"), s_pale = Colour.Parse("F6E3BF"), s_paleEdge = Colour.Parse("D9BF8F");
+    static readonly Colour s_night = Colour.Parse("272150"), s_paper = Colour.Parse("FFFBF2"),
+        s_ink = Colour.Parse("2D2145"), s_lamp = Colour.Parse("FFC94D"), s_lampEdge = Colour.Parse("DE9228"),
+        s_pale = Colour.Parse("F6E3BF"), s_paleEdge = Colour.Parse("D9BF8F");
 
     string[] m_answers = [];
     Action<string> m_answered = null!;
@@ -38,12 +40,14 @@ public sealed class Notice : Component
             string answer = answers[i];
             var button = new SceneObject($"Answer_{i}", sheet)
             {
-                Place = new(Width / 2 - Margin - ButtonWidth / 2 - i * (ButtonWidth + 20), -Height / 2 + Margin + ButtonHeight / 2 - 8, 0),
+                Place = new(Width / 2 - Margin - ButtonWidth / 2 - i * (ButtonWidth + 20),
+                    -Height / 2 + Margin + ButtonHeight / 2 - 8, 0),
             };
             Patch(button, "Edge", 0, -Edge, ButtonWidth, ButtonHeight, i == 0 ? s_lampEdge : s_paleEdge, 1);
             var face = new SceneObject("Face", button);
             Patch(face, "Face", 0, 0, ButtonWidth, ButtonHeight, i == 0 ? s_lamp : s_pale, 2);
-            Letters(face, "Caption", answer, 0, 0, ButtonWidth, ButtonHeight, 24, FontWeight.ExtraBold, TextAlign.Centre);
+            Letters(face, "Caption", answer, 0, 0, ButtonWidth, ButtonHeight, 24, FontWeight.ExtraBold,
+                TextAlign.Centre);
             button.Add<TouchArea>().Extent = new(ButtonWidth, ButtonHeight + Edge, 0);
             button.Add<PressMotion>().Face = face;
             TouchEvents.Of(button).Click = _ => top.First<Notice>()!.Answer(answer);
@@ -63,7 +67,8 @@ public sealed class Notice : Component
         m_answered(answer);
     }
 
-    static void Patch(SceneObject under, string name, float x, float y, float width, float height, Colour colour, int depth)
+    static void Patch(SceneObject under, string name, float x, float y, float width, float height, Colour colour,
+        int depth)
     {
         var patch = new SceneObject(name, under) { Place = new(x, y, 0) }.Add<Picture>();
         (patch.Texture, patch.Tint, patch.Width, patch.Height, patch.Depth) = (s_white, colour, width, height, depth);
@@ -71,10 +76,12 @@ public sealed class Notice : Component
 
     static readonly Texture s_white = new(1, 1, [255, 255, 255, 255], "white");
 
-    static void Letters(SceneObject under, string name, string text, float x, float y, float width, float height, float size, FontWeight weight, TextAlign align)
+    static void Letters(SceneObject under, string name, string text, float x, float y, float width, float height,
+        float size, FontWeight weight, TextAlign align)
     {
         var label = new SceneObject(name, under) { Place = new(x, y, 0) }.Add<Label>();
-        (label.Text, label.FontSize, label.Weight, label.Align, label.Tint) = (Label.AsWritten(text), size, weight, align, s_ink);
+        (label.Text, label.FontSize, label.Weight, label.Align, label.Tint) = (Label.AsWritten(text), size, weight,
+            align, s_ink);
         (label.Width, label.Height, label.Depth) = (width, height, 3);
         label.Shrink();
     }

@@ -37,7 +37,11 @@ sealed record Options
                 case "--profile" when Profiles.IsKnown(value): options.Profile = value; break;
                 case "--play": options.Play = value; break;
                 case "--pictures": options.Pictures = value; break;
-                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height):
+                case "--size"
+                    when value.Split('x') is [var w, var h] && int.TryParse(w, out int width)
+                        && int.TryParse(h, out int height):
+
+                    
                     options.Size = (width, height);
                     break;
                 default: known = false; break;

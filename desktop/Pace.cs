@@ -25,21 +25,29 @@ sealed class Pace(Window window, IClock clock)
     }
 
     /// <summary>
-    /// From the last splash picture to the title there is much to do and nothing to see, unless it takes long. Without a graphics card drawing it
-    /// again and again would cost more than the work.
+    /// From the last splash picture to the title there is much to do and nothing to see, unless it takes long. Without
+    /// a graphics card drawing it again and again would cost more than the work.
     /// </summary>
     bool IsStill(LocalGame game)
     {
         if (m_hasCome || AppSceneManager.Instance == null && !game.SkipsSplash) return false;
         if (double.IsNaN(m_still)) m_still = clock.Seconds;
-        m_hasCome = clock.Seconds - m_still > StillFor || AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top;
+        m_hasCome = clock.Seconds - m_still > StillFor
+            || AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top;
         return !m_hasCome;
     }
 
     /// <summary>Home may stay open all day. Where the processor draws, it shall keep its other work.</summary>
-    bool IsResting => !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top && window.Touches.Idle > RestsAfter;
+    bool IsResting =>
+        !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top
+            && window.Touches.Idle > RestsAfter;
 
-    /// <summary>The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.</summary>
-    static bool IsWatched(LocalGame game) => AppSceneManager.Instance == null ? !game.SkipsSplash
-        : AppDownloadProgress.IsOn || (AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top);
+    /// <summary>
+    /// The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.
+    /// </summary>
+    static bool IsWatched(LocalGame game) =>
+        AppSceneManager.Instance == null
+            ? !game.SkipsSplash
+            : AppDownloadProgress.IsOn
+                || (AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top);
 }

@@ -4,14 +4,14 @@ using Raylib_cs;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// A texture as the graphics card has it, with its colours premultiplied by alpha: so its edges stay clean when it is scaled. Rows lie
-/// from the top, also in pictures that cameras draw into.
+/// A texture as the graphics card has it, with its colours premultiplied by alpha: so its edges stay clean when it is
+/// scaled. Rows lie from the top, also in pictures that cameras draw into.
 /// </summary>
 sealed unsafe class PictureOnCard : IDisposable
 {
     /// <summary>
-    /// A still picture as the card wants it: with all its smaller copies. It waits outside the collector's memory, which is slower to grow and would
-    /// be searched each time.
+    /// A still picture as the card wants it: with all its smaller copies. It waits outside the collector's memory,
+    /// which is slower to grow and would be searched each time.
     /// </summary>
     sealed class Ready : IDisposable
     {
@@ -50,7 +50,8 @@ sealed unsafe class PictureOnCard : IDisposable
         {
             Load(still.Pixels, still.Levels);
             still.Dispose();
-            // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias prefers the larger.
+            // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias
+            // prefers the larger.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }
@@ -119,7 +120,8 @@ sealed unsafe class PictureOnCard : IDisposable
         if (m_buffer == 0)
         {
             m_buffer = Rlgl.LoadFramebuffer();
-            Rlgl.FramebufferAttach(m_buffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(m_buffer, Id, FramebufferAttachType.ColorChannel0,
+                FramebufferAttachTextureType.Texture2D, 0);
         }
         Rlgl.EnableFramebuffer(m_buffer);
     }

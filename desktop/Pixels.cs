@@ -27,18 +27,21 @@ static unsafe class Pixels
     {
         int levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
         length = 0;
-        for (int level = 0; level < levels; level++) length += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
+        for (int level = 0; level < levels; level++)
+            length += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
         return levels;
     }
 
     /// <summary>
-    /// The premultiplied picture with all its smaller copies behind it, each half as large, down to one pixel. Without a graphics card
-    /// this is many times faster than letting the driver make them.
+    /// The premultiplied picture with all its smaller copies behind it, each half as large, down to one pixel. Without
+    /// a graphics card this is many times faster than letting the driver make them.
     /// </summary>
     /// <param name="into">Has the room that <see cref="Levels"/> tells.</param>
     public static void WithSmaller(uint* pixels, uint* into, int width, int height)
     {
-        InBands(height, (first, end) => Premultiply(new(pixels + first * width, (end - first) * width), new(into + first * width, (end - first) * width)));
+        InBands(height,
+            (first, end) => Premultiply(new(pixels + first * width, (end - first) * width),
+                new(into + first * width, (end - first) * width)));
         while (width > 1 || height > 1)
         {
             uint* from = into, to = into + width * height;
@@ -70,7 +73,8 @@ static unsafe class Pixels
                 uint a = start[0], b = start[right], c = start[below], d = start[below + right];
                 // Red and blue in one number, green and alpha in the other.
                 uint redBlue = (a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x20002;
-                uint others = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF) + 0x20002;
+                uint others = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF)
+                    + 0x20002;
                 *at++ = (redBlue >> 2 & 0xFF00FF) | (others >> 2 & 0xFF00FF) << 8;
             }
         }

@@ -15,7 +15,8 @@ static class Program
 
     static int Main(string[] arguments)
     {
-        // Before there is another thread: the patch library's hook into the runtime's compiler doesn't survive one that compiles meanwhile.
+        // Before there is another thread: the patch library's hook into the runtime's compiler doesn't survive one that
+        // compiles meanwhile.
         HotPatch.Prepare();
         HotPatch.WarmUp();
         // Of this one the runtime itself doesn't say where it happened.
@@ -50,7 +51,8 @@ static class Program
         finally { window?.Dispose(); }
     }
 
-    static Window Open(Options options, Play? play) => new("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
+    static Window Open(Options options, Play? play) =>
+        new("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
 
     /// <summary>Tells the player in the window why the game can't begin.</summary>
     /// <returns>Whether to try again.</returns>
@@ -95,7 +97,9 @@ static class Program
         var speaker = WindowSpeaker.Open(clock);
         var hands = new HandTouches();
         var game = Begin();
-        var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
+        var runner = play == null
+            ? null
+            : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
 
         var pace = new Pace(window, clock);
         bool away = false;
@@ -123,12 +127,16 @@ static class Program
         {
             game.Scene.Pause(true);
             double latest = Time.Real + LongestFarewell;
-            while (Time.Real < latest && ApiCommManager.Instance?.Screens is { IsConnecting: true }) game.Frame(pace.IsSeen(game));
+            while (Time.Real < latest && ApiCommManager.Instance?.Screens is { IsConnecting: true })
+                game.Frame(pace.IsSeen(game));
         }
 
         LocalGame Begin()
         {
-            var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
+            var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker)
+            {
+                Device = device
+            };
             // It draws, and waits from frame to frame, also before the game begins.
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Quorel.Desktop;
 
-/// <summary>Keeps the screen lit while a film or a lesson runs by itself. Where the computer can't be asked, its screen saver comes as ever.</summary>
+/// <summary>
+/// Keeps the screen lit while a film or a lesson runs by itself. Where the computer can't be asked, its screen saver
+/// comes as ever.
+/// </summary>
 static partial class ScreenSaver
 {
     const uint Continuous = 0x80000000, DisplayRequired = 2;

@@ -3,10 +3,15 @@ using Raylib_cs;
 
 namespace Quorel.Desktop;
 
-/// <summary>A clip whose edges fade in: left, bottom, right and top in pixels, and how many pixels each takes.</summary>
+/// <summary>
+/// A clip whose edges fade in: left, bottom, right and top in pixels, and how many pixels each takes.
+/// </summary>
 readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths);
 
-/// <summary>A shader with the places of its values. The values that a material may set are those that the shader's text declares.</summary>
+/// <summary>
+/// A shader with the places of its values. The values that a material may set are those that the shader's text
+/// declares.
+/// </summary>
 sealed unsafe partial class ShaderOnCard
 {
     readonly uint m_id;
@@ -23,18 +28,23 @@ sealed unsafe partial class ShaderOnCard
         text = "#version 330\n" + (soft ? "#define SOFT_EDGES\n" : "") + Text("common") + text;
         m_id = Load(Text("vertex"), text);
         (m_toClip, m_edges, m_soft) = (Place("toClip"), Place("edges"), Place("soft"));
-        var declared = Declaration().Matches(text).SelectMany(line =>
-            line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries).Select(name => (Name: name, Type: line.Groups["type"].Value)))
+        var declared = Declaration().Matches(text)
+            .SelectMany(line => line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
+                .Select(name => (Name: name, Type: line.Groups["type"].Value)))
             .Where(value => value.Name is not ("picture" or "edges" or "soft")).ToArray();
-        m_values = [.. declared.Where(value => value.Type != "sampler2D").Select(value =>
-            (value.Name, Place(value.Name), value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
-        m_textures = [.. declared.Where(value => value.Type == "sampler2D").Select(value => (value.Name, Place(value.Name)))];
+        m_values = [.. declared.Where(value => value.Type != "sampler2D")
+            .Select(value => (value.Name, Place(value.Name),
+                value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
+        m_textures =
+            [.. declared.Where(value => value.Type == "sampler2D").Select(value => (value.Name, Place(value.Name)))];
         Rlgl.EnableShader(m_id);
         for (int slot = 1; slot <= m_textures.Length; slot++)
             Rlgl.SetUniform(m_textures[slot - 1].Place, &slot, (int)ShaderUniformDataType.Int, 1);
     }
 
-    /// <summary>The shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".</summary>
+    /// <summary>
+    /// The shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".
+    /// </summary>
     public static ShaderOnCard Of(string name, bool soft, Texture nothing)
     {
         string file = name[(name.LastIndexOf('/') + 1)..];

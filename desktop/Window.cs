@@ -18,8 +18,8 @@ public sealed unsafe class Window : IDisposable
     public Window(string title, int width = 1136, int height = 640, bool smooth = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | (smooth && HasCard ? ConfigFlags.Msaa4xHint
-            : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow
+            | (smooth && HasCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.SetTraceLogCallback(&HearOpening);
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogCallback(null);
@@ -29,7 +29,9 @@ public sealed unsafe class Window : IDisposable
         Touches = new();
     }
 
-    /// <summary>The library goes on after a window that failed to open, and then crashes; so the program ends here.</summary>
+    /// <summary>
+    /// The library goes on after a window that failed to open, and then crashes; so the program ends here.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void HearOpening(int level, sbyte* text, sbyte* values)
     {

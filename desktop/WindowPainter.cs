@@ -70,7 +70,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         {
             if (run.Texture.IsDisposed) continue;
             uint picture = PictureOnCard.Of(run.Texture, this).Id;
-            var shader = run.Material == null && edges == null ? m_plain : Shader(run.Material?.Shader ?? "plain", edges != null);
+            var shader = run.Material == null && edges == null
+                ? m_plain
+                : Shader(run.Material?.Shader ?? "plain", edges != null);
             shader.Use(matrix, edges);
             if (run.Material != null) shader.Set(run.Material, this);
             Rlgl.EnableTexture(picture);
@@ -108,7 +110,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     ShaderOnCard Shader(string name, bool soft)
     {
-        if (!m_shaders.TryGetValue((name, soft), out var shader)) m_shaders[(name, soft)] = shader = ShaderOnCard.Of(name, soft, m_nothing);
+        if (!m_shaders.TryGetValue((name, soft), out var shader))
+            m_shaders[(name, soft)] = shader = ShaderOnCard.Of(name, soft, m_nothing);
         return shader;
     }
 
@@ -128,11 +131,14 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         return new(new(x, y, x + width, y + height), soft);
     }
 
-    /// <summary>An area of the target in whole pixels of the target; neighbours that share an edge share it here as well.</summary>
+    /// <summary>
+    /// An area of the target in whole pixels of the target; neighbours that share an edge share it here as well.
+    /// </summary>
     (int X, int Y, int Width, int Height) InPixels(Area area)
     {
         int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);
-        return (left, m_intoPicture ? m_targetHeight - top : bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
+        return (left, m_intoPicture ? m_targetHeight - top : bottom, Math.Max(0, right - left),
+            Math.Max(0, top - bottom));
         static int Round(float value) => (int)MathF.Floor(value + 0.5f);
     }
 

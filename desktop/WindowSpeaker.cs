@@ -8,7 +8,10 @@ namespace Quorel.Desktop;
 /// <summary>The sound card, which takes what it needs from the mixer on a thread of its own.</summary>
 public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
 {
-    /// <summary>Milliseconds of sound that are made ahead. The library's own 19 leave holes whenever the computer has much to do.</summary>
+    /// <summary>
+    /// Milliseconds of sound that are made ahead. The library's own 19 leave holes whenever the computer has much to
+    /// do.
+    /// </summary>
     const string Ahead = "60";
 
     /// <summary>The library plays what is in the middle at this part of its loudness on either side.</summary>
@@ -28,8 +31,9 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     public static ISpeaker Open(IClock clock)
     {
         // Opening one that isn't there takes a while and complains at length.
-        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
-            return new SilentSpeaker(clock);
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")
+            && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
+                return new SilentSpeaker(clock);
         // PulseAudio and PipeWire look for it among the variables of the C library, of which .NET only has a copy.
         if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", Ahead, 0);
         Raylib.InitAudioDevice();

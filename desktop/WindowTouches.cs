@@ -7,7 +7,8 @@ public sealed class WindowTouches : ITouches
 {
     static readonly KeyboardKey[] s_keys =
     [
-        KeyboardKey.Escape, KeyboardKey.Enter, KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right,
+        KeyboardKey.Escape, KeyboardKey.Enter, KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left,
+        KeyboardKey.Right,
         KeyboardKey.Home, KeyboardKey.End, KeyboardKey.Tab,
     ];
 
@@ -21,7 +22,9 @@ public sealed class WindowTouches : ITouches
     int m_clicks;
     bool m_down, m_seen;
 
-    /// <summary>Where a click happened that was over within a frame. The mouse may be elsewhere when it is told to the end.</summary>
+    /// <summary>
+    /// Where a click happened that was over within a frame. The mouse may be elsewhere when it is told to the end.
+    /// </summary>
     Vector2? m_clicked;
     double m_lastUsed;
 
@@ -31,7 +34,8 @@ public sealed class WindowTouches : ITouches
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_seen ? 1 : 0);
     public Vector2? Pointer { get; private set; }
     public float Wheel { get; private set; }
-    public void Point(bool atButton) => Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
+    public void Point(bool atButton) =>
+        Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
     public bool Pressed(Key key) => m_pressed[(int)key];
 
@@ -40,13 +44,15 @@ public sealed class WindowTouches : ITouches
         var before = Pointer;
         ReadMouse();
         ReadKeys();
-        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_pressed.AsSpan().Contains(true)) m_lastUsed = Time.Real;
+        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_pressed.AsSpan().Contains(true))
+            m_lastUsed = Time.Real;
     }
 
     void ReadMouse()
     {
         // The mouse counts in the window's own units, which differ from pixels on dense screens.
-        var scale = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var scale = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
+            / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var mouse = Raylib.GetMousePosition() * scale;
         var place = new Vector2(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
         Pointer = Raylib.IsCursorOnScreen() ? place : null;
@@ -61,7 +67,8 @@ public sealed class WindowTouches : ITouches
         if (down && !m_down) (m_clicks, m_clicked) = (Math.Max(m_clicks - 1, -1), place);
         if (held) m_clicked = null;
         m_seen = down || m_down;
-        m_finger[0] = new(0, m_clicked ?? place, !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
+        m_finger[0] = new(0, m_clicked ?? place,
+            !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
         m_down = down;
     }
 
@@ -74,7 +81,8 @@ public sealed class WindowTouches : ITouches
         {
             if (key == (int)KeyboardKey.KpEnter) key = (int)KeyboardKey.Enter;
             if (key == (int)KeyboardKey.V
-                && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl))) m_pressed[(int)Key.Paste] = true;
+                && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)))
+                m_pressed[(int)Key.Paste] = true;
             int known = Array.IndexOf(s_keys, (KeyboardKey)key);
             if (known >= 0) m_pressed[known] = true;
         }

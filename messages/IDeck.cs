@@ -1,6 +1,8 @@
 namespace Quorel.Messages;
 
-/// <summary>A cast as a list. The generator gives this to every record with a deck_no and places from card_no_1 on.</summary>
+/// <summary>
+/// A cast as a list. The generator gives this to every record with a deck_no and places from card_no_1 on.
+/// </summary>
 public interface IDeck
 {
     /// <summary>An empty place in records that have no other word for it.</summary>

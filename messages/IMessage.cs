@@ -1,11 +1,15 @@
 namespace Quorel.Messages;
 
-/// <summary>A record of the wire. The generator writes the members for every class marked <see cref="MessageAttribute"/>.</summary>
+/// <summary>
+/// A record of the wire. The generator writes the members for every class marked <see cref="MessageAttribute"/>.
+/// </summary>
 public interface IMessage
 {
     Layout Layout { get; }
 
-    /// <summary>An empty record. <c>new T()</c> would look its constructor up again after every garbage collection.</summary>
+    /// <summary>
+    /// An empty record. <c>new T()</c> would look its constructor up again after every garbage collection.
+    /// </summary>
     static virtual IMessage New() => throw new NotSupportedException();
 
     /// <summary>All members with their keys, in wire order.</summary>

@@ -5,13 +5,16 @@ namespace Quorel.Messages;
 /// <summary>A record's keys in the order of its declaration, and the places of its members on the wire.</summary>
 public sealed class Layout(string keys, int[] wireOrder)
 {
-    readonly byte[][] m_keys = [.. keys.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Encoding.UTF8.GetBytes)];
+    readonly byte[][] m_keys =
+        [.. keys.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Encoding.UTF8.GetBytes)];
 
     public int Count => m_keys.Length;
     public ReadOnlySpan<int> WireOrder => wireOrder;
     public string Name(int member) => Encoding.UTF8.GetString(m_keys[member]);
 
-    /// <summary>The member with this key, or -1. Keys mostly come in wire order, so that place is tried first.</summary>
+    /// <summary>
+    /// The member with this key, or -1. Keys mostly come in wire order, so that place is tried first.
+    /// </summary>
     public int Find(ReadOnlySpan<byte> key, int place)
     {
         if (place < wireOrder.Length && key.SequenceEqual(m_keys[wireOrder[place]])) return wireOrder[place];

@@ -14,7 +14,9 @@ public ref partial struct Packer
                 Header((uint)value.GetPropertyCount(), 0x80, 15, Code.Map16);
                 foreach (var member in value.EnumerateObject())
                 {
-                    if (int.TryParse(member.Name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)) Put(number);
+                    if (int.TryParse(member.Name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture,
+                        out int number))
+                        Put(number);
                     else Put(member.Name);
                     Put(member.Value);
                 }

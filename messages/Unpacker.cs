@@ -42,7 +42,8 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     public void Get(ref int[]? member) => member = List(static (ref from) => from.Int32()) ?? member;
     public void Get(ref uint[]? member) => member = List(static (ref from) => from.UInt32()) ?? member;
     public void Get(ref long[]? member) => member = List(static (ref from) => from.Int64()) ?? member;
-    public void Get(ref long?[]? member) => member = List(static (ref from) => from.TryNil() ? (long?)null : from.Int64()) ?? member;
+    public void Get(ref long?[]? member) =>
+        member = List(static (ref from) => from.TryNil() ? (long?)null : from.Int64()) ?? member;
 
     public void Get(ref Dictionary<int, int>? member) => member = Map(static (ref from) => from.Int32()) ?? member;
     public void Get(ref Dictionary<int, string>? member) => member = Map(static (ref from) => from.Text()!) ?? member;
@@ -145,7 +146,9 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
             Code.UInt8 => Next(),
             Code.UInt16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
             Code.UInt32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
-            Code.UInt64 => BinaryPrimitives.ReadUInt64BigEndian(Take(8)) is <= long.MaxValue and var value ? (long)value : throw TooLarge(),
+            Code.UInt64 => BinaryPrimitives.ReadUInt64BigEndian(Take(8)) is <= long.MaxValue and var value
+                ? (long)value
+                : throw TooLarge(),
             Code.Int8 => (sbyte)Next(),
             Code.Int16 => BinaryPrimitives.ReadInt16BigEndian(Take(2)),
             Code.Int32 => BinaryPrimitives.ReadInt32BigEndian(Take(4)),
@@ -215,7 +218,10 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
             {
                 case >= 0x80 and <= 0x8F or Code.Map16 or Code.Map32: left += 2L * MapHeader(); break;
                 case >= 0x90 and <= 0x9F or Code.Array16 or Code.Array32: left += ArrayHeader(); break;
-                case >= 0xA0 and <= 0xBF or Code.Str8 or Code.Str16 or Code.Str32 or Code.Bin8 or Code.Bin16 or Code.Bin32: TextBytes(); break;
+                case >= 0xA0 and <= 0xBF or Code.Str8 or Code.Str16 or Code.Str32 or Code.Bin8 or Code.Bin16
+                    or Code.Bin32:
+                    TextBytes();
+                    break;
                 default: Take(1 + SizeBehind(code)); break;
             }
         }
@@ -232,7 +238,9 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         >= 0xD4 and <= 0xD8 => 1 + (1 << (code - 0xD4)),
         0xC7 when m_at + 1 < m_data.Length => 2 + m_data[m_at + 1],
         0xC8 when m_at + 2 < m_data.Length => 3 + BinaryPrimitives.ReadUInt16BigEndian(m_data[(m_at + 1)..]),
-        0xC9 when m_at + 4 < m_data.Length && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_at + 1)..]) is < int.MaxValue - 8 and var size => 5 + (int)size,
+        0xC9 when m_at + 4 < m_data.Length
+            && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_at + 1)..]) is < int.MaxValue - 8 and var size =>
+                5 + (int)size,
         0xC1 => throw Other(code, "a value"),
         _ => throw Short(),
     };
@@ -262,5 +270,6 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     static string Name(Type record) => record.IsGenericType ? "Root" : record.FullName!.Replace("Comm.Core.Api.", "");
 
     static WireException Failure(IMessage record, int member, int place, Exception cause) =>
-        new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: {cause.Message}", cause) { IsPlaced = true };
+        new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: {cause.Message}",
+            cause) { IsPlaced = true };
 }

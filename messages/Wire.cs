@@ -24,7 +24,8 @@ public static class Wire
         packer.Flush();
     }
 
-    /// <exception cref="WireException">The data is no such record; the message names the member that failed.</exception>
+    /// <exception cref="WireException">The data is no such record; the message names the member that
+    /// failed.</exception>
     public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
         where T : class, IMessage, new()
     {
@@ -36,7 +37,8 @@ public static class Wire
     public static byte[] ToJson(ReadOnlyMemory<byte> packed)
     {
         var output = new ArrayBufferWriter<byte>();
-        using (var json = new Utf8JsonWriter(output, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true }))
+        using (var json = new Utf8JsonWriter(output,
+            new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true }))
         {
             var unpacker = new Unpacker(packed);
             unpacker.WriteTo(json);

@@ -14,7 +14,8 @@ public static class CardGrowth
     public static CardValues Values(CardRules rules, MCardObject card, int level, int stage, double? boost = null)
     {
         double growth = rules.param!.levelup_param_add![card.rarity];
-        int bonus = rules.specialtraining!.add_parameter![card.rarity] * stage, sum = card.comedy + card.action + card.serious;
+        int bonus = rules.specialtraining!.add_parameter![card.rarity] * stage,
+            sum = card.comedy + card.action + card.serious;
         return new(Value(card.comedy), Value(card.action), Value(card.serious));
 
         int Value(int first)
@@ -50,10 +51,12 @@ public static class CardGrowth
     }
 
     /// <summary>Coins for a stage of bloom, from 1.</summary>
-    public static int BloomPrice(CardRules rules, MCardObject card, int stage) => rules.bloom!.consume_coin![card.rarity][stage];
+    public static int BloomPrice(CardRules rules, MCardObject card, int stage) =>
+        rules.bloom!.consume_coin![card.rarity][stage];
 
     /// <summary>Coins for a stage of training, from 1.</summary>
-    public static int TrainingPrice(CardRules rules, MCardObject card, int stage) => rules.specialtraining!.consume_coin![card.rarity][stage];
+    public static int TrainingPrice(CardRules rules, MCardObject card, int stage) =>
+        rules.specialtraining!.consume_coin![card.rarity][stage];
 
     /// <summary>Things that a stage of training uses up; null for one that the card doesn't have.</summary>
     public static ItemEventInfoRootObject? TrainingThings(MCardObject card, int stage) => stage switch

@@ -11,7 +11,8 @@ namespace Quorel.Rules;
 public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? Exp);
 
 /// <summary>What a level-up costs and brings.</summary>
-public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax, bool StarMax);
+public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax,
+    bool StarMax);
 
 /// <summary>Levelling a card up with others.</summary>
 public static class CardTraining
@@ -20,11 +21,11 @@ public static class CardTraining
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
-    public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject own, IEnumerable<PartnerCardData> materials, int starMax,
-        double starFactor)
+    public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject own,
+        IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
     {
-        var list = materials.Select(material =>
-            (Material: material, Star: StarCoefficient(rules, material), Exp: ExpOf(rules, card, material))).OrderByDescending(entry => entry.Star).ToList();
+        var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
+            Exp: ExpOf(rules, card, material))).OrderByDescending(entry => entry.Star).ToList();
         var (stars, starExp, starCapped) = Stars(own, list.Select(entry => entry.Star), starMax, starFactor);
 
         int level = own.card_level, last = CardGrowth.MaxLevel(rules, card), coins = 0;
@@ -46,7 +47,8 @@ public static class CardTraining
         return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp, level >= last, starCapped);
     }
 
-    static (int Levels, int Exp, bool Capped) Stars(UCardObject own, IEnumerable<double> coefficients, int most, double factor)
+    static (int Levels, int Exp, bool Capped) Stars(UCardObject own, IEnumerable<double> coefficients, int most,
+        double factor)
     {
         if (own.star_level == 0 || own.star_level >= most) return (0, 0, true);
         int progress = own.star_exp - (own.star_level - 1) * StarLevelExp, gained = 0, exp = 0;
@@ -64,7 +66,8 @@ public static class CardTraining
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
         double exp = material.Kind == 4 ? table.exclusive![rarity] : table.basic_val![rarity];
-        if (material.Kind != 4 && material.Exp is { } own && own > exp) exp = Math.Max(exp, (int)(own * Number(table.carry_exp_coefficient![rarity])));
+        if (material.Kind != 4 && material.Exp is { } own && own > exp)
+            exp = Math.Max(exp, (int)(own * Number(table.carry_exp_coefficient![rarity])));
         return material.Card.attr_type == card.attr_type ? exp * Number(table.attr_bonus!) : exp;
     }
 
@@ -77,12 +80,15 @@ public static class CardTraining
     static double StarCoefficient(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.skill_exp!;
-        return (material.Kind == 5 ? table.exclusive! : table.rarity_coefficient!).GetValueOrDefault(material.Card.rarity);
+        return (material.Kind == 5 ? table.exclusive! : table.rarity_coefficient!)
+            .GetValueOrDefault(material.Card.rarity);
     }
 
     /// <summary>What the house pays for a card.</summary>
     public static int Price(CardRules rules, MCardObject card, int kind, int level) =>
-        kind == 6 ? rules.sales!.exclusive![card.rarity] : rules.sales!.basic_val![card.rarity] + rules.sales.level_coefficient![card.rarity] * level;
+        kind == 6
+            ? rules.sales!.exclusive![card.rarity]
+            : rules.sales!.basic_val![card.rarity] + rules.sales.level_coefficient![card.rarity] * level;
 
     /// <summary>Decimals travel as text.</summary>
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);

@@ -13,7 +13,9 @@ public static class LessonRules
     /// <summary>Pearls for each mission of a lesson, and for all three.</summary>
     public const int MissionPearls = 1, AllMissionsPearls = 2;
 
-    /// <summary>The closeness to the partner at which a story comes up; its place is the number of its episode, from 1.</summary>
+    /// <summary>
+    /// The closeness to the partner at which a story comes up; its place is the number of its episode, from 1.
+    /// </summary>
     public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
 
     /// <summary>The episodes that all three missions open, and that news from an event brings up.</summary>
@@ -24,17 +26,20 @@ public static class LessonRules
 
     /// <summary>The episode that a gain of closeness brings up, or 0.</summary>
     public static int StoryReached(int before, int gain) =>
-        StoryAt.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0).FirstOrDefault(episode => episode > 0);
+        StoryAt.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0)
+            .FirstOrDefault(episode => episode > 0);
 
     /// <param name="unit">Who took part.</param>
     /// <param name="clears">How often the lesson has been finished, this time included.</param>
-    public static bool IsDone(MProgramLessonMissionObject mission, IReadOnlyList<MCharaObject> unit, bool fullSteam, long clears)
+    public static bool IsDone(MProgramLessonMissionObject mission, IReadOnlyList<MCharaObject> unit, bool fullSteam,
+        long clears)
     {
         var options = mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse).ToArray();
         return mission.mission_type switch
         {
             1 => fullSteam,
-            2 => options.Select((count, season) => unit.Count(chara => Season(chara.team_type) == season + 1) >= count).All(enough => enough),
+            2 => options.Select((count, season) => unit.Count(chara => Season(chara.team_type) == season + 1) >= count)
+                .All(enough => enough),
             3 => unit.Any(chara => chara.chara_id == options[0]),
             4 => clears >= options[0],
             _ => false,
@@ -42,7 +47,8 @@ public static class LessonRules
     }
 
     /// <summary>How many of the cast share a genre.</summary>
-    public static int LargestGenre(IEnumerable<MCardObject> cast) => cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
+    public static int LargestGenre(IEnumerable<MCardObject> cast) =>
+        cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
 
     /// <summary>A chorus belongs to the season of its troupe.</summary>
     public static int Season(int team) => team > 5 ? team - 5 : team;

@@ -1,6 +1,8 @@
 namespace Quorel.Rules;
 
-/// <summary>Behind the last reward of an event that has a mark of its own a few go round, one at every interval.</summary>
+/// <summary>
+/// Behind the last reward of an event that has a mark of its own a few go round, one at every interval.
+/// </summary>
 public static class LoopRewards
 {
     /// <summary>No event counts further.</summary>
@@ -13,7 +15,9 @@ public static class LoopRewards
     /// <param name="count">How many rewards go round.</param>
     /// <returns>What a gain from <paramref name="before"/> to <paramref name="now"/> reaches.</returns>
     public static IEnumerable<Turn> Reached(long before, long now, long last, int interval, int count) =>
-        interval <= 0 || count == 0 ? [] : Turns(Math.Max(0, before - last) / interval + 1, (now - last) / interval, last, interval, count);
+        interval <= 0 || count == 0
+            ? []
+            : Turns(Math.Max(0, before - last) / interval + 1, (now - last) / interval, last, interval, count);
 
     /// <returns>The whole round in which a player with so many points stands; nothing before the first.</returns>
     public static IEnumerable<Turn> Round(long points, long last, int interval, int count)
@@ -25,7 +29,7 @@ public static class LoopRewards
 
     static IEnumerable<Turn> Turns(long first, long final, long last, int interval, int count)
     {
-        for (long turn = first; turn <= final
-            && last + turn * interval <= Most; turn++) yield return new((int)(last + turn * interval), (int)((turn - 1) % count));
+        for (long turn = first; turn <= final && last + turn * interval <= Most; turn++)
+            yield return new((int)(last + turn * interval), (int)((turn - 1) % count));
     }
 }

@@ -12,7 +12,9 @@ namespace Quorel.Rules;
 /// <summary>When a draw is open to a player, how many cards it brings, and which.</summary>
 public static class ScoutRules
 {
-    /// <summary>Why a draw is closed to a player: for today, its paid half, all of it, for one free day, one card of it.</summary>
+    /// <summary>
+    /// Why a draw is closed to a player: for today, its paid half, all of it, for one free day, one card of it.
+    /// </summary>
     public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
 
     /// <summary>The boat of a player's first evening, which costs nothing and comes for nobody else.</summary>
@@ -31,14 +33,16 @@ public static class ScoutRules
     };
 
     /// <summary>Whether one of the ten is a good one.</summary>
-    public static bool HasSureCard(Scout type, Consume way) => Cards(type, way) == 10 && way != Consume.Item && type != Scout.Friend;
+    public static bool HasSureCard(Scout type, Consume way) =>
+        Cards(type, way) == 10 && way != Consume.Item && type != Scout.Friend;
 
     /// <summary>What comes with the cards.</summary>
     public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume way)
     {
         var type = (Scout)scout.scout_type;
         // What comes with the one draw of a boat that has no other is named as if for one card.
-        if (way == Consume.DiamondSingle || way == Consume.DiamondPurchase && type == Scout.Compensation) return scout.bonus_once;
+        if (way == Consume.DiamondSingle || way == Consume.DiamondPurchase && type == Scout.Compensation)
+            return scout.bonus_once;
         return Cards(type, way) == 10 && way != Consume.Item ? scout.bonus_continuously : null;
     }
 
@@ -50,16 +54,20 @@ public static class ScoutRules
         Math.Max(0, (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout)));
 
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
-        FreeDays(scout, rows) > 0 && (rows ?? []).All(row => !IsFreeDay(row, scout) || Date(row.scout_date!).Date != now.Date);
+        FreeDays(scout, rows) > 0
+            && (rows ?? []).All(row => !IsFreeDay(row, scout) || Date(row.scout_date!).Date != now.Date);
 
     /// <summary>Whether the one draw a day was used on this day of the calendar, on whatever boat.</summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
         rows?.Any(row => row.limited_period_type == (int)Limit.Today && Date(row.scout_date!).Date == now.Date) == true;
 
     /// <summary>The last moment at which the beginners' draw is open.</summary>
-    public static DateTime GetStarDashTermDate(string registered) => Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
+    public static DateTime GetStarDashTermDate(string registered) =>
+        Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 
-    /// <summary>Whether the player hasn't used it up and isn't too late. When a draw begins is another question.</summary>
+    /// <summary>
+    /// Whether the player hasn't used it up and isn't too late. When a draw begins is another question.
+    /// </summary>
     public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) =>
         (scout.ed_date is not { } end || now <= Date(end)) && (Scout)scout.scout_type switch
         {
@@ -82,20 +90,24 @@ public static class ScoutRules
     public static List<Chance> Odds(WorldData world, int scout, bool sure = false)
     {
         var rows = world.s_scout!.Where(row => row.scout_id == scout && row.what == "draw").ToList();
-        int least = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!, CultureInfo.InvariantCulture);
+        int least = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!,
+            CultureInfo.InvariantCulture);
         if (sure && rows.Exists(row => row.rarity >= least)) rows.RemoveAll(row => row.rarity < least);
         double all = rows.Sum(Percent);
         // A card that is named twice comes twice as often.
-        return [.. rows.SelectMany(row => row.cards!.GroupBy(static card => card).Select(card =>
-            new Chance(card.Key, row.rarity ?? 0, 100 * Percent(row) / all * card.Count() / row.cards!.Length)))];
+        return [.. rows.SelectMany(row => row.cards!.GroupBy(static card => card)
+            .Select(card => new Chance(card.Key, row.rarity ?? 0,
+                100 * Percent(row) / all * card.Count() / row.cards!.Length)))];
 
         static double Percent(ScoutRow row) => double.Parse(row.percent!, CultureInfo.InvariantCulture);
     }
 
-    static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) => (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)Limit.FreeDay);
+    static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) =>
+        (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)Limit.FreeDay);
 
     static bool IsInTime(MScoutObject scout, UserObject user, DateTime now) =>
-        scout.early_ed_date == null || now <= Date(scout.early_ed_date) || user.u_scout_extend?.Any(row => row.scout_id == scout.scout_id) == true;
+        scout.early_ed_date == null || now <= Date(scout.early_ed_date)
+            || user.u_scout_extend?.Any(row => row.scout_id == scout.scout_id) == true;
 
     static DateTime Date(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
 }

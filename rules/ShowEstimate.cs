@@ -15,9 +15,10 @@ public static class ShowEstimate
 
     /// <param name="Members">The values of the five and the guest in the show's attribute.</param>
     /// <param name="Matching">How many of the six share the show's season; none at a vote.</param>
-    /// <param name="Lead">The factor of the lead's skill, <paramref name="Guest"/> that of the guest's, <paramref name="Links"/> that of all link
-    /// skills.</param>
-    public readonly record struct CalculationValue(double Members, int Matching, double Lead, double Guest, double Links, double Support)
+    /// <param name="Lead">The factor of the lead's skill, <paramref name="Guest"/> that of the guest's,
+    /// <paramref name="Links"/> that of all link skills.</param>
+    public readonly record struct CalculationValue(double Members, int Matching, double Lead, double Guest,
+        double Links, double Support)
     {
         public double Team => 1 + TeamBonus * Matching;
         public double Skills => Lead * Guest * Links;
@@ -25,7 +26,9 @@ public static class ShowEstimate
         /// <summary>The points of a show or an outing for 1 SP.</summary>
         public long Show => (long)Math.Floor(Members * Team * Skills + Support * SupportShare);
 
-        /// <summary>The points of a duel for 1 SP, and what the ad-libs of lead and guest add when they come off.</summary>
+        /// <summary>
+        /// The points of a duel for 1 SP, and what the ad-libs of lead and guest add when they come off.
+        /// </summary>
         public (long Points, long Lead, long Guest) Duel
         {
             get

@@ -40,5 +40,8 @@ public readonly record struct Stamina(int Points, int NextPoint, int Interval)
 
     /// <summary>Takes points away. The clock of the next one starts when it stood still.</summary>
     public Stamina Spend(int points, int max) =>
-        this with { Points = Points - points, NextPoint = Points - points < max && NextPoint <= 0 ? Interval : NextPoint };
+        this with
+        {
+            Points = Points - points, NextPoint = Points - points < max && NextPoint <= 0 ? Interval : NextPoint
+        };
 }

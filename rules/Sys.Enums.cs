@@ -15,18 +15,33 @@ public static partial class Sys
     public enum ItemOthersEffectType { None, ScoutLetter }
     public enum ItemParamCategory { None, Diamond, Coin, friend, Vote = 97 }
     public enum EventType { Normal = 1, Season, Etude, Vote, Petit, Camp, Outing, RevivalNormal = 101, RevivalSeason }
-    public enum TeamType { Spring = 1, Summer, Autumn, Winter, Others, SpringEnsemble, SummerEnsemble, AutumnEnsemble, WinterEnsemble }
+    public enum TeamType
+    {
+        Spring = 1, Summer, Autumn, Winter, Others, SpringEnsemble, SummerEnsemble, AutumnEnsemble, WinterEnsemble
+    }
     public enum SeasonType { Spring = 1, Summer, Autumn, Winter }
     public enum ProgramTeamType { Spring = 1, Summer, Autumn, Winter, Mix = 10 }
-    public enum ProgramType { Normal = 1, Week, Event, EventSeason, Etude, EventVote, EventCamp, EventOuting, EventRevival, None }
-    public enum ProgramWeekBit { Saturday = 1, Friday, Thursday = 4, Wednesday = 8, Tuesday = 16, Monday = 32, Sunday = 64, Horiday }
+    public enum ProgramType
+    {
+        Normal = 1, Week, Event, EventSeason, Etude, EventVote, EventCamp, EventOuting, EventRevival, None
+    }
+    public enum ProgramWeekBit
+    {
+        Saturday = 1, Friday, Thursday = 4, Wednesday = 8, Tuesday = 16, Monday = 32, Sunday = 64, Horiday
+    }
     public enum CharaType { Main = 1, Sub, Mob, ExpOthers, SkillOthers, SellOthers }
     public enum UnitType { Performance, Lesson, Battle, Favorite, Work, Theatergoing, None }
     public enum DeckLength { Performance = 5, Lesson = 5, Favorite, Work = 2, Theatergoing = 6 }
     public enum DeckVariety { Performance = 6, Lesson = 5, Favorite = 1, Work = 1, Theatergoing = 1 }
-    public enum BoostType { None, BestSeason, PutitSeason, ExpBestSeason, ExpPutitSeason, BestSeasonRevival, PutiSeasonRevival }
+    public enum BoostType
+    {
+        None, BestSeason, PutitSeason, ExpBestSeason, ExpPutitSeason, BestSeasonRevival, PutiSeasonRevival
+    }
     public enum CampaignTarget { Member = 1, Acting, Arbeit, Scout, Menu }
-    public enum CampaignTypeActing { Lesson_DropUp = 1, Lesson_ExpUp, Lesson_IntimacyUp, Lesson_LearningUp, Lesson_LpHalf, Digest_CoinUp }
+    public enum CampaignTypeActing
+    {
+        Lesson_DropUp = 1, Lesson_ExpUp, Lesson_IntimacyUp, Lesson_LearningUp, Lesson_LpHalf, Digest_CoinUp
+    }
     public enum CampaignTypeArbeit { CoinUp = 1, DropUp }
     public enum CampaignTypeMember { SuccessUp = 1, SkillUp }
     public enum DigestType { Normal = 1, Event, Emergency }
@@ -35,7 +50,10 @@ public static partial class Sys
     public enum OutingType { Easy = 1, Normal, Hard, VeryHard, Close = 99 }
     public enum OutingSpot { First = 1, Second, Third, Fourth }
     public enum TheaterCasttypes { Lead = 1, Sublead, Support }
-    public enum ScoutType { Premium = 1, Friend, StartDush, Event, Compensation, Choice, Revival, RevivalBD, FreeMedal, Decision }
+    public enum ScoutType
+    {
+        Premium = 1, Friend, StartDush, Event, Compensation, Choice, Revival, RevivalBD, FreeMedal, Decision
+    }
     public enum ScoutConsumeType { DiamondPurchase = 1, DiamondSingle, DiamondContinuous, Item, FreeContinuous }
     public enum PebbponBox { None, Red, Blue, Yellow }
     public enum PebbponType { None, BoxA, BoxB, BoxC, BoxD, BoxE, BoxF }
@@ -58,7 +76,10 @@ public static partial class Sys
     {
         public enum Act { All, Act1, Act2, Act3, Act4 }
         public enum Class { All, Spring, Summer, Autumn, Winter, Mix = 10 }
-        public enum EventType { All, Normal, Season, Etude, Vote, Petit, Camp, Outing, RevivalNormal = 101, RevivalSeason }
+        public enum EventType
+        {
+            All, Normal, Season, Etude, Vote, Petit, Camp, Outing, RevivalNormal = 101, RevivalSeason
+        }
         public enum ObtainState { All, Yet }
         public enum Year { All, y2018 = 2018, y2019 }
     }

@@ -5,11 +5,12 @@ namespace Quorel.Core;
 /// <summary>The game's constants and kinds of things. The client adds questions to it.</summary>
 public static partial class Sys
 {
-    public const int AddCardListCount = 5, DiamondCountMax = 99999, BloomCountMax = 2, SpecialtrainingMax = 3, AdlibSkillLevelMax = 4,
-        StarSkillLevelMax = 10, DeckLeaderIndex = 0, Tutorial_program_id = 1, Tutorial_lesson_id = 100, DigestFriendPoint = 10,
-        MaxRewardItemNum = 2, PebbponOnceConsumeLimitPoint = 9999999, PebbponMultiConsumeLimitPoint = 99999999,
-        EventPointReward_MaxEventPoint = 999999999, MaxRankFor1stStory = 55;
-    public const string MailAddress = "help@quorel.example", PaymentServiceUrl = "", SpecifiedCommercialTransactionsLawUrl = "";
+    public const int AddCardListCount = 5, DiamondCountMax = 99999, BloomCountMax = 2, SpecialtrainingMax = 3,
+        AdlibSkillLevelMax = 4, StarSkillLevelMax = 10, DeckLeaderIndex = 0, Tutorial_program_id = 1,
+        Tutorial_lesson_id = 100, DigestFriendPoint = 10, MaxRewardItemNum = 2, PebbponOnceConsumeLimitPoint = 9999999,
+        PebbponMultiConsumeLimitPoint = 99999999, EventPointReward_MaxEventPoint = 999999999, MaxRankFor1stStory = 55;
+    public const string MailAddress = "help@quorel.example", PaymentServiceUrl = "",
+        SpecifiedCommercialTransactionsLawUrl = "";
 
     /// <summary>Seconds for each point of stamina: LP for lessons, SP for shows.</summary>
     public const int LpRecoveryTime = Stamina.LpSeconds, SpRecoveryTime = Stamina.SpSeconds;

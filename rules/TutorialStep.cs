@@ -1,14 +1,20 @@
 namespace Quorel.Rules;
 
-/// <summary>Steps of a new player that client and server both move on, as <c>main_tutorial_id</c> counts them.</summary>
+/// <summary>
+/// Steps of a new player that client and server both move on, as <c>main_tutorial_id</c> counts them.
+/// </summary>
 public static class TutorialStep
 {
-    public const int Start = 2, AfterFilm = 3, FirstDraw = 6, Lesson = 12, InLesson = 13, AfterLesson = 14, Pair = 16, Shift = 17, Home = 18;
+    public const int Start = 2, AfterFilm = 3, FirstDraw = 6, Lesson = 12, InLesson = 13, AfterLesson = 14, Pair = 16,
+        Shift = 17, Home = 18;
 
     /// <summary>From here on the player is alone.</summary>
     public const int End = 20;
 
-    /// <summary>The steps on which an episode of the first act is read, from the first one on. The film and the draw lie between them.</summary>
+    /// <summary>
+    /// The steps on which an episode of the first act is read, from the first one on. The film and the draw lie between
+    /// them.
+    /// </summary>
     static readonly int[] s_reading = [Start, 3, 4, 5, 8, 9, 10];
 
     /// <summary>The episode of the first act that is read on this step, or 0.</summary>

@@ -14,7 +14,8 @@ public sealed class WordFilter(IReadOnlyList<string> rude, IReadOnlyList<string>
     public string Cover(string text, string mask)
     {
         foreach (string word in rude)
-            for (int at = 0; (at = Next(text, word, at)) >= 0; at += mask.Length) text = text.Remove(at, word.Length).Insert(at, mask);
+            for (int at = 0; (at = Next(text, word, at)) >= 0; at += mask.Length)
+                text = text.Remove(at, word.Length).Insert(at, mask);
         return text;
     }
 
@@ -34,7 +35,10 @@ public sealed class WordFilter(IReadOnlyList<string> rude, IReadOnlyList<string>
         {
             if (longer.Length == word.Length) continue;
             for (int within = 0; (within = longer.IndexOf(word, within, StringComparison.OrdinalIgnoreCase)) >= 0; within++)
-                if (at >= within && string.Compare(text, at - within, longer, 0, longer.Length, StringComparison.OrdinalIgnoreCase) == 0) return true;
+                if (at >= within
+                    && string.Compare(text, at - within, longer, 0, longer.Length,
+                        StringComparison.OrdinalIgnoreCase) == 0)
+                            return true;
         }
         return false;
     }

@@ -10,6 +10,8 @@ public static class Written
 
     public static string Number(long number) => number.ToString("#,0", CultureInfo.InvariantCulture);
     public static string Day(DateTime date, DateTime now) =>
-        date.ToString(Math.Abs((date - now).TotalDays) > OwnYear ? "d MMM yyyy" : "d MMM", CultureInfo.InvariantCulture);
-    public static string Moment(DateTime date, DateTime now) => $"{Day(date, now)}, {date.ToString("HH:mm", CultureInfo.InvariantCulture)}";
+        date.ToString(Math.Abs((date - now).TotalDays) > OwnYear ? "d MMM yyyy" : "d MMM",
+            CultureInfo.InvariantCulture);
+    public static string Moment(DateTime date, DateTime now) =>
+        $"{Day(date, now)}, {date.ToString("HH:mm", CultureInfo.InvariantCulture)}";
 }

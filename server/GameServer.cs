@@ -31,7 +31,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Hears of every call with its path and its packed answer, on the server's threads.</summary>
     public Action<string, ReadOnlyMemory<byte>>? Answered { get; set; }
 
-    /// <summary>The next call is answered, but the line breaks before the answer arrives. Clients then ask again.</summary>
+    /// <summary>
+    /// The next call is answered, but the line breaks before the answer arrives. Clients then ask again.
+    /// </summary>
     public bool LosesNextAnswer { get; set; }
 
     /// <summary>Whether what is left to chance turns out well; null leaves it to chance.</summary>
@@ -45,17 +47,24 @@ public sealed class GameServer : IAsyncDisposable
         Options = options;
         ReadContent();
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
-        m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"), options.Start, options.Computer);
+        m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"),
+            options.Start, options.Computer);
         Random = options.Seed is { } seed ? new(seed) : new();
 
-        var limits = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest } };
+        var limits = new KestrelServerOptions
+        {
+            AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest }
+        };
         limits.Listen(IPAddress.Loopback, options.Port);
         m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
-            new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
-                NullLoggerFactory.Instance);
+            new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()),
+                NullLoggerFactory.Instance), NullLoggerFactory.Instance);
     }
 
-    /// <summary>Content may be packed anew while the server runs: whoever asks for its version gets the new one, with the world that belongs to it.</summary>
+    /// <summary>
+    /// Content may be packed anew while the server runs: whoever asks for its version gets the new one, with the world
+    /// that belongs to it.
+    /// </summary>
     internal void ReadContent()
     {
         m_house = House.Of(Options.ContentFolder);
@@ -68,7 +77,8 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(options);
         try
         {
-            await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store), new(options.ContentFolder, new(server, server.m_store))), default);
+            await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store),
+                new(options.ContentFolder, new(server, server.m_store))), default);
             server.Address = new(server.m_http.Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/");
             return server;
         }
@@ -79,11 +89,14 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Changes a player between two calls, for tests and tools. Without an account it is the only player.</summary>
+    /// <summary>
+    /// Changes a player between two calls, for tests and tools. Without an account it is the only player.
+    /// </summary>
     public void Change(Action<Visit> change, string? account = null) => m_store.Use(() =>
     {
         var name = account ?? m_store.OnlyAccount();
-        var player = m_store.Find(name) ?? throw new ArgumentException($"Nobody plays as {name}: register or choose another profile.");
+        var player = m_store.Find(name)
+            ?? throw new ArgumentException($"Nobody plays as {name}: register or choose another profile.");
         change(new(this, m_store, player, new(name)));
         m_store.Save(player);
         return true;

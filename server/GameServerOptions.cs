@@ -13,8 +13,8 @@ public sealed record GameServerOptions
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>How a player whom the server doesn't know starts: <c>new</c> has to register, <c>fresh</c>, <c>middle</c> and <c>full</c> are there at
-    /// once.</summary>
+    /// <summary>How a player whom the server doesn't know starts: <c>new</c> has to register, <c>fresh</c>,
+    /// <c>middle</c> and <c>full</c> are there at once.</summary>
     public string Profile { get; init; } = "new";
 
     /// <summary>The time at the first start. Kept players find the time that has passed since.</summary>

@@ -5,7 +5,8 @@ namespace Quorel.Server;
 
 public sealed partial class House
 {
-    static readonly FieldInfo[] s_tables = [.. typeof(MasterObject).GetFields().Where(field => field.FieldType.IsArray)];
+    static readonly FieldInfo[] s_tables =
+        [.. typeof(MasterObject).GetFields().Where(field => field.FieldType.IsArray)];
 
     readonly ConcurrentDictionary<string, MasterObject> m_seasons = new();
 
@@ -16,8 +17,8 @@ public sealed partial class House
     public bool IsOut(string table, int id, DateTime now) => !Away(now).Contains((table, id));
 
     /// <summary>
-    /// The tables that are not whole at that time: rows outside their dates are left out, and with an event everything that belongs
-    /// to it. The client has all other tables from its master file, with the dates of the first round.
+    /// The tables that are not whole at that time: rows outside their dates are left out, and with an event everything
+    /// that belongs to it. The client has all other tables from its master file, with the dates of the first round.
     /// </summary>
     public MasterObject Season(DateTime now)
     {
@@ -25,9 +26,14 @@ public sealed partial class House
         var season = m_seasons.GetOrAdd(string.Join(' ', away.Order()), _ => Cut(away));
         var (today, text) = (new MasterObject { basic_revision = Revision }, ServerDate.Text(now));
         foreach (var field in s_tables) field.SetValue(today, field.GetValue(season));
-        today.m_event = [.. season.m_event!.Select(one => one.event_ed_flag == (string.CompareOrdinal(one.event_ed_date, text) < 0 ? 1 : 0) ? one
+        today.m_event = [.. season.m_event!.Select(one => one.event_ed_flag == (string.CompareOrdinal(one.event_ed_date,
+            text) < 0
+            ? 1
+            : 0)
+            ? one
             : Turned(one))];
-        today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(("m_task_limited_term", term.event_id ?? 0))) ?? new();
+        today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(
+            ("m_task_limited_term", term.event_id ?? 0))) ?? new();
         return today;
     }
 
@@ -35,8 +41,8 @@ public sealed partial class House
     {
         if (m_away is { } last && last.Item1 == now) return last.Item2;
         var text = ServerDate.Text(now);
-        HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => string.CompareOrdinal(text, window.from_date) < 0 || window.until_date is { } until
-            && string.CompareOrdinal(until, text) < 0)
+        HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => string.CompareOrdinal(text,
+            window.from_date) < 0 || window.until_date is { } until && string.CompareOrdinal(until, text) < 0)
             .Select(window => (window.table!, window.id))];
         m_away = new(now, away);
         return away;
@@ -45,20 +51,23 @@ public sealed partial class House
     MasterObject Cut(HashSet<(string Table, int Id)> away)
     {
         var events = Master.m_event!.ToLookup(one => away.Contains(("m_event", one.event_id)));
-        var programs = events[true].Select(one => one.program_id ?? 0).Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
-        var boosts = events[true].Select(one => one.event_boost_id).Except(events[false].Select(one => one.event_boost_id)).ToHashSet();
+        var programs = events[true].Select(one => one.program_id ?? 0)
+            .Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
+        var boosts = events[true].Select(one => one.event_boost_id)
+            .Except(events[false].Select(one => one.event_boost_id)).ToHashSet();
 
-        bool IsAway(string table, object row) => row.GetType().GetFields().Select((field, place) => (field, place)).Any(column =>
-            column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id
-                && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
-            {
-                "event_id" => away.Contains(("m_event", id)),
-                "program_id" => programs.Contains(id),
-                "event_boost_id" => boosts.Contains(id),
-                "event_story_id" => away.Contains(("m_story_event", id)),
-                "scout_id" => away.Contains(("m_scout", id)),
-                _ => false,
-            }));
+        bool IsAway(string table, object row) =>
+            row.GetType().GetFields().Select((field, place) => (field, place))
+                .Any(column => column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id
+                    && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
+                    {
+                        "event_id" => away.Contains(("m_event", id)),
+                        "program_id" => programs.Contains(id),
+                        "event_boost_id" => boosts.Contains(id),
+                        "event_story_id" => away.Contains(("m_story_event", id)),
+                        "scout_id" => away.Contains(("m_scout", id)),
+                        _ => false,
+                    }));
 
         var season = new MasterObject();
         foreach (var field in s_tables)

@@ -23,7 +23,10 @@ public sealed partial class House
     /// <summary>The house as it is at that time.</summary>
     public House At(DateTime now) => In(Math.Max(0, (now - WorldData.Start).Days / RoundDays));
 
-    public House In(int round) => round == Round ? this : s_houses.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, round))).Value;
+    public House In(int round) =>
+        round == Round
+            ? this
+            : s_houses.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, round))).Value;
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
     public bool ComesAgain(string table, int id) => m_moved.Contains((table, id));
@@ -50,13 +53,16 @@ public sealed partial class House
     }
 
     static bool Ends(object row, FieldInfo[] dates) =>
-        dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string end && string.CompareOrdinal(end, s_neverEnds) < 0);
+        dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string end
+            && string.CompareOrdinal(end, s_neverEnds) < 0);
 
     void Move(object row, FieldInfo[] dates)
     {
         foreach (var date in dates)
-            if (date.GetValue(row) is string text) date.SetValue(row, ServerDate.Text(ServerDate.Read(text).AddDays(Round * RoundDays)));
+            if (date.GetValue(row) is string text)
+                date.SetValue(row, ServerDate.Text(ServerDate.Read(text).AddDays(Round * RoundDays)));
     }
 
-    static FieldInfo[] DatesOf(Type row) => [.. row.GetFields().Where(field => field.FieldType == typeof(string) && field.Name.EndsWith("_date"))];
+    static FieldInfo[] DatesOf(Type row) =>
+        [.. row.GetFields().Where(field => field.FieldType == typeof(string) && field.Name.EndsWith("_date"))];
 }

@@ -38,7 +38,8 @@ public sealed partial class House
         m_cards = Master.m_card!.ToDictionary(card => card.card_id);
         m_items = Master.m_item!.ToDictionary(item => item.item_id);
         m_charas = Master.m_chara!.ToDictionary(chara => chara.chara_id);
-        DayStart = TimeSpan.Parse(m_data.s_rule!.First(rule => rule.name == "day_starts").value!, CultureInfo.InvariantCulture);
+        DayStart = TimeSpan.Parse(m_data.s_rule!.First(rule => rule.name == "day_starts").value!,
+            CultureInfo.InvariantCulture);
         Revision = 2 + BitConverter.ToUInt16(SHA256.HashData(packed));
     }
 
@@ -46,7 +47,9 @@ public sealed partial class House
     public static House Of(string contentFolder)
     {
         var path = Path.GetFullPath(Path.Combine(contentFolder, "server", "world.bin"));
-        if (!File.Exists(path)) throw new FileNotFoundException($"{path} is missing: pack the content first (dotnet run --project content -- pack).");
+        if (!File.Exists(path))
+            throw new FileNotFoundException(
+                $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks}";
         return s_houses.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, 0))).Value;
     }

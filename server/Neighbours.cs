@@ -2,7 +2,9 @@ using Quorel.Rules.World;
 
 namespace Quorel.Server;
 
-/// <summary>The other harbours' keepers as players see them. Their cards follow from their rank and never change.</summary>
+/// <summary>
+/// The other harbours' keepers as players see them. Their cards follow from their rank and never change.
+/// </summary>
 public static class Neighbours
 {
     /// <summary>Their ids lie far from those of players.</summary>
@@ -15,21 +17,26 @@ public static class Neighbours
     public static uint IdOf(NeighbourRow one) => FirstId + (uint)one.neighbour_id;
     public static uint PublicIdOf(NeighbourRow one) => FirstPublicId + (uint)one.neighbour_id * 1_234_567;
 
-    public static NeighbourRow? Find(House house, uint playerId) => house.Data.s_neighbour!.FirstOrDefault(one => IdOf(one) == playerId);
+    public static NeighbourRow? Find(House house, uint playerId) =>
+        house.Data.s_neighbour!.FirstOrDefault(one => IdOf(one) == playerId);
 
     public static FriendListObject Show(House house, NeighbourRow one, DateTime now)
     {
         // All follows from the day, so that everybody sees the same.
         int cast = ((now - DateTime.UnixEpoch).Days + one.neighbour_id) / DaysOfCast;
         Random random = new(one.neighbour_id * 7919 + cast), steady = new(one.neighbour_id);
-        var cards = house.Master.m_card!.Where(card => card.chara_id <= 20 && card.bloom == (one.player_rank > 25 ? 1 : 0)
-            && card.rarity <= 1 + one.player_rank / 12).ToList();
-        var favorites = Enumerable.Range(0, Favorites).Select(_ => cards[random.Next(cards.Count)]).DistinctBy(card => card.card_id).ToList();
+        var cards = house.Master.m_card!.Where(card => card.chara_id <= 20
+            && card.bloom == (one.player_rank > 25 ? 1 : 0) && card.rarity <= 1 + one.player_rank / 12).ToList();
+        var favorites = Enumerable.Range(0, Favorites).Select(_ => cards[random.Next(cards.Count)])
+            .DistinctBy(card => card.card_id).ToList();
         // a show takes one card for each attribute; whom they lend stays the same
-        var show = Enumerable.Range(1, 3).Select(attribute => cards.Where(card => card.attr_type == attribute).MaxBy(card => (card.rarity, steady.Next()))!);
+        var show = Enumerable.Range(1, 3)
+            .Select(attribute => cards.Where(card => card.attr_type == attribute)
+                .MaxBy(card => (card.rarity, steady.Next()))!);
         return new()
         {
-            player_id = IdOf(one), public_id = PublicIdOf(one), player_name = one.name, self_introduction = one.comment, player_rank = one.player_rank,
+            player_id = IdOf(one), public_id = PublicIdOf(one), player_name = one.name, self_introduction = one.comment,
+            player_rank = one.player_rank,
             title_id = one.title_id, title_id2 = one.title_id2,
             title_id_list = [.. new[] { 1, one.title_id, one.title_id2 }.OfType<int>().Distinct().Order()],
             in_date = ServerDate.Text(now.Date.AddDays(-one.player_rank * 9)),
@@ -39,8 +46,10 @@ public static class Neighbours
 
         DeckCardObject Line(MCardObject card) => new()
         {
-            card_id = card.card_id, card_level = Math.Min(one.player_rank, CardGrowth.MaxLevel(house.Low.card!, card)), star_level = 1 + one.player_rank / 10,
-            specialtraining = Math.Min(3, one.player_rank / 15), intimacy = Math.Min(one.player_rank * 5, house.Low.card!.param!.intimacy_max![card.rarity]),
+            card_id = card.card_id, card_level = Math.Min(one.player_rank, CardGrowth.MaxLevel(house.Low.card!, card)),
+            star_level = 1 + one.player_rank / 10,
+            specialtraining = Math.Min(3, one.player_rank / 15),
+            intimacy = Math.Min(one.player_rank * 5, house.Low.card!.param!.intimacy_max![card.rarity]),
         };
     }
 
@@ -48,6 +57,8 @@ public static class Neighbours
     static DateTime LastVisit(NeighbourRow one, DateTime now)
     {
         var every = TimeSpan.FromMinutes(50 + one.neighbour_id * one.neighbour_id * 7 % 10_000);
-        return now - TimeSpan.FromTicks((now - DateTime.UnixEpoch + TimeSpan.FromMinutes(one.neighbour_id * 13)).Ticks % every.Ticks);
+        return now
+            - TimeSpan.FromTicks((now - DateTime.UnixEpoch + TimeSpan.FromMinutes(one.neighbour_id * 13)).Ticks
+                % every.Ticks);
     }
 }

@@ -33,7 +33,8 @@ public static class Profiles
         user.u_continue = new() { continue_main = new() };
         user.u_option = new();
         user.u_event_revival_select = new();
-        (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.House.Rule("chairs"), Stamina.SpMax);
+        (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.House.Rule("chairs"),
+            Stamina.SpMax);
         visit.Status.lp = visit.LpMax;
         (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.House.Round);
         visit.Announce.news_flag = 1;
@@ -48,8 +49,10 @@ public static class Profiles
     static void Decks(UserObject user)
     {
         var first = user.u_card!.Select(card => card.card_no).ToArray();
-        user.u_deck_lesson = [.. Enumerable.Range(1, LessonDecks).Select(no => new UDeckLessonObject { deck_no = no, deck_name = $"Lesson {no}" })];
-        user.u_deck_performance = [.. Enumerable.Range(1, ShowDecks).Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Show {no}" })];
+        user.u_deck_lesson = [.. Enumerable.Range(1, LessonDecks)
+            .Select(no => new UDeckLessonObject { deck_no = no, deck_name = $"Lesson {no}" })];
+        user.u_deck_performance = [.. Enumerable.Range(1, ShowDecks)
+            .Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Show {no}" })];
         user.u_deck_battle = [new() { deck_no = 1, deck_name = "Duel", main_deck_flag = 1 }];
         user.u_deck_theater = [new() { deck_no = 1, deck_name = "1" }];
         user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up" }];
@@ -62,11 +65,13 @@ public static class Profiles
     static void Cast(UserObject user, long[] cards)
     {
         long?[] five = [.. cards.Take(5)];
-        foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]]) deck.Cards = five;
+        foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]])
+            deck.Cards = five;
         user.u_deck_favorite![0].Cards = [.. five, null];
     }
 
-    public static void EndTutorial(Visit visit) => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (TutorialStep.End, 1);
+    public static void EndTutorial(Visit visit) =>
+        (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (TutorialStep.End, 1);
 
     static void Fresh(Visit visit)
     {
@@ -82,7 +87,8 @@ public static class Profiles
     {
         Fresh(visit);
         var (user, house) = (visit.User, visit.House);
-        (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen, "Looks after the flowers on deck two.", "1998-4-9");
+        (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen,
+            "Looks after the flowers on deck two.", "1998-4-9");
         user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
         // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
@@ -90,33 +96,44 @@ public static class Profiles
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
         // The first two plays are in the middle of their rehearsals.
-        Rehearse(visit, static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1 ? 5 + lesson.lesson_id * 7 % 23 : 0);
+        Rehearse(visit,
+            static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
+                ? 5 + lesson.lesson_id * 7 % 23
+                : 0);
         visit.Status.card_max += 50;
-        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2),
-            card => 4 + card.card_id % 23, card => card.card_id % 90);
+        Collect(visit,
+            house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob
+                && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
         // Each season has somebody who takes turns at home.
         var line = user.u_deck_favorite![0];
-        (line.card_no_3, line.card_no_4, line.card_no_5) = (From(Sys.TeamType.Summer), From(Sys.TeamType.Autumn), From(Sys.TeamType.Winter));
+        (line.card_no_3, line.card_no_4, line.card_no_5) = (From(Sys.TeamType.Summer), From(Sys.TeamType.Autumn),
+            From(Sys.TeamType.Winter));
         Stock(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
         foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
         visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
-        foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first", "learning"])
-            if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present) visit.Give(present, visit.Label("thanks"),
-                asPresent: true);
+        foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first",
+            "learning"])
+                if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present)
+                    visit.Give(present, visit.Label("thanks"), asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
             Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
                 () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
-        foreach (var one in house.Data.s_neighbour!.Take(20)) visit.Meet(Neighbours.IdOf(one), one.neighbour_id <= 12 ? Visit.IsFriend
-            : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
+        foreach (var one in house.Data.s_neighbour!.Take(20))
+            visit.Meet(Neighbours.IdOf(one),
+                one.neighbour_id <= 12 ? Visit.IsFriend : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
         visit.Did(Deed.Lessons, 2);
         visit.Did(Deed.Shows);
-        user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task =>
-            new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
+        user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject
+        {
+            task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1,
+            receipt_flag = 1
+        })];
         TellAll(visit);
 
-        long From(Sys.TeamType season) => user.u_card!.First(card => house.Chara(house.Card(card.card_id)!).team_type == (int)season).card_no;
+        long From(Sys.TeamType season) =>
+            user.u_card!.First(card => house.Chara(house.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
     /// <summary>As the one before, on an evening on which everything is open that can be put on stage.</summary>
@@ -125,9 +142,11 @@ public static class Profiles
         Middle(visit);
         OpenShows(visit);
         foreach (var vote in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
-            Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point = 8_400;
+            Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
+                () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // Hard enough to be lost the first time.
-        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
+        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard)
+            hard.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
         // The next cleared show of an event calls an urgent one.
         visit.Player.Notes.calm_shows = (int)visit.House.Rule("show_urgent_latest") - 1;
@@ -158,46 +177,58 @@ public static class Profiles
         const int presents = 486;
         Stage(visit);
         foreach (var duels in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Etude))
-            Rows.Get(ref visit.User.u_event, row => row.event_id == duels.event_id, () => new() { event_id = duels.event_id }).remaining_event_point = 6_000;
-        for (int i = visit.User.u_box?.Length ?? 0; i < presents; i++) visit.Send((int)ItemType.Coin, 100, null, visit.Label("apology"));
+            Rows.Get(ref visit.User.u_event, row => row.event_id == duels.event_id,
+                () => new() { event_id = duels.event_id }).remaining_event_point = 6_000;
+        for (int i = visit.User.u_box?.Length ?? 0; i < presents; i++)
+            visit.Send((int)ItemType.Coin, 100, null, visit.Label("apology"));
     }
 
-    /// <summary>One show before the end of an encore. The last one in the list the player has seen before, and got some of its cards.</summary>
+    /// <summary>
+    /// One show before the end of an encore. The last one in the list the player has seen before, and got some of its
+    /// cards.
+    /// </summary>
     static void Encore(Visit visit)
     {
         var first = visit.House.Master.m_event_revival![0];
         Stage(visit);
         visit.User.u_event_revival_select = new()
         {
-            event_revival_id = first.event_revival_id, event_id = first.event_id, selected_flag = 1, tutorial_flag = 1, start_level_flag = 1,
+            event_revival_id = first.event_revival_id, event_id = first.event_id, selected_flag = 1, tutorial_flag = 1,
+            start_level_flag = 1,
         };
         var one = visit.House.Master.m_event!.First(row => row.event_id == first.event_id);
         Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).event_point =
             visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
         visit.OpenShow(one.program_id!.Value);
-        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id)) show.performance_limited_date =
-            one.event_ed_date;
+        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id))
+            show.performance_limited_date = one.event_ed_date;
         var seen = visit.House.Master.m_event_revival![^1];
         Rows.Add(ref visit.User.u_original_event, new() { original_event_id = seen.original_event_id, join_flag = 1 });
-        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row =>
-            row.event_id == seen.event_id && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
+        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id
+            && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
             && visit.House.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
-            Rows.Add(ref visit.User.u_original_event_point_reward,
-                new() { original_event_id = seen.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
+                Rows.Add(ref visit.User.u_original_event_point_reward, new()
+                {
+                    original_event_id = seen.original_event_id, spot_id = mark.spot_id,
+                    event_point_reward_id = mark.event_point_reward_id
+                });
     }
 
-    /// <summary>Somebody has rehearsed these plays: lessons are known, missions done, and what stood there new was looked at.</summary>
+    /// <summary>
+    /// Somebody has rehearsed these plays: lessons are known, missions done, and what stood there new was looked at.
+    /// </summary>
     static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learning)
     {
         foreach (var play in visit.User.u_program!) play.new_flag = 0;
-        foreach (var lesson in visit.House.Master.m_program_lesson!.Where(lesson =>
-            Array.Exists(visit.User.u_program, play => play.program_id == lesson.program_id)))
+        foreach (var lesson in visit.House.Master.m_program_lesson!.Where(lesson => Array.Exists(visit.User.u_program,
+            play => play.program_id == lesson.program_id)))
         {
             int known = learning(lesson);
             if (known == 0) continue;
             var row = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
             (row.learning, row.lesson_clear_flag, row.clear_count) = (known, 1, (uint)(1 + known / 6));
-            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (1, known > 12 ? 1 : 0, known > 24 ? 1 : 0);
+            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (1, known > 12 ? 1 : 0,
+                known > 24 ? 1 : 0);
             for (int i = 0; i < LessonRules.StoryAt.Count && LessonRules.StoryAt[i] <= known; i++)
                 visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
         }
@@ -209,35 +240,44 @@ public static class Profiles
         Middle(visit);
         var (user, house) = (visit.User, visit.House);
         visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
-        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
+        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue,
+            _ => int.MaxValue);
         Crowd(visit);
         Rehearse(visit, static lesson => LessonRules.MostLearning);
         OpenShows(visit);
         // The first year is read; of the second the next episode waits.
-        var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id).ToHashSet();
+        var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id)
+            .ToHashSet();
         foreach (var episode in house.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
             visit.OpenEpisode(episode.act_id, episode.episode_id);
         foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
         visit.KeepPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
         foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id, out _);
-        foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct().ToList())
-            visit.Receive((int)ItemType.VoiceSet, 1, voices, out _);
+        foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
+            .ToList())
+                visit.Receive((int)ItemType.VoiceSet, 1, voices, out _);
         Stock(visit, item => item.num_max_limit);
-        (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
+        (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin,
+            visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
-        for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
+        for (int i = user.u_box!.Length; i < 120; i++)
+            visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
         foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id, out _);
         user.in_date = ServerDate.Text(visit.Now.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
-        (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count, visit.Status.play_work_count) =
-            (2_184, 731, 46, 612);
+        (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
+            visit.Status.play_work_count) = (2_184, 731, 46, 612);
         // Nothing is left to be won in today's events, nor to be had for letters.
         foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
-            if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id).Max(static mark => (long?)mark.min_event_point) is { } last)
-                visit.GainEventPoints(running, (int)last);
-        user.u_exchange = [.. house.Master.m_exchange!.Where(static offer => offer.max_count > 0).Select(static offer =>
-            new UExchangeObject { exchange_id = offer.exchange_id, get_count = offer.max_count })];
+            if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
+                .Max(static mark => (long?)mark.min_event_point) is { } last)
+                    visit.GainEventPoints(running, (int)last);
+        user.u_exchange = [.. house.Master.m_exchange!.Where(static offer => offer.max_count > 0)
+            .Select(static offer => new UExchangeObject
+            {
+                exchange_id = offer.exchange_id, get_count = offer.max_count
+            })];
         CastBest(visit);
         foreach (var row in user.u_story_backstage_episode ?? []) row.read_flag = 1;
         foreach (var row in user.u_story_cross_backstage ?? []) row.read_flag = 1;
@@ -253,22 +293,28 @@ public static class Profiles
     static void CastBest(Visit visit)
     {
         var (user, house) = (visit.User, visit.House);
-        Cast(user, [.. user.u_card!.OrderByDescending(own => house.Card(own.card_id)!.rarity).ThenByDescending(static own => own.card_level)
-            .DistinctBy(own => house.Card(own.card_id)!.chara_id).Take(5).Select(static own => own.card_no)]);
+        Cast(user,
+            [.. user.u_card!.OrderByDescending(own => house.Card(own.card_id)!.rarity)
+                .ThenByDescending(static own => own.card_level).DistinctBy(own => house.Card(own.card_id)!.chara_id)
+                .Take(5).Select(static own => own.card_no)]);
     }
 
-    /// <summary>The last of the first nine were done since the player was here, and with them the whole board.</summary>
+    /// <summary>
+    /// The last of the first nine were done since the player was here, and with them the whole board.
+    /// </summary>
     static void Ninth(Visit visit)
     {
         Middle(visit);
-        foreach (var row in visit.User.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11)) row.receipt_flag = 0;
+        foreach (var row in visit.User.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11))
+            row.receipt_flag = 0;
     }
 
     /// <summary>Fills all chairs but one with cards of every kind and at every stage.</summary>
     static void Crowd(Visit visit)
     {
         var (house, rules) = (visit.House, visit.House.Low.card!);
-        var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
+        var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type
+            is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
         visit.Status.card_max = house.Low.user!.card_max_extension;
         for (int i = 0; visit.User.u_card!.Length < visit.Status.card_max - 1; i++)
         {
@@ -289,7 +335,8 @@ public static class Profiles
         news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
     }
 
-    static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level, Func<MCardObject, int> closeness)
+    static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level,
+        Func<MCardObject, int> closeness)
     {
         var rules = visit.House.Low.card!;
         foreach (var card in cards.ToList())
@@ -305,6 +352,8 @@ public static class Profiles
     static void Stock(Visit visit, Func<MItemObject, int> count)
     {
         foreach (var item in visit.House.Master.m_item!.Where(item => item.item_category > 0))
-            visit.Receive(99 + item.item_category, Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id, out _);
+            visit.Receive(99 + item.item_category,
+                Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id,
+                out _);
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Server;
 
-/// <summary>The server alone: <c>--port N --content FOLDER --data FOLDER --profile NAME</c>, each with a default.</summary>
+/// <summary>
+/// The server alone: <c>--port N --content FOLDER --data FOLDER --profile NAME</c>, each with a default.
+/// </summary>
 public static class Program
 {
     const int DefaultPort = 8044;
@@ -10,10 +12,12 @@ public static class Program
         var given = arguments.Chunk(2).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
         string Get(string name, string otherwise) => given[name].LastOrDefault(otherwise);
         var profile = Get("--profile", "new");
-        if (given.Select(pair => pair.Key).Except(["--port", "--content", "--data", "--profile"]).Any() || arguments.Length % 2 == 1
-            || !ushort.TryParse(Get("--port", $"{DefaultPort}"), out ushort port) || !Profiles.IsKnown(profile))
+        if (given.Select(pair => pair.Key).Except(["--port", "--content", "--data", "--profile"]).Any()
+            || arguments.Length % 2 == 1 || !ushort.TryParse(Get("--port", $"{DefaultPort}"), out ushort port)
+            || !Profiles.IsKnown(profile))
         {
-            Console.Error.WriteLine("usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile new|fresh|middle|full]");
+            Console.Error.WriteLine(
+                "usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile new|fresh|middle|full]");
             return 2;
         }
         GameServer server;
@@ -34,8 +38,11 @@ public static class Program
             return 1;
         }
         await using var running = server;
-        if (server.Rescue is { } rescue) Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.Aside}. " + (rescue.Copied is { } copied
-            ? $"They go on from {copied:d MMMM, H:mm}." : "There was no copy, so all begin anew."));
+        if (server.Rescue is { } rescue)
+            Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.Aside}. "
+                + (rescue.Copied is { } copied
+                    ? $"They go on from {copied:d MMMM, H:mm}."
+                    : "There was no copy, so all begin anew."));
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var end = new TaskCompletionSource();
         Console.CancelKeyPress += (_, press) =>

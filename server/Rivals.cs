@@ -2,12 +2,17 @@ using Quorel.Rules.World;
 
 namespace Quorel.Server;
 
-/// <summary>The neighbours in the rankings of an event. Those of good rank play more, and nobody plays all day.</summary>
+/// <summary>
+/// The neighbours in the rankings of an event. Those of good rank play more, and nobody plays all day.
+/// </summary>
 public static class Rivals
 {
     const int Turns = 5, Smallest = 5;
 
-    /// <summary>When nobody gets better any more, the rank of the best, and how far all others stay behind them: at four fifths of it a tenth is left.</summary>
+    /// <summary>
+    /// When nobody gets better any more, the rank of the best, and how far all others stay behind them: at four fifths
+    /// of it a tenth is left.
+    /// </summary>
     const int WeeksOfLearning = 10, BestRank = 50, Gap = 10;
 
     /// <summary>When people play, and how much of it: before work, at noon, and above all in the evening.</summary>
@@ -16,9 +21,10 @@ public static class Rivals
     /// <summary>Everybody with points, the best first, with the player among them.</summary>
     public static List<(uint Id, long Points)> Ranking(Visit visit, MEventObject one)
     {
-        DateTime from = ServerDate.Read(one.pre_op_date!), end = ServerDate.Read(one.event_ed_date!), until = visit.Now < end ? visit.Now : end;
-        var list = visit.House.Data.s_neighbour!.Select(neighbour =>
-            (Neighbours.IdOf(neighbour), PointsOf(visit.House, neighbour, one.event_id, from, until))).ToList();
+        DateTime from = ServerDate.Read(one.pre_op_date!), end = ServerDate.Read(one.event_ed_date!),
+            until = visit.Now < end ? visit.Now : end;
+        var list = visit.House.Data.s_neighbour!.Select(neighbour => (Neighbours.IdOf(neighbour),
+            PointsOf(visit.House, neighbour, one.event_id, from, until))).ToList();
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == one.event_id) is { event_point: > 0 } own)
             list.Add((visit.User.player_id, own.event_point));
         return [.. list.Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
@@ -29,7 +35,8 @@ public static class Rivals
     {
         long points = 0;
         double better = house.Rule("rival_week") / 100 * Math.Pow((double)who.player_rank / BestRank, Gap);
-        double usual = who.player_rank * house.Rule("rival_day") * (0.5 + (who.neighbour_id * 7 + event_id) % 10 / 10.0);
+        double usual = who.player_rank * house.Rule("rival_day")
+            * (0.5 + (who.neighbour_id * 7 + event_id) % 10 / 10.0);
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
             var luck = new Random(who.neighbour_id * 7919 + event_id * 31 + (day - DateTime.UnixEpoch).Days);
@@ -41,26 +48,36 @@ public static class Rivals
                 for (int turn = 0; turn < Turns; turn++)
                 {
                     var at = begins.AddMinutes(turn * 12 + luck.Next(10));
-                    if (from <= at && at <= until) points += Math.Max(1, (long)Math.Round(today * share / Turns / Smallest)) * Smallest;
+                    if (from <= at && at <= until)
+                        points += Math.Max(1, (long)Math.Round(today * share / Turns / Smallest)) * Smallest;
                 }
             }
         }
         return points;
     }
 
-    /// <summary>What every candidate gets in an hour, what the most loved get more, and how far somebody runs ahead now and then.</summary>
+    /// <summary>
+    /// What every candidate gets in an hour, what the most loved get more, and how far somebody runs ahead now and
+    /// then.
+    /// </summary>
     const double VotesOfHour = 120, MoreVotes = 5, Ahead = 1000, HoursOfLuck = 9;
 
-    /// <summary>The candidates of a vote, the most loved first. The town votes every hour, and everybody sees the last full hour.</summary>
+    /// <summary>
+    /// The candidates of a vote, the most loved first. The town votes every hour, and everybody sees the last full
+    /// hour.
+    /// </summary>
     /// <param name="then">As it was at that time: cheers that the player has given since don't count.</param>
-    public static List<(int Chara, long Points)> Votes(House house, UserObject user, MEventObject one, DateTime at, bool then = false) =>
-        [.. house.Master.m_event_cheer_place!.Where(row => row.event_id == one.event_id).Select(row =>
-        {
-            double hours = Math.Max(0, (at - ServerDate.Read(one.pre_op_date!)).TotalHours);
-            long own = user.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id) == (one.event_id, row.chara_id)
-                && (!then || ServerDate.Read(vote.up_date!) <= at))?.cheer_point ?? 0;
-            // Luck turns so slowly that nobody ever loses a vote.
-            double luck = Ahead * (Math.Sin(hours / HoursOfLuck + row.chara_id) - Math.Sin(row.chara_id));
-            return (row.chara_id, own + (long)(hours * (VotesOfHour + MoreVotes * (row.chara_id * 37 % 23)) + luck));
-        }).OrderByDescending(entry => entry.Item2)];
+    public static List<(int Chara, long Points)> Votes(House house, UserObject user, MEventObject one, DateTime at,
+        bool then = false) =>
+            [.. house.Master.m_event_cheer_place!.Where(row => row.event_id == one.event_id).Select(row =>
+            {
+                double hours = Math.Max(0, (at - ServerDate.Read(one.pre_op_date!)).TotalHours);
+                long own = user.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id)
+                    == (one.event_id, row.chara_id) && (!then || ServerDate.Read(vote.up_date!) <= at))?.cheer_point
+                    ?? 0;
+                // Luck turns so slowly that nobody ever loses a vote.
+                double luck = Ahead * (Math.Sin(hours / HoursOfLuck + row.chara_id) - Math.Sin(row.chara_id));
+                return (row.chara_id,
+                    own + (long)(hours * (VotesOfHour + MoreVotes * (row.chara_id * 37 % 23)) + luck));
+            }).OrderByDescending(entry => entry.Item2)];
 }

@@ -1,9 +1,9 @@
 namespace Quorel.Server;
 
 /// <summary>
-/// The time of the served world, without a zone. It stays as far from this computer's local time as it was at the beginning: in another
-/// zone, in summer, and after the computer has slept. It never goes back by itself, and a computer's clock that is wrong for a while neither stops it
-/// nor makes a day come twice.
+/// The time of the served world, without a zone. It stays as far from this computer's local time as it was at the
+/// beginning: in another zone, in summer, and after the computer has slept. It never goes back by itself, and a
+/// computer's clock that is wrong for a while neither stops it nor makes a day come twice.
 /// </summary>
 public sealed class ServerClock
 {
@@ -14,9 +14,11 @@ public sealed class ServerClock
     /// <param name="Seen">The computer's UTC then.</param>
     /// <param name="Ran">How long the computer had been on, in its own unit.</param>
     /// <param name="Skipped">What passed and was never told, because the local time went back.</param>
-    public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, long Ran, TimeSpan Skipped);
+    public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, long Ran,
+        TimeSpan Skipped);
 
-    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_night = TimeSpan.FromHours(8), s_nap = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_night = TimeSpan.FromHours(8),
+        s_nap = TimeSpan.FromMinutes(10);
 
     /// <summary>From one side of the date line to the other.</summary>
     static readonly TimeSpan s_longestFlight = TimeSpan.FromHours(26);
@@ -46,7 +48,8 @@ public sealed class ServerClock
             lock (m_lock)
             {
                 var ahead = value - m_computer.GetLocalNow().DateTime;
-                m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(), m_state.Skipped);
+                m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(),
+                    m_state.Skipped);
             }
         }
     }
@@ -75,7 +78,8 @@ public sealed class ServerClock
         if (local + first >= served) ahead = first;
         else if (served - local - ahead >= s_day)
         {
-            // The computer's clock was ahead, or is behind now. How long the player was away is known only while the computer stays on.
+            // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
+            // computer stays on.
             var least = served + (ran >= on ? m_computer.GetElapsedTime(on, ran) : s_night);
             ahead += s_day * Math.Ceiling((least - local - ahead) / s_day);
             skipped += s_day;

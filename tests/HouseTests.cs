@@ -12,11 +12,12 @@ public sealed partial class HouseTests
     public void Whoever_knows_the_namespace_finds_the_folder()
     {
         string[] projects = ["client", "content", "desktop", "engine", "rules", "server", "tests"];
-        var elsewhere = projects.SelectMany(static project => Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, project), "*.cs", SearchOption.AllDirectories))
-            .Where(static file => !file.Contains("/obj/"))
+        var elsewhere = projects.SelectMany(static project => Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root,
+            project), "*.cs", SearchOption.AllDirectories)).Where(static file => !file.Contains("/obj/"))
             .Select(static file => (File: file, Space: Space().Match(File.ReadAllText(file)).Groups[1].Value))
             .Where(static one => one.Space != "" && !s_named.Contains(one.Space)
-                && !one.Space.EndsWith(Path.GetFileName(Path.GetDirectoryName(one.File))!, StringComparison.OrdinalIgnoreCase));
+                && !one.Space.EndsWith(Path.GetFileName(Path.GetDirectoryName(one.File))!,
+                    StringComparison.OrdinalIgnoreCase));
         Assert.Empty(elsewhere);
     }
 

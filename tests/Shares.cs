@@ -6,16 +6,16 @@ using Xunit.Sdk;
 namespace Quorel.Tests;
 
 /// <summary>
-/// There is one scene in a process, so ./check runs several processes. Each takes the next class that no other has taken: QUOREL_SHARES names
-/// the folder where they note it. Without it a process runs all.
+/// There is one scene in a process, so ./check runs several processes. Each takes the next class that no other has
+/// taken: QUOREL_SHARES names the folder where they note it. Without it a process runs all.
 /// </summary>
 public sealed class Shares : ITestCaseOrderer
 {
     static readonly string? s_folder = Environment.GetEnvironmentVariable("QUOREL_SHARES");
 
-    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases)
-        where T : ITestCase => cases.GroupBy(static one => one.TestMethod.TestClass.Class.Name).Where(static one => Take(one.Key)).SelectMany(static one =>
-            one);
+    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase =>
+        cases.GroupBy(static one => one.TestMethod.TestClass.Class.Name).Where(static one => Take(one.Key))
+            .SelectMany(static one => one);
 
     internal static bool Take(string what)
     {
@@ -37,8 +37,9 @@ public sealed class SharesOfCases : ITestCaseOrderer
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase
     {
         var all = cases.OrderBy(static one => one.DisplayName, StringComparer.Ordinal).ToList();
-        int own = Enumerable.Range(0, s_processes).First(number =>
-            number == s_processes - 1 || Shares.Take($"{all[0].TestMethod.TestClass.Class.Name} {number}"));
+        int own = Enumerable.Range(0, s_processes)
+            .First(number => number == s_processes - 1
+                || Shares.Take($"{all[0].TestMethod.TestClass.Class.Name} {number}"));
         return all.Where((_, i) => i % s_processes == own);
     }
 }

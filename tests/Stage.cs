@@ -7,8 +7,9 @@ using Quorel.Engine.Scenes;
 namespace Quorel.Tests;
 
 /// <summary>
-/// A scene for the parts of the game, without window and sound: a clock moved by hand, fingers, and a device whose folder goes with it.
-/// Tests that use it belong to the collection "scene". For the whole game there is <see cref="TestGame"/>.
+/// A scene for the parts of the game, without window and sound: a clock moved by hand, fingers, and a device whose
+/// folder goes with it. Tests that use it belong to the collection "scene". For the whole game there is
+/// <see cref="TestGame"/>.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -46,11 +47,12 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Runs frames, each a moment of real time for the threads that the state may wait for.</summary>
-    public void Until(Func<bool> state, double step = Step, [CallerArgumentExpression(nameof(state))] string what = "") => Until(state, () =>
-    {
-        Thread.Sleep(1);
-        Frames(1, step);
-    }, 0, () => what);
+    public void Until(Func<bool> state, double step = Step,
+        [CallerArgumentExpression(nameof(state))] string what = "") => Until(state, () =>
+        {
+            Thread.Sleep(1);
+            Frames(1, step);
+        }, 0, () => what);
 
     /// <summary>Asks before each frame, and never again once it is true: the state may be a tap.</summary>
     /// <param name="frames">The least that it is given, however long they take.</param>
@@ -59,7 +61,8 @@ public sealed class Stage : IDisposable
         long since = Stopwatch.GetTimestamp();
         for (int i = 0; !state(); i++)
         {
-            if (i >= frames && Stopwatch.GetElapsedTime(since) > s_patience) throw new TimeoutException($"Still not: {report()}");
+            if (i >= frames && Stopwatch.GetElapsedTime(since) > s_patience)
+                throw new TimeoutException($"Still not: {report()}");
             frame();
         }
     }

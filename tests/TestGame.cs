@@ -26,8 +26,8 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Tests;
 
 /// <summary>
-/// The real game and its server in this process, without window and sound. Time moves a fixed step with every frame, as fast as the
-/// machine can. Tests that use it belong to the collection "scene".
+/// The real game and its server in this process, without window and sound. Time moves a fixed step with every frame, as
+/// fast as the machine can. Tests that use it belong to the collection "scene".
 /// </summary>
 public sealed class TestGame : IDisposable
 {
@@ -37,12 +37,14 @@ public sealed class TestGame : IDisposable
     /// <summary>Frames that a wait may take at least: two minutes of play.</summary>
     const int LongestWait = 7200;
 
-    /// <summary>Frames of a wait that run at full speed. Then it may be for a thread, which needs real time on a busy machine.</summary>
+    /// <summary>
+    /// Frames of a wait that run at full speed. Then it may be for a thread, which needs real time on a busy machine.
+    /// </summary>
     const int FastFrames = 600;
 
     /// <summary>
-    /// How long the clock stands still for the server, so that the game doesn't run ahead of answers on a busy machine. Who is silent for longer
-    /// gets a little with every frame.
+    /// How long the clock stands still for the server, so that the game doesn't run ahead of answers on a busy machine.
+    /// Who is silent for longer gets a little with every frame.
     /// </summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2), s_leastPatience = TimeSpan.FromMilliseconds(5);
     static readonly Lazy<string> s_content = new(Pack);
@@ -71,7 +73,10 @@ public sealed class TestGame : IDisposable
     public static string Content => s_content.Value;
 
     LocalGame Begin(Task<LocalGame.Ready> ready) =>
-        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready) { SkipsSplash = true, EndsWithFaults = true };
+        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready)
+        {
+            SkipsSplash = true, EndsWithFaults = true
+        };
 
     void UntilStarted()
     {
@@ -176,9 +181,12 @@ public sealed class TestGame : IDisposable
     public void Forgive() => m_game.EndsWithFaults = false;
 
     /// <summary>Waits until the screen stands.</summary>
-    public void Reach(ScreenType screen) => Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle, $"{screen} stands");
+    public void Reach(ScreenType screen) =>
+        Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle, $"{screen} stands");
 
-    /// <summary>Switches to the screen and waits until it stands. A screen that keeps all touches away fails the test.</summary>
+    /// <summary>
+    /// Switches to the screen and waits until it stands. A screen that keeps all touches away fails the test.
+    /// </summary>
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
         AppSceneManager.Next(screen, arguments);
@@ -192,7 +200,9 @@ public sealed class TestGame : IDisposable
     /// <returns>False when there is nothing of the kind to tap now.</returns>
     public bool TryTap(string what) => m_player.Tap(what);
 
-    /// <summary>Taps the first of what can be touched, in the order that is asked for, and waits until the finger has left.</summary>
+    /// <summary>
+    /// Taps the first of what can be touched, in the order that is asked for, and waits until the finger has left.
+    /// </summary>
     /// <returns>What was tapped; null when nothing feels fingers now.</returns>
     public SceneObject? TapFirst(Func<SceneObject, int> order)
     {
@@ -249,8 +259,8 @@ public sealed class TestGame : IDisposable
     public Vector2 Window { set => m_painter.Size = value; }
 
     /// <summary>
-    /// Draws the next frame into a file, to look at while a test is written. Pictures are only dots of one colour, unless the test runs
-    /// with QUOREL_PICTURES=1.
+    /// Draws the next frame into a file, to look at while a test is written. Pictures are only dots of one colour,
+    /// unless the test runs with QUOREL_PICTURES=1.
     /// </summary>
     public void Picture(string file)
     {
@@ -294,7 +304,9 @@ public sealed class TestGame : IDisposable
         var connections = m_game.Scene.Service<HttpConnections>();
         long since = Stopwatch.GetTimestamp();
         bool quiet = SpinWait.SpinUntil(() => connections.Running == 0 && Aside.IsQuiet, m_patience);
-        m_patience = quiet ? s_patience : TimeSpan.FromTicks(Math.Max(s_leastPatience.Ticks, (m_patience - Stopwatch.GetElapsedTime(since)).Ticks));
+        m_patience = quiet
+            ? s_patience
+            : TimeSpan.FromTicks(Math.Max(s_leastPatience.Ticks, (m_patience - Stopwatch.GetElapsedTime(since)).Ticks));
     }
 
     string Report(string what) => $"""
@@ -306,15 +318,17 @@ public sealed class TestGame : IDisposable
         """;
 
     /// <summary>
-    /// With QUOREL_PACKED=1 it has been done. What can't be packed is left out, and troubles only those who need it: the content's own check tells of it.
+    /// With QUOREL_PACKED=1 it has been done. What can't be packed is left out, and troubles only those who need it:
+    /// the content's own check tells of it.
     /// </summary>
     static string Pack()
     {
         bool pictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
         string folder = pictures ? ProjectFolder.Packed : ProjectFolder.ForTests;
         if (Environment.GetEnvironmentVariable("QUOREL_PACKED") != "1")
-            new ContentPacker(folder, ProjectFolder.Packed).Run(() =>
-                pictures ? Catalogue.Jobs(ProjectFolder.Content) : Catalogue.JobsWithDots(ProjectFolder.Content));
+            new ContentPacker(folder, ProjectFolder.Packed).Run(() => pictures
+                ? Catalogue.Jobs(ProjectFolder.Content)
+                : Catalogue.JobsWithDots(ProjectFolder.Content));
         return folder;
     }
 

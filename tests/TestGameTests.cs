@@ -14,7 +14,8 @@ public sealed class TestGameTests
     {
         using var game = TestGame.Start();
         AppUIManager.CreateInstance("Prefab/UI/Nowhere", App.UI.Front, AppTag.Dynamic);
-        Assert.Contains("There is no template Prefab/UI/Nowhere", Assert.Throws<InvalidOperationException>(game.Frame).Message);
+        Assert.Contains("There is no template Prefab/UI/Nowhere",
+            Assert.Throws<InvalidOperationException>(game.Frame).Message);
     }
 
     [Fact]
@@ -22,7 +23,8 @@ public sealed class TestGameTests
     {
         for (int i = 0; i < 2; i++)
         {
-            using (var game = TestGame.Start()) Assert.Equal(ScreenType.DownloadShort_Top, AppSceneManager.CurrentScreen);
+            using (var game = TestGame.Start())
+                Assert.Equal(ScreenType.DownloadShort_Top, AppSceneManager.CurrentScreen);
             Assert.False(Scene.IsRunning);
             Assert.Null(AppSceneManager.Instance);
             Assert.Empty(Directory.GetDirectories(Path.GetTempPath(), $"quorel-test-{Environment.ProcessId}-*"));

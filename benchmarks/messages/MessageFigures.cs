@@ -28,14 +28,19 @@ static class MessageFigures
     }
 
     static UCardObject[] Cards(int count) =>
-        [.. Enumerable.Range(1, count).Select(number => new UCardObject { card_no = 100_000 + number, card_id = 1000 + number, card_level = number % 80 })];
+        [.. Enumerable.Range(1, count)
+            .Select(number => new UCardObject
+            {
+                card_no = 100_000 + number, card_id = 1000 + number, card_level = number % 80
+            })];
 
     static IEnumerable<Figure> Race<TOurs, TRival>(string name, TOurs record) where TOurs : class, IMessage, new()
     {
         byte[] bytes = Wire.Pack(record);
         var other = MessagePackSerializer.Deserialize<TRival>(bytes);
         byte[] theirs = MessagePackSerializer.Serialize(other);
-        if (!bytes.AsSpan().SequenceEqual(Wire.Pack(Wire.Unpack<TOurs>(theirs)))) throw new InvalidDataException($"{name}: the two don't read the same");
+        if (!bytes.AsSpan().SequenceEqual(Wire.Pack(Wire.Unpack<TOurs>(theirs))))
+            throw new InvalidDataException($"{name}: the two don't read the same");
 
         var output = new ArrayBufferWriter<byte>(bytes.Length * 2);
         return

@@ -11,7 +11,8 @@ namespace Quorel.Benchmarks.Weeks;
 // The cards: twelve are trained, the others help or leave.
 sealed partial class Keeper
 {
-    const int SecondsOfTraining = 8, BestOfGenre = 4, HelpersAtOnce = 10, MaterialsAtOnce = 20, FewCoins = 4000, FewChairs = 15, InFullBloom = 2;
+    const int SecondsOfTraining = 8, BestOfGenre = 4, HelpersAtOnce = 10, MaterialsAtOnce = 20, FewCoins = 4000,
+        FewChairs = 15, InFullBloom = 2;
 
     MCardObject CardOf(UCardObject own) => House.Card(own.card_id)!;
     Sys.CharaType KindOf(UCardObject own) => (Sys.CharaType)House.Chara(CardOf(own)).chara_type;
@@ -20,47 +21,59 @@ sealed partial class Keeper
     int Promise(UCardObject own) => CardOf(own).rarity * 1000 + CardOf(own).bloom * 100 + own.card_level;
 
     /// <summary>Everybody who can be on stage, with all their cards, the best first.</summary>
-    IEnumerable<List<UCardObject>> Actors => User.u_card!.Where(own => KindOf(own) <= Sys.CharaType.Mob).GroupBy(own => CardOf(own).bloom_group_id)
-        .Select(same => same.OrderByDescending(Promise).ToList()).OrderByDescending(same => Promise(same[0]));
+    IEnumerable<List<UCardObject>> Actors =>
+        User.u_card!.Where(own => KindOf(own) <= Sys.CharaType.Mob).GroupBy(own => CardOf(own).bloom_group_id)
+            .Select(same => same.OrderByDescending(Promise).ToList()).OrderByDescending(same => Promise(same[0]));
 
     void Train()
     {
         if (Status.coin < FewCoins || User.u_card!.Length > Status.card_max - FewChairs) SellSpare();
         var best = Actors.Select(static same => same[0]).ToList();
-        var team = Visit.Attributes.SelectMany(genre => best.Where(own => CardOf(own).attr_type == genre).Take(BestOfGenre)).ToList();
+        var team = Visit.Attributes.SelectMany(genre => best.Where(own => CardOf(own).attr_type == genre)
+            .Take(BestOfGenre)).ToList();
         foreach (var own in team)
-            while (CanTrainSpecially(own)) Ask(Calls.CardSpecialtraining, new() { card_no = own.card_no }, SecondsOfTraining);
+            while (CanTrainSpecially(own))
+                Ask(Calls.CardSpecialtraining, new() { card_no = own.card_no }, SecondsOfTraining);
         while (team.Where(own => own.card_level < CardGrowth.MaxLevel(House.Low.card!, CardOf(own)))
             .MinBy(own => own.card_level / (double)CardOf(own).rarity) is { } weakest && LevelUp(weakest)) { }
         Bloom();
         foreach (int book in s_books)
             if (Look().Count(book) is > 0 and var count)
-                Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = count }, SecondsOfChoice);
+                Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = count },
+                    SecondsOfChoice);
     }
 
-    bool CanTrainSpecially(UCardObject own) => CardGrowth.TrainingThings(CardOf(own), own.specialtraining + 1) is { } price
-        && Status.coin >= CardGrowth.TrainingPrice(House.Low.card!, CardOf(own), own.specialtraining + 1)
-        && price.item_event_info!.All(thing => Look().Count(thing.option_id ?? 0) >= thing.num);
+    bool CanTrainSpecially(UCardObject own) =>
+        CardGrowth.TrainingThings(CardOf(own), own.specialtraining + 1) is { } price
+            && Status.coin >= CardGrowth.TrainingPrice(House.Low.card!, CardOf(own), own.specialtraining + 1)
+            && price.item_event_info!.All(thing => Look().Count(thing.option_id ?? 0) >= thing.num);
 
-    /// <summary>Feeds a card with what nobody needs: material, and common cards beyond the best of their kind.</summary>
+    /// <summary>
+    /// Feeds a card with what nobody needs: material, and common cards beyond the best of their kind.
+    /// </summary>
     bool LevelUp(UCardObject own)
     {
         var used = Look().CardsInUse();
-        var spare = Actors.Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: InFullBloom }).SelectMany(static same => same.Skip(1))
-            .Where(card => !used.Contains(card.card_no)).OrderBy(Promise).Take(HelpersAtOnce).ToList();
+        var spare = Actors.Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: InFullBloom })
+            .SelectMany(static same => same.Skip(1)).Where(card => !used.Contains(card.card_no)).OrderBy(Promise)
+            .Take(HelpersAtOnce).ToList();
         var piles = new List<Pile>();
-        foreach (var pile in (User.u_card_material ?? []).Where(pile => House.Chara(House.Card(pile.card_id)!).chara_type < (int)Sys.CharaType.SellOthers))
+        foreach (var pile in (User.u_card_material ?? [])
+            .Where(pile => House.Chara(House.Card(pile.card_id)!).chara_type < (int)Sys.CharaType.SellOthers))
         {
             int count = Math.Min(pile.num, MaterialsAtOnce - spare.Count - piles.Sum(static taken => taken.num));
             if (count > 0) piles.Add(new() { card_id = pile.card_id, num = count });
         }
         if (spare.Count + piles.Count == 0) return false;
-        var partners = spare.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp)).Concat(piles.SelectMany(pile =>
-            Enumerable.Repeat(new PartnerCardData(House.Card(pile.card_id)!, House.Chara(House.Card(pile.card_id)!).chara_type, null), pile.num)));
-        var growth = CardTraining.Compute(House.Low.card!, CardOf(own), own, partners, CardOf(own).skill_star_id is null ? 0 : 10, 1);
+        var partners = spare.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
+            .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(House.Card(pile.card_id)!,
+                House.Chara(House.Card(pile.card_id)!).chara_type, null), pile.num)));
+        var growth = CardTraining.Compute(House.Low.card!, CardOf(own), own, partners,
+            CardOf(own).skill_star_id is null ? 0 : 10, 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
         {
-            base_card_no = own.card_no, material_card_list = [.. spare.Select(static card => card.card_no)], material_card_material_list = [.. piles],
+            base_card_no = own.card_no, material_card_list = [.. spare.Select(static card => card.card_no)],
+            material_card_material_list = [.. piles],
         }, SecondsOfTraining) is not null;
     }
 
@@ -68,10 +81,12 @@ sealed partial class Keeper
     {
         var used = Look().CardsInUse();
         foreach (var same in Actors.Where(same => KindOf(same[0]) < Sys.CharaType.Mob).ToList())
-            while (CardOf(same[0]).bloom < InFullBloom && same.Skip(1).LastOrDefault(card => !used.Contains(card.card_no)) is { } other
+            while (CardOf(same[0]).bloom < InFullBloom
+                && same.Skip(1).LastOrDefault(card => !used.Contains(card.card_no)) is { } other
                 && Status.coin >= CardGrowth.BloomPrice(House.Low.card!, CardOf(same[0]), CardOf(same[0]).bloom + 1))
             {
-                Ask(Calls.CardBloom, new() { base_card_no = same[0].card_no, material_card_no = other.card_no }, SecondsOfTraining);
+                Ask(Calls.CardBloom, new() { base_card_no = same[0].card_no, material_card_no = other.card_no },
+                    SecondsOfTraining);
                 same.Remove(other);
             }
     }
@@ -92,13 +107,16 @@ sealed partial class Keeper
     void SellSpare()
     {
         var used = Look().CardsInUse();
-        Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers).Concat(Actors.SelectMany(same =>
-            same.Skip(CardOf(same[0]).rarity >= (int)Sys.Rarity.SR ? int.MaxValue : CardOf(same[0]).rarity))).Where(card => !used.Contains(card.card_no)));
+        Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers)
+            .Concat(Actors.SelectMany(same => same.Skip(CardOf(same[0]).rarity >= (int)Sys.Rarity.SR
+                ? int.MaxValue
+                : CardOf(same[0]).rarity))).Where(card => !used.Contains(card.card_no)));
     }
 
     void Sell(IEnumerable<UCardObject> cards)
     {
         long[] numbers = [.. cards.Select(static card => card.card_no)];
-        if (numbers.Length > 0) Ask(Calls.CardSell, new() { sell_card_list = numbers, sell_card_storage_list = [] }, SecondsOfTraining);
+        if (numbers.Length > 0)
+            Ask(Calls.CardSell, new() { sell_card_list = numbers, sell_card_storage_list = [] }, SecondsOfTraining);
     }
 }

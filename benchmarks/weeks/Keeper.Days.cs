@@ -21,8 +21,11 @@ sealed partial class Keeper
             m_bought = 0;
             if (day == 0) Come(m_now, MinutesOfFirstVisit);
             else foreach (double hour in habit.Hours) Come(date.AddHours(hour), habit.Minutes);
-            m_diary.Close(Status.player_rank, (long)Visit.Attributes.Average(genre => Cast(new(1, genre, 1, null)).Worth.Show), StoriesRead, Status.coin);
-            foreach (var over in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date)) NotePlace(over);
+            m_diary.Close(Status.player_rank,
+                (long)Visit.Attributes.Average(genre => Cast(new(1, genre, 1, null)).Worth.Show), StoriesRead,
+                Status.coin);
+            foreach (var over in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
+                NotePlace(over);
         }
         return m_diary;
     }
@@ -32,7 +35,11 @@ sealed partial class Keeper
     {
         Ask(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
         for (int episode = 1; episode <= 4; episode++) ReadChapter(1, episode);
-        Ask(Calls.ScoutPlay, new() { scout_id = ScoutRules.TutorialPremiumId, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous }, SecondsOfDraw);
+        Ask(Calls.ScoutPlay,
+            new()
+            {
+                scout_id = ScoutRules.TutorialPremiumId, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous
+            }, SecondsOfDraw);
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = 8 });
         for (int episode = 5; episode <= 7; episode++) ReadChapter(1, episode);
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Lesson });
@@ -64,11 +71,13 @@ sealed partial class Keeper
     {
         bool isFirst = !Look().IsSameDay;
         Ask(Calls.InfoBasic);
-        if (Ask(Calls.MypageMypage, isFirst ? FirstEntering : Entering)!.u_loginbonus_just?.login_count is { } gift) m_diary.See($"gift of day {gift}");
+        if (Ask(Calls.MypageMypage, isFirst ? FirstEntering : Entering)!.u_loginbonus_just?.login_count is { } gift)
+            m_diary.See($"gift of day {gift}");
     }
 
     /// <summary>What has an end comes first, then what is rare.</summary>
-    bool DoSomething() => GoOnWithEvents() || ReadStory() || PlayShow() || WorkShift() || TakeLesson() || Eat() || PutOnPlay();
+    bool DoSomething() =>
+        GoOnWithEvents() || ReadStory() || PlayShow() || WorkShift() || TakeLesson() || Eat() || PutOnPlay();
 
     void LookAfterAll()
     {
@@ -83,8 +92,10 @@ sealed partial class Keeper
     void SeeCalendar()
     {
         foreach (var one in Running) See("event", one.event_id);
-        foreach (var one in Master.m_campaign!.Where(row => House.IsOut("m_campaign", row.campaign_id, m_now))) See("campaign", one.campaign_id);
-        foreach (var one in Master.m_scout!.Where(IsOpen)) m_diary.See($"boat {one.scout_id} {(House.ComesAgain("m_scout", one.scout_id) ? House.Round : 0)}");
+        foreach (var one in Master.m_campaign!.Where(row => House.IsOut("m_campaign", row.campaign_id, m_now)))
+            See("campaign", one.campaign_id);
+        foreach (var one in Master.m_scout!.Where(IsOpen))
+            m_diary.See($"boat {one.scout_id} {(House.ComesAgain("m_scout", one.scout_id) ? House.Round : 0)}");
 
         void See(string kind, int id) => m_diary.See($"{kind} {id} {House.Round}");
     }

@@ -15,15 +15,20 @@ sealed partial class Keeper
 
     public static bool IsEncore(MEventObject one) => (Sys.EventType)one.event_type >= Sys.EventType.RevivalNormal;
 
-    long PointsIn(MEventObject one) => User.u_event?.FirstOrDefault(row => row.event_id == one.event_id)?.event_point ?? 0;
+    long PointsIn(MEventObject one) =>
+        User.u_event?.FirstOrDefault(row => row.event_id == one.event_id)?.event_point ?? 0;
 
-    /// <summary>Whether an event still has a reward that comes but once. An outing has them at each of its places.</summary>
+    /// <summary>
+    /// Whether an event still has a reward that comes but once. An outing has them at each of its places.
+    /// </summary>
     bool Misses(MEventObject one) => Master.m_event_point_reward!.Any(mark => mark.event_id == one.event_id
         && mark.min_event_point > (mark.spot_id == 0 ? PointsIn(one) : SpotOf(mark.spot_id)?.event_point ?? 0));
 
     UEventOutingSpotObject? SpotOf(int spot) => User.u_event_outing_spot?.FirstOrDefault(row => row.spot_id == spot);
 
-    /// <summary>The event that he plays for: one that still has something to give, and of those the one that ends first.</summary>
+    /// <summary>
+    /// The event that he plays for: one that still has something to give, and of those the one that ends first.
+    /// </summary>
     MEventObject? Aim() => Running.Where(one => one.program_id is > 0 && (!IsEncore(one)
             || User.u_event_revival_select is { clear_flag: 0 } chosen && chosen.event_id == one.event_id))
         .OrderByDescending(Misses).ThenBy(IsEncore).ThenBy(static one => one.event_ed_date).FirstOrDefault();
@@ -45,8 +50,9 @@ sealed partial class Keeper
 
     bool OpenSpot(MEventObject outing)
     {
-        if (Master.m_event_outing_spot!.FirstOrDefault(spot => SpotOf(spot.spot_id) is not { open_flag: 1 }) is not { } next
-            || SpotOf(next.spot_id - 1) is not { clear_flag: 1 }) return false;
+        if (Master.m_event_outing_spot!.FirstOrDefault(spot => SpotOf(spot.spot_id) is not { open_flag: 1 })
+            is not { } next || SpotOf(next.spot_id - 1) is not { clear_flag: 1 })
+            return false;
         Ask(Calls.OutingOpen, new() { event_id = outing.event_id, spot_id = next.spot_id }, SecondsOfChoice);
         m_diary.See($"spot {next.spot_id}");
         return true;
@@ -54,32 +60,49 @@ sealed partial class Keeper
 
     bool Vote(MEventObject vote)
     {
-        if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == vote.event_id) is not { cheer_point: > 0 } purse) return false;
-        Ask(Calls.CheerVote, new() { event_id = vote.event_id, chara_id = Favourite, cheer_point = (uint)purse.cheer_point }, SecondsOfChoice);
+        if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == vote.event_id) is not { cheer_point: > 0 } purse)
+            return false;
+        Ask(Calls.CheerVote,
+            new() { event_id = vote.event_id, chara_id = Favourite, cheer_point = (uint)purse.cheer_point },
+            SecondsOfChoice);
         return true;
     }
 
-    /// <summary>Empties one box after the other, ten capsules at a time. Those that fill up again come last, and get dearer.</summary>
+    /// <summary>
+    /// Empties one box after the other, ten capsules at a time. Those that fill up again come last, and get dearer.
+    /// </summary>
     bool OpenCapsules(MEventObject duels)
     {
-        bool IsEmpty(int box) => User.u_event_pebbpon?.Any(row => (row.pebbpon_type, row.complete_flag) == (box, 1)) == true;
+        bool IsEmpty(int box) =>
+            User.u_event_pebbpon?.Any(row => (row.pebbpon_type, row.complete_flag) == (box, 1)) == true;
         bool all = Enumerable.Range(1, FirstBoxes).All(IsEmpty);
-        if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxes || all) && !IsEmpty(box.pebbpon_type)) is not { } next) return false;
-        int refilled = (User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == next.pebbpon_type)?.loop_count ?? 1) - 1;
+        if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxes || all)
+            && !IsEmpty(box.pebbpon_type)) is not { } next)
+            return false;
+        int refilled = (User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == next.pebbpon_type)?.loop_count
+            ?? 1) - 1;
         int price = (next.consume_once + refilled * next.add_point) * Capsules;
-        if (User.u_event?.Any(row => row.event_id == duels.event_id && row.remaining_event_point >= price) != true) return false;
-        int left = Master.m_event_pebbpon_sheet!.Where(row => row.pebbpon_type == next.pebbpon_type).Sum(row => row.max_count
-            - (User.u_event_pebbpon_sheet?.FirstOrDefault(own => (own.pebbpon_type, own.pebbpon_id) == (row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
-        Ask(Calls.ScoutPebbpon, new() { event_id = duels.event_id, pebbpon_type = next.pebbpon_type, consume_type = left > 1 ? 2 : 1 }, SecondsOfCapsules);
+        if (User.u_event?.Any(row => row.event_id == duels.event_id && row.remaining_event_point >= price) != true)
+            return false;
+        int left = Master.m_event_pebbpon_sheet!.Where(row => row.pebbpon_type == next.pebbpon_type)
+            .Sum(row => row.max_count
+                - (User.u_event_pebbpon_sheet?.FirstOrDefault(own => (own.pebbpon_type, own.pebbpon_id)
+                    == (row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
+        Ask(Calls.ScoutPebbpon,
+            new() { event_id = duels.event_id, pebbpon_type = next.pebbpon_type, consume_type = left > 1 ? 2 : 1 },
+            SecondsOfCapsules);
         return true;
     }
 
     bool ChooseEncore(MEventObject one)
     {
         var encore = Master.m_event_revival!.First(row => row.event_id == one.event_id);
-        if (User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 } || User.u_event_revival_select?.event_id == one.event_id
-            || User.u_original_event?.Any(row => row.original_event_id == encore.original_event_id) == true) return false;
-        Ask(Calls.RevivalSelect, new() { event_revival_id = encore.event_revival_id, event_id = one.event_id }, SecondsOfChoice);
+        if (User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }
+            || User.u_event_revival_select?.event_id == one.event_id
+            || User.u_original_event?.Any(row => row.original_event_id == encore.original_event_id) == true)
+            return false;
+        Ask(Calls.RevivalSelect, new() { event_revival_id = encore.event_revival_id, event_id = one.event_id },
+            SecondsOfChoice);
         Ask(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = encore.event_revival_id, event_id = one.event_id,

@@ -16,34 +16,42 @@ sealed partial class Keeper
     const int SecondsOfDraw = 25, SecondsOfChoice = 5, CardsOfDraw = 12;
     const int Ticket = 11, TicketForTen = 12, CoinsKept = 20_000, PropsKept = 40, PearlsKept = 200, LargestPack = 5;
 
-    /// <summary>Food that goes off: it waits among the presents until somebody is hungry. What is eaten first stands first.</summary>
+    /// <summary>
+    /// Food that goes off: it waits among the presents until somebody is hungry. What is eaten first stands first.
+    /// </summary>
     static readonly int[] s_meals = [34, 35, 4, 5], s_buns = [36, 37, 6, 7], s_books = [8, 9, 10, 48, 49, 50];
 
     int m_bought;
 
     void Fetch()
     {
-        foreach (int title in (User.u_title ?? []).Where(static row => row.receipt_flag == 0).Select(static row => row.title_id).ToList())
+        foreach (int title in (User.u_title ?? []).Where(static row => row.receipt_flag == 0)
+            .Select(static row => row.title_id).ToList())
         {
             Ask(Calls.TitleReward, new() { title_id = title });
             m_diary.See($"title {title}");
         }
-        int[] daily = [.. (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 }).Select(static row => row.task_daily_id)];
-        int[] weekly = [.. (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 }).Select(static row => row.task_weekly_id)];
+        int[] daily = [.. (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+            .Select(static row => row.task_daily_id)];
+        int[] weekly = [.. (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+            .Select(static row => row.task_weekly_id)];
         int[] limited = [.. (User.u_task_limited ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_limited_id)];
         if (daily.Length > 0) Ask(Calls.TaskDaily, new() { task_daily_id_list = daily });
         if (weekly.Length > 0) Ask(Calls.TaskWeekly, new() { task_weekly_id_list = weekly });
         if (limited.Length > 0) Ask(Calls.TaskLimited, new() { task_limited_id_list = limited });
         foreach (int mission in limited) m_diary.See($"limited mission {mission}");
-        if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true) Ask(Calls.TaskRookie);
+        if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true)
+            Ask(Calls.TaskRookie);
 
         string soon = ServerDate.Text(m_now.AddDays(2));
         long[] presents = [.. (User.u_box ?? [])
-            .Where(present => !IsFood(present.type, present.option_id) || string.CompareOrdinal(present.limit_date, soon) < 0).Select(static present => present.box_no)];
+            .Where(present => !IsFood(present.type, present.option_id)
+                || string.CompareOrdinal(present.limit_date, soon) < 0).Select(static present => present.box_no)];
         if (presents.Length > 0) Ask(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
 
-        static bool IsFood(int type, int? id) => type == (int)ItemType.ConsumeItem && (s_meals.Contains(id ?? 0) || s_buns.Contains(id ?? 0));
+        static bool IsFood(int type, int? id) =>
+            type == (int)ItemType.ConsumeItem && (s_meals.Contains(id ?? 0) || s_buns.Contains(id ?? 0));
     }
 
     void SendFlowers()
@@ -53,13 +61,16 @@ sealed partial class Keeper
         uint[] asking = [.. visit.Friends(Visit.Asking).Select(static note => note.id).Take(room)];
         if (asking.Length > 0) Ask(Calls.FriendAgree, new() { target_player_id_list = asking }, SecondsOfChoice);
         int free = Math.Clamp(room - asking.Length - visit.Friends(Visit.Asked).Count(), 0, 3);
-        foreach (var guest in visit.Guests().Take(free)) Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
-        uint[] friends = [.. visit.Friends(Visit.IsFriend).Where(note => note.flower_day != visit.Day).Select(static note => note.id)];
+        foreach (var guest in visit.Guests().Take(free))
+            Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
+        uint[] friends = [.. visit.Friends(Visit.IsFriend).Where(note => note.flower_day != visit.Day)
+            .Select(static note => note.id)];
         if (friends.Length > 0) Ask(Calls.FriendGood, new() { target_player_id_list = friends }, SecondsOfChoice);
     }
 
-    bool IsOpen(MScoutObject boat) => boat.scout_id != ScoutRules.TutorialPremiumId && House.IsOut("m_scout", boat.scout_id, m_now)
-        && ScoutRules.IsOpen(boat, User, m_now);
+    bool IsOpen(MScoutObject boat) =>
+        boat.scout_id != ScoutRules.TutorialPremiumId && House.IsOut("m_scout", boat.scout_id, m_now)
+            && ScoutRules.IsOpen(boat, User, m_now);
 
     /// <summary>Pearls go ten draws at a time onto the newest boat with cards of its own.</summary>
     void Draw()
@@ -69,9 +80,12 @@ sealed partial class Keeper
         foreach (var boat in boats)
         {
             var type = (Scout)boat.scout_type;
-            if (boat.free_continuously_times != null && ScoutRules.IsFree(boat, User.u_scout_limited, m_now)) Play(boat, Consume.FreeContinuous);
-            while (type == Scout.Friend && Status.friend_point >= boat.consume_continuously) Play(boat, Consume.DiamondContinuous);
-            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat) && Look().Count(Ticket) > 0) Play(boat, Consume.Item);
+            if (boat.free_continuously_times != null && ScoutRules.IsFree(boat, User.u_scout_limited, m_now))
+                Play(boat, Consume.FreeContinuous);
+            while (type == Scout.Friend && Status.friend_point >= boat.consume_continuously)
+                Play(boat, Consume.DiamondContinuous);
+            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat) && Look().Count(Ticket) > 0)
+                Play(boat, Consume.Item);
             if (habit.Pearls > 0 && boat.purchase_consume is { } price && type != Scout.Premium
                 && !ScoutRules.Has(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
             {
@@ -80,7 +94,8 @@ sealed partial class Keeper
             }
             Choose(boat);
         }
-        var best = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event).MaxBy(static boat => boat.scout_id)!;
+        var best = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event)
+            .MaxBy(static boat => boat.scout_id)!;
         int pearls = best.consume_continuously!.Value + (habit.Pearls > 0 ? PearlsKept : 0);
         if (Look().Diamonds < pearls) Buy();
         while (Look().Diamonds >= pearls) Play(best, Consume.DiamondContinuous);
@@ -88,22 +103,29 @@ sealed partial class Keeper
 
     void Play(MScoutObject boat, Consume way)
     {
-        var known = User.u_card_album!.Where(static row => row.get_type == 1).Select(static row => row.card_id).ToHashSet();
-        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)way }, SecondsOfDraw)!.scout!.item_event_info!)
-            if (!known.Contains(card.option_id!.Value) && House.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR) m_diary.See($"card {card.option_id}");
+        var known = User.u_card_album!.Where(static row => row.get_type == 1).Select(static row => row.card_id)
+            .ToHashSet();
+        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)way },
+            SecondsOfDraw)!.scout!.item_event_info!)
+                if (!known.Contains(card.option_id!.Value)
+                    && House.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
+                        m_diary.See($"card {card.option_id}");
         MakeRoom(CardsOfDraw);
     }
 
     /// <summary>The rarest card of those that the boat lets choose; of equals the one he has least of.</summary>
     void Choose(MScoutObject boat)
     {
-        if (House.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id && row.what == "choose")?.cards is not { } offered) return;
+        if (House.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id && row.what == "choose")?.cards
+            is not { } offered)
+            return;
         bool byRarity = boat.scout_type == (int)Scout.Revival;
         foreach (var card in offered.Select(id => House.Card(id)!).OrderByDescending(static card => card.rarity)
             .ThenBy(card => User.u_card!.Count(own => CardOf(own).bloom_group_id == card.bloom_group_id)))
         {
-            bool isTaken = byRarity && User.u_scout_limited?.Any(row =>
-                (row.limited_period_type, row.option_id) == ((int)ScoutRules.Limit.Taken, card.card_id)) == true;
+            bool isTaken = byRarity
+                && User.u_scout_limited?.Any(row => (row.limited_period_type, row.option_id)
+                    == ((int)ScoutRules.Limit.Taken, card.card_id)) == true;
             if (isTaken || !IsOpen(boat)) continue;
             var (item, price) = (byRarity ? card.rarity : 2) switch
             {
@@ -112,7 +134,8 @@ sealed partial class Keeper
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
             if (item is null || Look().Count(item.Value) < (price ?? 1)) continue;
-            Ask(Calls.ScoutChange, new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = item.Value }, SecondsOfDraw);
+            Ask(Calls.ScoutChange, new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = item.Value },
+                SecondsOfDraw);
             m_diary.See($"card {card.card_id}");
         }
     }
@@ -137,26 +160,35 @@ sealed partial class Keeper
                 int times = (Look().Count(price[0].option_id!.Value) - PropsKept) / price[0].num;
                 if (times > 0) Take(times);
             }
-            else if (offer.max_count > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count ?? 0)
-                && price.All(part => part.type == (int)ItemType.Coin ? Status.coin >= part.num + CoinsKept : Look().Count(part.option_id ?? 0) >= part.num))
+            else if (offer.max_count > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count
+                ?? 0)
+                && price.All(part => part.type == (int)ItemType.Coin
+                    ? Status.coin >= part.num + CoinsKept
+                    : Look().Count(part.option_id ?? 0) >= part.num))
             {
                 Take(1);
                 m_diary.See($"exchange {offer.exchange_id}");
             }
 
-            void Take(int times) => Ask(Calls.ExchangeChange, new() { exchange_id = offer.exchange_id, count = times }, SecondsOfChoice);
+            void Take(int times) =>
+                Ask(Calls.ExchangeChange, new() { exchange_id = offer.exchange_id, count = times }, SecondsOfChoice);
         }
     }
 
-    /// <summary>Eats when there is too little for a lesson, or for the show of an event that still has something to give.</summary>
-    bool Eat() => Status.lp < LargestLesson && EatFor(lp: true) || Status.sp == 0 && Aim() is { } aim && (Misses(aim) || habit.Stays) && EatFor(lp: false);
+    /// <summary>
+    /// Eats when there is too little for a lesson, or for the show of an event that still has something to give.
+    /// </summary>
+    bool Eat() =>
+        Status.lp < LargestLesson && EatFor(lp: true)
+            || Status.sp == 0 && Aim() is { } aim && (Misses(aim) || habit.Stays) && EatFor(lp: false);
 
     bool EatFor(bool lp)
     {
         foreach (int food in lp ? s_meals : s_buns)
         {
             int enough = lp ? 1 : LargestShow / House.Item(food)!.effect_value!.Value;
-            long[] presents = [.. (User.u_box ?? []).Where(present => (present.type, present.option_id) == ((int)ItemType.ConsumeItem, food))
+            long[] presents = [.. (User.u_box ?? [])
+                .Where(present => (present.type, present.option_id) == ((int)ItemType.ConsumeItem, food))
                 .Select(static present => present.box_no).Take(enough)];
             if (presents.Length > 0 && Look().Count(food) < enough) Ask(Calls.BoxGet, new() { box_no_list = presents });
             int count = Math.Min(Look().Count(food), enough);
@@ -164,8 +196,11 @@ sealed partial class Keeper
         }
         return habit.Pearls > 0 && Look().Diamonds >= LargestShow && Refill(Sys.RecoverType.Diamond, null, LargestShow);
 
-        bool Refill(Sys.RecoverType way, int? food, int count) => lp
-            ? Ask(Calls.ShopLp, new() { consume_type = (int)way, id = food, count = count }, SecondsOfChoice) is not null
-            : Ask(Calls.ShopSp, new() { consume_type = (int)way, id = food, count = count }, SecondsOfChoice) is not null;
+        bool Refill(Sys.RecoverType way, int? food, int count) =>
+            lp
+                ? Ask(Calls.ShopLp, new() { consume_type = (int)way, id = food, count = count }, SecondsOfChoice)
+                    is not null
+                : Ask(Calls.ShopSp, new() { consume_type = (int)way, id = food, count = count }, SecondsOfChoice)
+                    is not null;
     }
 }

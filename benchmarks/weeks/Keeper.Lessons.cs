@@ -10,7 +10,8 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfLesson = 50, SecondsOfQuickRun = 14, SecondsOfShift = 45, LargestLesson = 9, AsksTroupes = 2, AsksActor = 3;
+    const int SecondsOfLesson = 50, SecondsOfQuickRun = 14, SecondsOfShift = 45, LargestLesson = 9, AsksTroupes = 2,
+        AsksActor = 3;
     const double CoinsCaught = 0.8;
 
     int m_lessons;
@@ -21,17 +22,21 @@ sealed partial class Keeper
         var (visit, aim) = (Look(), Aim());
         bool forEvent = aim is not null && (Misses(aim) || m_lessons % 2 == 0);
         if (Master.m_program_lesson!.Where(lesson => lesson.need_lp <= Status.lp && IsOpen(visit, lesson))
-            .OrderByDescending(lesson => forEvent && lesson.program_id == aim!.program_id).ThenBy(Learnt).ThenByDescending(static lesson => lesson.program_id)
-            .FirstOrDefault() is not { } pick) return false;
+            .OrderByDescending(lesson => forEvent && lesson.program_id == aim!.program_id).ThenBy(Learnt)
+            .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } pick)
+            return false;
         var own = OwnOf(pick);
         // The game offers no quick run of an event's lessons.
-        bool quick = own is { lesson_clear_flag: 1 } && (own.learning >= LessonRules.MostLearning || Left < SecondsOfLesson + SecondsOfShow)
+        bool quick = own is { lesson_clear_flag: 1 }
+            && (own.learning >= LessonRules.MostLearning || Left < SecondsOfLesson + SecondsOfShow)
             && Master.m_program!.First(row => row.program_id == pick.program_id).program_type <= (int)Sys.ProgramType.Week;
         if (!quick && Left < SecondsOfLesson) return false;
 
         CastLesson(pick);
         if (!quick) PlayLesson(pick);
-        else Ask(Calls.LessonSweep, new() { program_id = pick.program_id, lesson_id = pick.lesson_id, use_deck_no = 1 }, SecondsOfQuickRun);
+        else
+            Ask(Calls.LessonSweep, new() { program_id = pick.program_id, lesson_id = pick.lesson_id, use_deck_no = 1 },
+                SecondsOfQuickRun);
         m_lessons++;
         m_diary.See($"lesson {pick.program_id}/{pick.lesson_id}");
         m_diary.See($"tenth rank {Status.player_rank / 10}");
@@ -40,10 +45,13 @@ sealed partial class Keeper
 
     bool IsOpen(Visit visit, MProgramLessonObject lesson)
     {
-        if (lesson.lesson_id == Sys.Tutorial_lesson_id || User.u_program!.All(row => row.program_id != lesson.program_id)) return false;
+        if (lesson.lesson_id == Sys.Tutorial_lesson_id
+            || User.u_program!.All(row => row.program_id != lesson.program_id))
+            return false;
         var program = Master.m_program!.First(row => row.program_id == lesson.program_id);
         bool isEncore = program.program_type == (int)Sys.ProgramType.EventRevival;
-        if (!visit.IsOn(program) || isEncore && User.u_event_revival_select is not { selected_flag: 1, clear_flag: 0 }) return false;
+        if (!visit.IsOn(program) || isEncore && User.u_event_revival_select is not { selected_flag: 1, clear_flag: 0 })
+            return false;
         if (visit.SpotOf(lesson) is { } spot && SpotOf(spot) is not { open_flag: 1 }) return false;
         string now = ServerDate.Text(m_now);
         return (lesson.op_date is null || string.CompareOrdinal(lesson.op_date, now) <= 0)
@@ -51,38 +59,57 @@ sealed partial class Keeper
     }
 
     UProgramLessonObject? OwnOf(MProgramLessonObject lesson) =>
-        User.u_program_lesson?.FirstOrDefault(row => (row.program_id, row.lesson_id) == (lesson.program_id, lesson.lesson_id));
+        User.u_program_lesson?.FirstOrDefault(row => (row.program_id, row.lesson_id)
+            == (lesson.program_id, lesson.lesson_id));
 
-    int Learnt(MProgramLessonObject lesson) => OwnOf(lesson) is { } own
-        ? own.mission1_clear_flag + own.mission2_clear_flag + own.mission3_clear_flag + own.learning / LessonRules.MostLearning : 0;
+    int Learnt(MProgramLessonObject lesson) =>
+        OwnOf(lesson) is { } own
+            ? own.mission1_clear_flag + own.mission2_clear_flag + own.mission3_clear_flag
+                + own.learning / LessonRules.MostLearning
+            : 0;
 
-    /// <summary>Whom an open mission asks for; then those who have something to tell, the closest first, as the game proposes.</summary>
+    /// <summary>
+    /// Whom an open mission asks for; then those who have something to tell, the closest first, as the game proposes.
+    /// </summary>
     void CastLesson(MProgramLessonObject lesson)
     {
         var lastStory = Master.m_story_backstage_episode!.GroupBy(episode => House.Card(episode.card_id)!.bloom_group_id)
-            .ToDictionary(static same => same.Key, static same => same.Max(static episode => episode.backstage_open_intimacy));
-        var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id, static row => row.intimacy);
-        int Wish(UCardObject own) => CardOf(own).bloom_group_id is var group && lastStory.GetValueOrDefault(group) > closeness[group]
-            ? 1 + closeness[group] : 0;
+            .ToDictionary(static same => same.Key,
+                static same => same.Max(static episode => episode.backstage_open_intimacy));
+        var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id,
+            static row => row.intimacy);
+        int Wish(UCardObject own) =>
+            CardOf(own).bloom_group_id is var group && lastStory.GetValueOrDefault(group) > closeness[group]
+                ? 1 + closeness[group]
+                : 0;
         var pool = Actors.Select(static same => same[0]).OrderByDescending(Wish).ToList();
-        int troupe = lesson.pre_filename1 is { } partner ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partner % 100)) : 0;
+        int troupe = lesson.pre_filename1 is { } partner
+            ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partner % 100))
+            : 0;
         if (habit.Thinks) pool = [.. pool.OrderByDescending(own => SeasonOf(House.Chara(CardOf(own))) == troupe)];
         var cast = new List<UCardObject>();
         var own = OwnOf(lesson);
-        foreach (var mission in Master.m_program_lesson_mission!.Where(row => (row.program_id, row.lesson_id) == (lesson.program_id, lesson.lesson_id)))
+        foreach (var mission in Master.m_program_lesson_mission!.Where(row => (row.program_id, row.lesson_id)
+            == (lesson.program_id, lesson.lesson_id)))
         {
-            if ((mission.mission_id switch { 1 => own?.mission1_clear_flag, 2 => own?.mission2_clear_flag, _ => own?.mission3_clear_flag }) == 1) continue;
+            if ((mission.mission_id switch { 1 => own?.mission1_clear_flag, 2 => own?.mission2_clear_flag,
+                _ => own?.mission3_clear_flag }) == 1)
+                continue;
             int[] wanted = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
             if (mission.mission_type == AsksTroupes)
-                for (int i = 0; i < wanted.Length; i++) cast.AddRange(pool.Where(card => SeasonOf(House.Chara(CardOf(card))) == i + 1).Take(wanted[i]));
-            else if (mission.mission_type == AsksActor) cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wanted[0]).Take(1));
+                for (int i = 0; i < wanted.Length; i++)
+                    cast.AddRange(pool.Where(card => SeasonOf(House.Chara(CardOf(card))) == i + 1).Take(wanted[i]));
+            else
+                if (mission.mission_type == AsksActor)
+                    cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wanted[0]).Take(1));
         }
         long[] five = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
         Ask(Calls.DeckLesson, new()
         {
             deck_lesson = [new()
             {
-                deck_no = 1, main_deck_flag = 1, card_no_1 = five[0], card_no_2 = five[1], card_no_3 = five[2], card_no_4 = five[3], card_no_5 = five[4],
+                deck_no = 1, main_deck_flag = 1, card_no_1 = five[0], card_no_2 = five[1], card_no_3 = five[2],
+                card_no_4 = five[3], card_no_5 = five[4],
             }],
         });
     }
@@ -95,13 +122,19 @@ sealed partial class Keeper
         string? hash = Ask(Calls.LessonStart, new() { program_id = program, lesson_id = id, use_deck_no = 1 })!.hash;
         for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
         {
-            var step = Ask(Calls.LessonStep, new() { program_id = program, lesson_id = id, hash = hash, lesson_count = turn })!;
+            var step = Ask(Calls.LessonStep,
+                new() { program_id = program, lesson_id = id, hash = hash, lesson_count = turn })!;
             hash = step.hash;
-            if ((step.lesson_adv_event_info?.lesson_episode_id ?? step.special_lesson_adv_event_info?.lesson_episode_id) is not { } story) continue;
-            Ask(Calls.LessonAdvend, new() { program_id = program, lesson_id = id, lesson_episode_id = story }, SecondsOfLessonStory);
+            if ((step.lesson_adv_event_info?.lesson_episode_id ?? step.special_lesson_adv_event_info?.lesson_episode_id)
+                is not { } story)
+                continue;
+            Ask(Calls.LessonAdvend, new() { program_id = program, lesson_id = id, lesson_episode_id = story },
+                SecondsOfLessonStory);
             m_diary.See($"lesson's story {program}/{id}/{story}");
         }
-        Ask(Calls.LessonEnd, new() { program_id = program, lesson_id = id, hash = hash, lesson_count = lesson.max_lesson_count + 1 }, SecondsOfLesson);
+        Ask(Calls.LessonEnd,
+            new() { program_id = program, lesson_id = id, hash = hash, lesson_count = lesson.max_lesson_count + 1 },
+            SecondsOfLesson);
     }
 
     /// <summary>At the best place whose people want somebody again.</summary>
@@ -109,15 +142,19 @@ sealed partial class Keeper
     {
         if (m_until != default && Left < SecondsOfShift) return false;
         string now = ServerDate.Text(m_now);
-        if (User.u_workspot!.LastOrDefault(own => string.CompareOrdinal(now, own.limited_date) >= 0) is not { } place) return false;
-        var two = User.u_card!.Where(own => KindOf(own) < Sys.CharaType.Mob).DistinctBy(own => CardOf(own).chara_id).Take(2).ToList();
+        if (User.u_workspot!.LastOrDefault(own => string.CompareOrdinal(now, own.limited_date) >= 0) is not { } place)
+            return false;
+        var two = User.u_card!.Where(own => KindOf(own) < Sys.CharaType.Mob).DistinctBy(own => CardOf(own).chara_id)
+            .Take(2).ToList();
         Ask(Calls.WorkDeck, new() { card_no_1 = two[0].card_no, card_no_2 = two[1].card_no });
-        var start = Ask(Calls.WorkStart, new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id }, SecondsOfShift)!;
+        var start = Ask(Calls.WorkStart, new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id },
+            SecondsOfShift)!;
         int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id).random_reward_item!.item_event_info!
             .First(static row => row.type == (int)Sys.ItemType.Coin).num;
         Ask(Calls.WorkEnd, new()
         {
-            hash = start.hash, workarea_id = place.workarea_id, workspot_id = place.workspot_id, get_coin = (int)(coins * CoinsCaught), get_item_count = 1,
+            hash = start.hash, workarea_id = place.workarea_id, workspot_id = place.workspot_id,
+            get_coin = (int)(coins * CoinsCaught), get_item_count = 1,
         });
         m_diary.See($"shift {place.workspot_id}");
         return true;

@@ -15,18 +15,26 @@ sealed partial class Keeper
 
     bool ReadStory()
     {
-        if (Left >= SecondsOfChapter && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } chapter)
-            return ReadChapter(chapter.act_id, chapter.episode_id);
-        if (Left >= SecondsOfBackstage && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } back)
-            return See("backstage", back.backstage_id, back.backstage_episode_id, Ask(Calls.StoryBackstage,
-                new() { backstage_id = back.backstage_id, backstage_episode_id = back.backstage_episode_id }, SecondsOfBackstage));
+        if (Left >= SecondsOfChapter
+            && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } chapter)
+                return ReadChapter(chapter.act_id, chapter.episode_id);
+        if (Left >= SecondsOfBackstage
+            && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } back)
+                return See("backstage", back.backstage_id, back.backstage_episode_id,
+                    Ask(Calls.StoryBackstage,
+                        new() { backstage_id = back.backstage_id, backstage_episode_id = back.backstage_episode_id },
+                        SecondsOfBackstage));
         if (Left < SecondsOfEventStory) return false;
         if (User.u_story_event_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } one)
-            return See("event story", one.event_story_id, one.event_story_episode_id, Ask(Calls.StoryEvent,
-                new() { event_story_id = one.event_story_id, event_story_episode_id = one.event_story_episode_id }, SecondsOfEventStory));
-        if (User.u_story_cross_backstage?.FirstOrDefault(static row => row is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
-            return See("cross", cross.cross_backstage_id, 0, Ask(Calls.StoryCrossbackstage,
-                new() { cross_backstage_id = cross.cross_backstage_id }, SecondsOfEventStory));
+            return See("event story", one.event_story_id, one.event_story_episode_id,
+                Ask(Calls.StoryEvent,
+                    new() { event_story_id = one.event_story_id, event_story_episode_id = one.event_story_episode_id },
+                    SecondsOfEventStory));
+        if (User.u_story_cross_backstage?.FirstOrDefault(static row => row
+            is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
+                return See("cross", cross.cross_backstage_id, 0,
+                    Ask(Calls.StoryCrossbackstage, new() { cross_backstage_id = cross.cross_backstage_id },
+                        SecondsOfEventStory));
         if (User.u_story_camp_backstage?.FirstOrDefault(static row => row.read_flag == 0) is { } camp)
             return See("camp", camp.camp_backstage_id, 0, Ask(Calls.StoryCampbackstage,
                 new() { camp_backstage_id = camp.camp_backstage_id }, SecondsOfEventStory));
@@ -34,19 +42,25 @@ sealed partial class Keeper
     }
 
     bool ReadChapter(int act, int episode) =>
-        See("chapter", act, episode, Ask(Calls.StoryMain, new() { act_id = act, episode_id = episode }, SecondsOfChapter));
+        See("chapter", act, episode,
+            Ask(Calls.StoryMain, new() { act_id = act, episode_id = episode }, SecondsOfChapter));
 
     /// <summary>Stories of events that are over open for bookmarks.</summary>
     bool OpenOldStory()
     {
         const int bookmark = 15;
         int bookmarks = Look().Count(bookmark);
-        var open = Master.m_story_event!.Where(story => story.bookmark_open_flag == 1 && House.IsOut("m_story_event", story.event_story_id, m_now))
-            .Select(static story => story.event_story_id).ToHashSet();
-        if (Master.m_story_event_episode!.FirstOrDefault(episode => open.Contains(episode.event_story_id) && episode.bookmark_consume_num <= bookmarks
-            && User.u_story_event_episode?.Any(own => (own.event_story_id, own.event_story_episode_id) ==
-                (episode.event_story_id, episode.event_story_episode_id)) != true) is not { } next) return false;
-        Ask(Calls.StoryEventopen, new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id }, SecondsOfChoice);
+        var open = Master.m_story_event!.Where(story => story.bookmark_open_flag == 1
+            && House.IsOut("m_story_event", story.event_story_id, m_now)).Select(static story => story.event_story_id)
+            .ToHashSet();
+        if (Master.m_story_event_episode!.FirstOrDefault(episode => open.Contains(episode.event_story_id)
+            && episode.bookmark_consume_num <= bookmarks
+            && User.u_story_event_episode?.Any(own => (own.event_story_id, own.event_story_episode_id)
+                == (episode.event_story_id, episode.event_story_episode_id)) != true) is not { } next)
+            return false;
+        Ask(Calls.StoryEventopen,
+            new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id },
+            SecondsOfChoice);
         return true;
     }
 

@@ -13,8 +13,9 @@ using Quorel.Server.Visits;
 namespace Quorel.Benchmarks.Weeks;
 
 /// <summary>
-/// Somebody who lives through the weeks on the server's own calls, with the clock moved by hand. He behaves sensibly and not cleverly. What a thing takes
-/// in front of the screen is a guess, so minutes are rough; points and goods are exact.
+/// Somebody who lives through the weeks on the server's own calls, with the clock moved by hand. He behaves sensibly
+/// and not cleverly. What a thing takes in front of the screen is a guess, so minutes are rough; points and goods are
+/// exact.
 /// </summary>
 sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
 {
@@ -43,11 +44,14 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
     /// <summary>Sends a call and lets the seconds pass that it fills.</summary>
     /// <returns>Null when the house refuses because somebody is full.</returns>
     TBody? Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request, int seconds = 0)
-        where TRequest : class, IMessage, new() where TBody : class, IMessage, new() => ((Root<TBody>)Send(call.Path, Wire.Pack(request), seconds)).body;
+        where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
+            ((Root<TBody>)Send(call.Path, Wire.Pack(request), seconds)).body;
 
-    TBody? Ask<TBody>(Call<Root<TBody>> call, int seconds = 0) where TBody : class, IMessage, new() => ((Root<TBody>)Send(call.Path, [], seconds)).body;
+    TBody? Ask<TBody>(Call<Root<TBody>> call, int seconds = 0) where TBody : class, IMessage, new() =>
+        ((Root<TBody>)Send(call.Path, [], seconds)).body;
 
-    void Ask<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() => Send(call.Path, Wire.Pack(request), 0);
+    void Ask<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() =>
+        Send(call.Path, Wire.Pack(request), 0);
 
     Root Send(string path, byte[] request, int seconds)
     {

@@ -9,7 +9,10 @@ using Quorel.Server.Visits;
 
 namespace Quorel.Benchmarks.Weeks;
 
-/// <summary>Ten thousand everyday lessons, each with two casts of the same company: the five whom the game proposes, and the partner's troupe.</summary>
+/// <summary>
+/// Ten thousand everyday lessons, each with two casts of the same company: the five whom the game proposes, and the
+/// partner's troupe.
+/// </summary>
 static class LessonFigures
 {
     const int Companies = 1000, LessonsOfEach = 10, Draws = 3, DrawnFrom = 2, EverydayActs = 4;
@@ -45,7 +48,8 @@ static class LessonFigures
                 {
                     var lesson = visit.Pick(lessons);
                     int season = troupe(visit, lesson);
-                    UCardObject[] cast = [.. company.OrderByDescending(own => SeasonOf(visit.House.Chara(visit.House.Card(own.card_id)!)) == season).Take(5)];
+                    UCardObject[] cast = [.. company.OrderByDescending(own => SeasonOf(visit.House.Chara(visit.House.Card(
+                        own.card_id)!)) == season).Take(5)];
                     var note = new LessonNote();
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {
@@ -59,8 +63,10 @@ static class LessonFigures
         }
         return
         [
-            new("a thought-out cast brings 15 % more", "", 1.15 * proposed, thoughtOut, 1), new("and no more than 30 %", "", thoughtOut, 1.3 * proposed, 1),
-            new("Full Steam comes in four turns at least", "", 4, turns.Values.Count(times => times * 100 >= Often * turns.Values.Sum()), 1),
+            new("a thought-out cast brings 15 % more", "", 1.15 * proposed, thoughtOut, 1),
+            new("and no more than 30 %", "", thoughtOut, 1.3 * proposed, 1),
+            new("Full Steam comes in four turns at least", "", 4,
+                turns.Values.Count(times => times * 100 >= Often * turns.Values.Sum()), 1),
         ];
     }
 
@@ -68,8 +74,10 @@ static class LessonFigures
     static List<UCardObject> Company(Visit visit)
     {
         var boat = visit.House.Master.m_scout!.First(static row => row.scout_id == DrawnFrom);
-        return [.. Enumerable.Range(0, Draws).SelectMany(_ => visit.DrawCards(boat, Sys.ScoutConsumeType.DiamondContinuous))
-            .DistinctBy(static card => card.bloom_group_id).Select(static card => new UCardObject { card_id = card.card_id })];
+        return [.. Enumerable.Range(0, Draws)
+            .SelectMany(_ => visit.DrawCards(boat, Sys.ScoutConsumeType.DiamondContinuous))
+            .DistinctBy(static card => card.bloom_group_id)
+            .Select(static card => new UCardObject { card_id = card.card_id })];
     }
 
     static int SeasonOf(MCharaObject chara) => LessonRules.Season(chara.team_type);

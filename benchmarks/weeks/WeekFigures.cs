@@ -6,27 +6,34 @@ using Quorel.Server;
 
 namespace Quorel.Benchmarks.Weeks;
 
-/// <summary>Two months as three sorts of player live through them: prints what they were like, and measures what must hold whatever a table says.</summary>
+/// <summary>
+/// Two months as three sorts of player live through them: prints what they were like, and measures what must hold
+/// whatever a table says.
+/// </summary>
 static class WeekFigures
 {
     const int Days = 60, LastRank = 60, Lives = 3, DayOfLastRank = 35;
 
-    static readonly Habit s_evenings = new("15 minutes a day", [19.5], 15), s_visits = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, Thinks: true),
+    static readonly Habit s_evenings = new("15 minutes a day", [19.5], 15),
+        s_visits = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, Thinks: true),
         s_allDay = new("all day, and 680 pearls are bought", [8], 900, Thinks: true, Pearls: 680);
 
     static readonly int[] s_shown = [7, 14, 28, Days];
 
     public static IEnumerable<Figure> All()
     {
-        (Habit, int)[] lives =
-            [.. Enumerable.Range(1, Lives).SelectMany(static seed => ((Habit, int)[])[(s_evenings, seed), (s_visits, seed)]), (s_allDay, 1)];
-        var diaries = lives.AsParallel().WithDegreeOfParallelism(lives.Length).Select(static life => (Habit: life.Item1, Diary: Live(life.Item1, life.Item2)))
+        (Habit, int)[] lives = [.. Enumerable.Range(1, Lives)
+            .SelectMany(static seed => ((Habit, int)[])[(s_evenings, seed), (s_visits, seed)]), (s_allDay, 1)];
+        var diaries = lives.AsParallel().WithDegreeOfParallelism(lives.Length)
+            .Select(static life => (Habit: life.Item1, Diary: Live(life.Item1, life.Item2)))
             .ToLookup(static life => life.Habit, static life => life.Diary);
         foreach (var habit in (Habit[])[s_evenings, s_visits, s_allDay]) Print(habit.Name, [.. diaries[habit]]);
         Console.WriteLine();
         var visits = diaries[s_visits];
-        yield return new("3 visits, best rank on day 35 beside the last", "", visits.Max(static life => life.Days[DayOfLastRank - 1].Rank), LastRank, 0.99);
-        yield return new("3 visits, events won of all", "", visits.Average(Won), visits.Average(static life => life.Contests.Count(IsContest)), 1 / 3.0);
+        yield return new("3 visits, best rank on day 35 beside the last", "",
+            visits.Max(static life => life.Days[DayOfLastRank - 1].Rank), LastRank, 0.99);
+        yield return new("3 visits, events won of all", "", visits.Average(Won),
+            visits.Average(static life => life.Contests.Count(IsContest)), 1 / 3.0);
         double empty = visits.Average(static life => life.Days.Count(static day => day.New == 0));
         yield return new("3 visits, days without anything new of all", "", empty, Days, 1 / 6.0);
         foreach (var figure in WithServer(1, LessonFigures.All)) yield return figure;
@@ -40,8 +47,10 @@ static class WeekFigures
 
     static T WithServer<T>(int seed, Func<GameServer, T> work)
     {
-        var server = GameServer.Start(new() { ContentFolder = ProjectFolder.Packed, Seed = seed, Computer = new StoppedComputer() })
-            .GetAwaiter().GetResult();
+        var server = GameServer.Start(new()
+        {
+            ContentFolder = ProjectFolder.Packed, Seed = seed, Computer = new StoppedComputer()
+        }).GetAwaiter().GetResult();
         try
         {
             return work(server);
@@ -60,7 +69,8 @@ static class WeekFigures
     }
 
     /// <summary>Encores are for the stories, and Small Talk is a pastime.</summary>
-    static bool IsContest(Diary.Contest one) => !Keeper.IsEncore(one.Event) && one.Event.event_type != (int)Core.Sys.EventType.Petit;
+    static bool IsContest(Diary.Contest one) =>
+        !Keeper.IsEncore(one.Event) && one.Event.event_type != (int)Core.Sys.EventType.Petit;
 
     static int Won(Diary life) => life.Contests.Count(static one => IsContest(one) && one.Place == 1);
 
@@ -81,11 +91,13 @@ static class WeekFigures
             var one = lives[0].Contests[i].Event;
             int end = (ServerDate.Read(one.event_ed_date!) - WorldData.Start).Days + 1;
             if (lives.Exists(life => life.Contests[i].Place > 0))
-                Console.WriteLine($"  {names[one.event_name_id],-32} until day {end,2} {Range(life => life.Contests[i].Points),18} points, "
-                    + $"place {Range(life => life.Contests[i].Place)}");
+                Console.WriteLine(
+                    $"  {names[one.event_name_id],-32} until day {end,2} {Range(life => life.Contests[i].Points),18} points, "
+                        + $"place {Range(life => life.Contests[i].Place)}");
         }
 
-        static void Row(string title, Func<int, string> cell) => Console.WriteLine($"{title,-34}" + string.Concat(s_shown.Select(day => $"{cell(day),18}")));
+        static void Row(string title, Func<int, string> cell) =>
+            Console.WriteLine($"{title,-34}" + string.Concat(s_shown.Select(day => $"{cell(day),18}")));
 
         string Range(Func<Diary, long> value)
         {

@@ -13,7 +13,8 @@ public sealed class SkillEventDataSet : SkillDataSet
         // Bloom groups, 0 for none.
         public int mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6;
 
-        public IEnumerable<int> Targets => new[] { mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6 }.Where(static target => target > 0);
+        public IEnumerable<int> Targets =>
+            new[] { mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6 }.Where(static target => target > 0);
     }
 
     public List<SkillEventData> skillEventDataList = [];

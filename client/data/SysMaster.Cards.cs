@@ -14,14 +14,17 @@ public static partial class SysMaster
 
     /// <param name="specialtraining">The stage, from 0.</param>
     /// <param name="parameter_coefficient">The factor of a card that an event favours.</param>
-    public static CardParamator GetCardParamator(int card_id, int card_level, int specialtraining, double? parameter_coefficient = null)
+    public static CardParamator GetCardParamator(int card_id, int card_level, int specialtraining,
+        double? parameter_coefficient = null)
     {
-        var values = CardGrowth.Values(lowData.card!, GetCardObject(card_id)!, card_level, specialtraining, parameter_coefficient);
+        var values = CardGrowth.Values(lowData.card!, GetCardObject(card_id)!, card_level, specialtraining,
+            parameter_coefficient);
         return new(values.Comedy, values.Action, values.Serious);
     }
 
     public static int GetCardMaxLevel(int card_id) => CardGrowth.MaxLevel(lowData.card!, GetCardObject(card_id)!);
-    public static uint GetLevelTotalExp(int cardlevel, int card_id) => (uint)CardGrowth.TotalExp(lowData.card!, GetCardObject(card_id)!, cardlevel);
+    public static uint GetLevelTotalExp(int cardlevel, int card_id) =>
+        (uint)CardGrowth.TotalExp(lowData.card!, GetCardObject(card_id)!, cardlevel);
 
     public static uint GetCardNextLevelExp(int card_id, int currentLevel, uint currentCardExp) =>
         CardGrowth.NextLevelExp(lowData.card!, GetCardObject(card_id)!, currentLevel, currentCardExp);

@@ -12,10 +12,10 @@ public static partial class SysMaster
     public static List<MEventPointRewardObjectExtension>? GetOutingEventPointRewardObjectList(int event_id)
     {
         if (Instance.m_event_point_reward is not { Length: > 0 } rows) return null;
-        var places = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id).OrderBy(static place => place.Key)
-            .Select(static place =>
-                place.OrderBy(static row => row.event_point_reward_id).Select(static row =>
-                    new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
+        var places = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id)
+            .OrderBy(static place => place.Key)
+            .Select(static place => place.OrderBy(static row => row.event_point_reward_id)
+                .Select(static row => new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
         foreach (var place in places.SkipLast(1)) place[^1].SetEndFrag(true);
         return [.. places.SelectMany(static place => place)];
     }
@@ -27,7 +27,8 @@ public static partial class SysMaster
         Most(Instance.m_event_card_level, row => row.event_id == event_id, static row => row.card_level, 0);
 
     public static int GetEventCardMaxSpecialtraining(int event_id) =>
-        Most(Instance.m_event_card_specialtraining, row => row.event_id == event_id, static row => row.specialtraining, LeastSpecialtraining);
+        Most(Instance.m_event_card_specialtraining, row => row.event_id == event_id, static row => row.specialtraining,
+            LeastSpecialtraining);
 
     static int Most<T>(T[]? rows, Func<T, bool> fits, Func<T, int> value, int least) =>
         Math.Max(least, (rows ?? []).Where(fits).Select(value).DefaultIfEmpty(least).Max());
@@ -35,9 +36,13 @@ public static partial class SysMaster
     /// <summary>Votes are hidden from the midnight that begins the day before the last.</summary>
     public static Sys.VoteSection GetEventVoteSection(int event_id)
     {
-        if (GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row) return Sys.VoteSection.None;
+        if (GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row)
+            return Sys.VoteSection.None;
         DateTime now = AppUser.Date, end = SysRequest.StringToDate(row.event_ed_date!);
-        return now < end.AddDays(-1).Date ? Sys.VoteSection.Normal : now < end ? Sys.VoteSection.BeforeEnd : Sys.VoteSection.End;
+        return now < end.AddDays(-1).Date
+            ? Sys.VoteSection.Normal
+            : now < end ? Sys.VoteSection.BeforeEnd
+            : Sys.VoteSection.End;
     }
 
     /// <summary>Puts the list in the order of its cards; who needs another order keeps a copy.</summary>
@@ -45,7 +50,8 @@ public static partial class SysMaster
     {
         if (boostList == null) return null;
         Order(CollectionsMarshal.AsSpan(boostList), static row => row.card_id);
-        return Sys.GetBinarySearch(card_id, boostList.Count, boostList, static (rows, index) => rows[index], static row => row.card_id);
+        return Sys.GetBinarySearch(card_id, boostList.Count, boostList, static (rows, index) => rows[index],
+            static row => row.card_id);
     }
 
     /// <summary>Sorts rows that don't stand in order yet.</summary>
@@ -59,15 +65,15 @@ public static partial class SysMaster
             }
     }
 
-    public static List<MEventBoostCardObject> GetBoostCardObjectList(List<MEventBoostCardObject>? boostList, int card_id) =>
-        boostList?.FindAll(row => row.card_id == card_id) ?? [];
+    public static List<MEventBoostCardObject> GetBoostCardObjectList(List<MEventBoostCardObject>? boostList,
+        int card_id) => boostList?.FindAll(row => row.card_id == card_id) ?? [];
 
     /// <summary>The favours that count for this kind of unit.</summary>
-    public static List<MEventBoostCardObject> GetUnitTypeBoostObjList(Sys.UnitType unitType, List<MEventBoostCardObject>? boostCards) =>
-        boostCards?.FindAll(row => (Sys.BoostType)row.boost_type switch
+    public static List<MEventBoostCardObject> GetUnitTypeBoostObjList(Sys.UnitType unitType,
+        List<MEventBoostCardObject>? boostCards) => boostCards?.FindAll(row => (Sys.BoostType)row.boost_type switch
         {
-            Sys.BoostType.BestSeason or Sys.BoostType.PutitSeason or Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival =>
-                unitType is Sys.UnitType.Performance or Sys.UnitType.Theatergoing,
+            Sys.BoostType.BestSeason or Sys.BoostType.PutitSeason or Sys.BoostType.BestSeasonRevival
+                or Sys.BoostType.PutiSeasonRevival => unitType is Sys.UnitType.Performance or Sys.UnitType.Theatergoing,
             Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason => unitType == Sys.UnitType.Lesson,
             _ => false,
         }) ?? [];
@@ -79,16 +85,20 @@ public static partial class SysMaster
     }
 
     /// <param name="pebbponType">None for the set that the colour shows now.</param>
-    public static List<MEventPebbponSheetObject>? GetEventPebbponSheetObjectList(int event_id, Sys.PebbponBox pebbponBox, Sys.PebbponType pebbponType)
+    public static List<MEventPebbponSheetObject>? GetEventPebbponSheetObjectList(int event_id,
+        Sys.PebbponBox pebbponBox, Sys.PebbponType pebbponType)
     {
-        int type = (int)(pebbponType == Sys.PebbponType.None ? SysUser.GetEventPebbponType(event_id, pebbponBox) : pebbponType);
+        int type = (int)(pebbponType == Sys.PebbponType.None
+            ? SysUser.GetEventPebbponType(event_id, pebbponBox)
+            : pebbponType);
         return List(Instance.m_event_pebbpon_sheet, row => row.event_id == event_id && row.pebbpon_type == type);
     }
 
     /// <summary>How many capsules the box held when it was full.</summary>
     public static int GetMaxGachaCount(int event_id, Sys.PebbponBox pebbponBox)
     {
-        if (GetEventPebbponSheetObjectList(event_id, pebbponBox, Sys.PebbponType.None) is { } rows) return rows.Sum(static row => row.max_count);
+        if (GetEventPebbponSheetObjectList(event_id, pebbponBox, Sys.PebbponType.None) is { } rows)
+            return rows.Sum(static row => row.max_count);
         App.Assert("対象ぺぶぽんシートにデータがありません。 pebbponBox_:" + pebbponBox);
         return 0;
     }

@@ -7,39 +7,50 @@ namespace Quorel.Data;
 public static partial class SysMaster
 {
     public static List<MCampaignObject> GetCampaignInfo(Sys.CampaignTarget target, int[]? typeList) =>
-        List(Instance.m_campaign, row =>
-            row.campaign_target == (int)target && (typeList == null || (row.campaign_type is { } type && typeList.Contains(type)))) ?? [];
+        List(Instance.m_campaign,
+            row => row.campaign_target == (int)target
+                && (typeList == null || (row.campaign_type is { } type && typeList.Contains(type)))) ?? [];
 
     public static List<MCampaignObject> GetCampaignInfoMember() => GetCampaignInfo(Sys.CampaignTarget.Member, [1, 2]);
-    public static List<MCampaignObject> GetCampaignInfoLesson() => GetCampaignInfo(Sys.CampaignTarget.Acting, [1, 2, 3, 4, 5]);
+    public static List<MCampaignObject> GetCampaignInfoLesson() =>
+        GetCampaignInfo(Sys.CampaignTarget.Acting, [1, 2, 3, 4, 5]);
     public static List<MCampaignObject> GetCampaignInfoDigest() => GetCampaignInfo(Sys.CampaignTarget.Acting, [6]);
     public static List<MCampaignObject> GetCampaignInfoArbeit() => GetCampaignInfo(Sys.CampaignTarget.Arbeit, [1, 2]);
     public static List<MCampaignObject> GetCampaignInfoScout() => GetCampaignInfo(Sys.CampaignTarget.Scout, null);
     public static List<MCampaignObject> GetCampaignInfoMenu() => GetCampaignInfo(Sys.CampaignTarget.Menu, null);
 
     /// <summary>A character's season, also for those of ensembles.</summary>
-    public static Sys.TeamType GetTeamType(int chara_id) => Sys.ConvertTeam((Sys.TeamType)(GetCharaObject(chara_id)?.team_type ?? (int)Sys.TeamType.Others));
+    public static Sys.TeamType GetTeamType(int chara_id) =>
+        Sys.ConvertTeam((Sys.TeamType)(GetCharaObject(chara_id)?.team_type ?? (int)Sys.TeamType.Others));
 
     /// <param name="target_teamType">A season, which takes its ensembles in; null for all.</param>
-    public static List<int>? GetCharactorIdList(Sys.TeamType? target_teamType, IReadOnlyList<Sys.CharaType>? except_charaType)
+    public static List<int>? GetCharactorIdList(Sys.TeamType? target_teamType,
+        IReadOnlyList<Sys.CharaType>? except_charaType)
     {
         if (target_teamType is { } team && Sys.IsEnsemble(team))
         {
             App.Assert("春・夏・秋・冬・その他 のみ指定出来ます.");
             return null;
         }
-        return [.. (Instance.m_chara ?? []).Where(row =>
-            (target_teamType == null || Sys.ConvertTeam((Sys.TeamType)row.team_type) == target_teamType)
-            && except_charaType?.Contains((Sys.CharaType)row.chara_type) != true).Select(static row => row.chara_id)];
+        return [.. (Instance.m_chara ?? [])
+            .Where(row => (target_teamType == null || Sys.ConvertTeam((Sys.TeamType)row.team_type) == target_teamType)
+                && except_charaType?.Contains((Sys.CharaType)row.chara_type) != true)
+            .Select(static row => row.chara_id)];
     }
 
     public static List<int>? GetCharactorIdList_ExceptMaterial() => GetCharactorIdList(null, CharaType_Material);
-    public static List<int>? GetCharactorIdList_ExceptMaterial(Sys.TeamType teamType) => GetCharactorIdList(teamType, CharaType_Material);
-    public static List<int>? GetSpringCharactorIdList_ExceptMaterial() => GetCharactorIdList_ExceptMaterial(Sys.TeamType.Spring);
-    public static List<int>? GetSummerCharactorIdList_ExceptMaterial() => GetCharactorIdList_ExceptMaterial(Sys.TeamType.Summer);
-    public static List<int>? GetAutumnCharactorIdList_ExceptMaterial() => GetCharactorIdList_ExceptMaterial(Sys.TeamType.Autumn);
-    public static List<int>? GetWinterCharactorIdList_ExceptMaterial() => GetCharactorIdList_ExceptMaterial(Sys.TeamType.Winter);
-    public static List<int>? GetOthersCharactorIdList_ExceptMaterial() => GetCharactorIdList_ExceptMaterial(Sys.TeamType.Others);
+    public static List<int>? GetCharactorIdList_ExceptMaterial(Sys.TeamType teamType) =>
+        GetCharactorIdList(teamType, CharaType_Material);
+    public static List<int>? GetSpringCharactorIdList_ExceptMaterial() =>
+        GetCharactorIdList_ExceptMaterial(Sys.TeamType.Spring);
+    public static List<int>? GetSummerCharactorIdList_ExceptMaterial() =>
+        GetCharactorIdList_ExceptMaterial(Sys.TeamType.Summer);
+    public static List<int>? GetAutumnCharactorIdList_ExceptMaterial() =>
+        GetCharactorIdList_ExceptMaterial(Sys.TeamType.Autumn);
+    public static List<int>? GetWinterCharactorIdList_ExceptMaterial() =>
+        GetCharactorIdList_ExceptMaterial(Sys.TeamType.Winter);
+    public static List<int>? GetOthersCharactorIdList_ExceptMaterial() =>
+        GetCharactorIdList_ExceptMaterial(Sys.TeamType.Others);
 
     /// <summary>The letter that a draw of 1 or 10 brings; without one an empty reward.</summary>
     public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount) =>
@@ -51,6 +62,9 @@ public static partial class SysMaster
         });
 
     public static ItemEventInfoObject GetScoutBonusLetterInfo(ItemEventInfoRootObject? infoRoot) =>
-        First(infoRoot?.item_event_info, static reward => reward.type == (int)Sys.ItemType.OthersItem && reward.option_id is { } id
-            && GetItemObject(id) is { item_category: (int)Sys.ItemCategory.Others, effect_type: (int)Sys.ItemOthersEffectType.ScoutLetter }) ?? new();
+        First(infoRoot?.item_event_info,
+            static reward => reward.type == (int)Sys.ItemType.OthersItem && reward.option_id is { } id
+                && GetItemObject(id)
+                    is { item_category: (int)Sys.ItemCategory.Others,
+                        effect_type: (int)Sys.ItemOthersEffectType.ScoutLetter }) ?? new();
 }

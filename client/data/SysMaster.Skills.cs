@@ -23,7 +23,8 @@ public static partial class SysMaster
         public string? effectString;
     }
 
-    public static T? LoadSkills<T>(string path, string tagName) where T : class => AppResourceManager.Load<T>($"{SkillFolder}{path}.asset", tagName);
+    public static T? LoadSkills<T>(string path, string tagName) where T : class =>
+        AppResourceManager.Load<T>($"{SkillFolder}{path}.asset", tagName);
 
     public static string GetStarSkillEffectString(int card_id, int skill_level, string tagName) =>
         GetStarSkillEffectString(GetCardObject(card_id)?.attr_type ?? 0, card_id, skill_level, tagName);
@@ -33,10 +34,12 @@ public static partial class SysMaster
         if (string.IsNullOrEmpty(tagName) || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
         var set = LoadSkills<SkillStarDataSet>(STARASSET, tagName) ?? new();
         int type = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0, text = 0;
-        if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == type && data.mSkillLevel == skill_level) is { } effect)
+        if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == type && data.mSkillLevel == skill_level)
+            is { } effect)
         {
             if (string.IsNullOrEmpty(effect.mStringId)) return "";
-            if (!int.TryParse(effect.mStringId, out text) || text == 0) App.Assert($"card {card_id}: the star skill's data is missing, update {STARASSET}");
+            if (!int.TryParse(effect.mStringId, out text) || text == 0)
+                App.Assert($"card {card_id}: the star skill's data is missing, update {STARASSET}");
         }
         string? attribute = (Sys.AttrType)attr_type switch
         {
@@ -45,11 +48,15 @@ public static partial class SysMaster
             Sys.AttrType.Comedy => SysString.Co,
             _ => "",
         };
-        return string.Format(SysString.GetD_LeadSkill_Text(StarSkillText) ?? "", attribute, text == 0 ? "" : SysString.GetCommon(text));
+        return string.Format(SysString.GetD_LeadSkill_Text(StarSkillText) ?? "", attribute,
+            text == 0 ? "" : SysString.GetCommon(text));
     }
 
     public static AdlibSkillSet? GetAdlibSkillSet(int card_id, int adlibSkillLevel, string tagName) =>
-        string.IsNullOrEmpty(tagName) ? null : GetAdlibSkillSet(card_id, adlibSkillLevel, LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path, tagName));
+        string.IsNullOrEmpty(tagName)
+            ? null
+            : GetAdlibSkillSet(card_id, adlibSkillLevel,
+                LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path, tagName));
 
     public static AdlibSkillSet? GetAdlibSkillSet(int card_id, int adlibSkillLevel, SkillAdlibDataSet? asset_adlib)
     {
@@ -65,17 +72,19 @@ public static partial class SysMaster
         if (asset_adlib.skillAdlibDataList.Find(data => data.mSkillAdlibID == id) is { } skill)
             (set.isEffect_co, set.isEffect_ac, set.isEffect_sr, set.mRate_id, set.mEffect_id) =
                 (skill.mComedy, skill.mAction, skill.mSerious, skill.mRateId, skill.mEffectId);
-        set.rateNum = asset_adlib.skillAdlibLevelProbabilityDataList.Find(data =>
-            data.mRateId == set.mRate_id && data.mSkillLevel == adlibSkillLevel)?.mRate ?? 0;
-        if (asset_adlib.skillAdlibLevelEffectDataList.Find(data => data.mEffectId == set.mEffect_id && data.mSkillLevel == adlibSkillLevel) is { } effect)
-            (set.effectString, set.effectValue) = (effect.mStringId, effect.mEffectValue);
+        set.rateNum = asset_adlib.skillAdlibLevelProbabilityDataList.Find(data => data.mRateId == set.mRate_id
+            && data.mSkillLevel == adlibSkillLevel)?.mRate ?? 0;
+        if (asset_adlib.skillAdlibLevelEffectDataList.Find(data => data.mEffectId == set.mEffect_id
+            && data.mSkillLevel == adlibSkillLevel) is { } effect)
+                (set.effectString, set.effectValue) = (effect.mStringId, effect.mEffectValue);
         return set;
     }
 
     public static string GetAdlibSkillEffectString(int card_id, int skill_adlib_level, string tagName)
     {
         if (GetAdlibSkillSet(card_id, skill_adlib_level, tagName) is not { } set) return "";
-        string targets = (set.isEffect_co ? SysString.Co : "") + (set.isEffect_ac ? SysString.Ac : "") + (set.isEffect_sr ? SysString.Sr : "");
+        string targets = (set.isEffect_co ? SysString.Co : "") + (set.isEffect_ac ? SysString.Ac : "")
+            + (set.isEffect_sr ? SysString.Sr : "");
         if (int.TryParse(set.effectString, out int text))
             return string.Format(SysString.GetD_AdlibSkill_Text(set.skill_adlib_explanation_id) ?? "", targets,
                 set.rateNum.ToString("G15", CultureInfo.InvariantCulture), SysString.GetCommon(text));

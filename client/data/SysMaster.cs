@@ -9,7 +9,8 @@ namespace Quorel.Data;
 public static partial class SysMaster
 {
     /// <summary>Characters that only feed others.</summary>
-    public static readonly IReadOnlyList<Sys.CharaType> CharaType_Material = [Sys.CharaType.ExpOthers, Sys.CharaType.SkillOthers];
+    public static readonly IReadOnlyList<Sys.CharaType> CharaType_Material =
+        [Sys.CharaType.ExpOthers, Sys.CharaType.SkillOthers];
 
     public static MasterObject Instance => ApiCommManager.Instance!.DataStoreReader.masterData;
     public static MasterObject master => Instance;
@@ -26,8 +27,8 @@ public static partial class SysMaster
     internal static T? First<T>(T[]? rows, Func<T, bool> fits) where T : class => rows?.FirstOrDefault(fits);
 
     /// <summary>An event's row by a key that other events use too.</summary>
-    internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf, Func<T, int> keyOf) where T : class =>
-        First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
+    internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
+        Func<T, int> keyOf) where T : class => First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
 
     static T? First<T>(T[]? rows, Func<T, bool> fits, string missing) where T : class
     {
@@ -44,17 +45,21 @@ public static partial class SysMaster
     }
 
     public static MCharaObject? GetCharaObject(MCardObject m_card) => GetCharaObject(m_card.chara_id);
-    public static MCharaObject? GetCharaObjectFromCardID(int card_id) => GetCardObject(card_id) is { } card ? GetCharaObject(card) : null;
-    public static MEventObject? GetPetitEventObject() => First(Instance.m_event, static row => row.event_type == (int)Sys.EventType.Petit);
+    public static MCharaObject? GetCharaObjectFromCardID(int card_id) =>
+        GetCardObject(card_id) is { } card ? GetCharaObject(card) : null;
+    public static MEventObject? GetPetitEventObject() =>
+        First(Instance.m_event, static row => row.event_type == (int)Sys.EventType.Petit);
     public static MEventCheerPlaceObject? GetEventVoteChara(int event_id, int chara_id) =>
         GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
 
     /// <summary>The lesson that new players begin with.</summary>
-    public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() => GetProgramLessonObject(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
+    public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() =>
+        GetProgramLessonObject(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
 
     public static List<MProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
-        List(Instance.m_program_lesson, row =>
-            row.program_id == program_id && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id)) ?? [];
+        List(Instance.m_program_lesson,
+            row => row.program_id == program_id
+                && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id)) ?? [];
 
     /// <summary>Null while no package has come.</summary>
     public static List<MVoiceObject>? GetVoiceObjectList(int voice_package_id) =>
@@ -70,5 +75,6 @@ public static partial class SysMaster
     }
 
     /// <summary>The next milestone of all login days.</summary>
-    public static MLoginbonusJustObject? GetJustNearestMoreThan(int loginCount) => First(HomePage?.m_loginbonus_just, row => row.just_num >= loginCount);
+    public static MLoginbonusJustObject? GetJustNearestMoreThan(int loginCount) =>
+        First(HomePage?.m_loginbonus_just, row => row.just_num >= loginCount);
 }

@@ -18,14 +18,21 @@ public static partial class SysUser
     };
 
     public static long?[]? getPerformanceDeck(int deck_no) => SlotsOf(User.u_deck_performance, deck_no, 5);
-    public static long?[]? getLessonDeck(int deck_no) => SlotsOf(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), deck_no, 5);
-    public static long?[]? getFavoriteDeck(int deck_no) => SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, 6);
+    public static long?[]? getLessonDeck(int deck_no) =>
+        SlotsOf(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), deck_no, 5);
+    public static long?[]? getFavoriteDeck(int deck_no) =>
+        SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, 6);
     public static long?[]? getWorkDeck() => User.u_deck_workspot is [{ } pair, ..] ? pair.Cards : null;
 
     static long?[]? SlotsOf(IDeck[]? decks, int number, int places) =>
-        decks is not { Length: > 0 } ? null : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[places];
+        decks is not { Length: > 0 }
+            ? null
+            : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[places];
 
-    /// <summary>The rows of the player's data. What is changed in them is seen at once, and sent later: see <see cref="CastChanges"/>.</summary>
+    /// <summary>
+    /// The rows of the player's data. What is changed in them is seen at once, and sent later: see
+    /// <see cref="CastChanges"/>.
+    /// </summary>
     public static IDeck[] DecksOf(Sys.UnitType unitType) => unitType switch
     {
         Sys.UnitType.Performance => User.u_deck_performance,
@@ -36,7 +43,8 @@ public static partial class SysUser
     } ?? [];
 
     /// <summary>Who stands there, seen from the left, from 0.</summary>
-    public static UCardObject? ShownAt(IDeck deck, int position) => deck.Cards[ShownSlots[position] - 1] is { } card ? GetCardObject(card) : null;
+    public static UCardObject? ShownAt(IDeck deck, int position) =>
+        deck.Cards[ShownSlots[position] - 1] is { } card ? GetCardObject(card) : null;
 
     /// <summary>Puts cards into the slots of a deck, where its row lies in the player's data.</summary>
     /// <param name="cards">Null for an empty slot.</param>
@@ -47,7 +55,10 @@ public static partial class SysUser
         deck.Cards = unitType == Sys.UnitType.Favorite ? [cards[0] ?? deck.Cards[0], .. cards.Skip(1)] : [.. cards];
     }
 
-    /// <summary>Puts a card into a slot of a deck, from 0. One that stands elsewhere in it changes places with whoever was there.</summary>
+    /// <summary>
+    /// Puts a card into a slot of a deck, from 0. One that stands elsewhere in it changes places with whoever was
+    /// there.
+    /// </summary>
     public static void PutIntoUnit(Sys.UnitType unitType, int deckNo, int slot, long card)
     {
         if (GetUnitArray(unitType, deckNo) is not { } cards) return;
@@ -57,30 +68,37 @@ public static partial class SysUser
     }
 
     /// <summary>The rows that decks of this kind may have.</summary>
-    static T[]? First<T>(T[]? rows, Sys.DeckVariety count) => rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];
+    static T[]? First<T>(T[]? rows, Sys.DeckVariety count) =>
+        rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];
 
     /// <summary>Where a card stands in the deck as it is shown, from 0; -1 when it isn't in it.</summary>
     public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no)
     {
         bool exists = unitType switch
         {
-            Sys.UnitType.Performance => First(User.u_deck_performance, Sys.DeckVariety.Performance)?.Any(row => row.deck_no == deck_no) ?? false,
+            Sys.UnitType.Performance => First(User.u_deck_performance, Sys.DeckVariety.Performance)
+                ?.Any(row => row.deck_no == deck_no) ?? false,
             Sys.UnitType.Work => User.u_deck_workspot is [var pair, ..] && pair.deck_no == deck_no,
             _ => true,
         };
         int slot = exists ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;
-        return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson ? ShownSlots.ToList().IndexOf(slot + 1) : slot;
+        return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson
+            ? ShownSlots.ToList().IndexOf(slot + 1)
+            : slot;
     }
 
     static List<UCardObject> Cards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
-    static Sys.CharaType KindOf(UCardObject card) => (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0);
+    static Sys.CharaType KindOf(UCardObject card) =>
+        (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0);
 
     public static List<UCardObject> GetOthersList() =>
-        Cards(static card => KindOf(card) is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
+        Cards(static card => KindOf(card)
+            is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
     public static List<UCardObject> GetMainList() => Cards(static card => KindOf(card) == Sys.CharaType.Main);
     public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
         Cards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
 
     /// <summary>Cards of the other attributes, which can't lead such a unit.</summary>
-    public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) => Cards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
+    public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) =>
+        Cards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
 }

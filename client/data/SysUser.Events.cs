@@ -12,34 +12,41 @@ public static partial class SysUser
 
     public static long GetEventPoint(int event_id) => PointsOf(event_id)?.event_point ?? 0;
     public static long GetRemainingEventPoint(int event_id) => PointsOf(event_id)?.remaining_event_point ?? 0;
-    public static long GetPetitEventPoint() => SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;
-    public static long GetVoteEventPoint(int event_id) => FindInOrder(User.u_cheer_point, event_id, static row => row.event_id)?.cheer_point ?? 0;
+    public static long GetPetitEventPoint() =>
+        SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;
+    public static long GetVoteEventPoint(int event_id) =>
+        FindInOrder(User.u_cheer_point, event_id, static row => row.event_id)?.cheer_point ?? 0;
 
     /// <summary>The set that a colour draws from: the second one once all first boxes are empty.</summary>
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
     {
         if (pebbponBox is < Sys.PebbponBox.Red or > Sys.PebbponBox.Yellow) return Sys.PebbponType.None;
-        bool allEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxB)
-            && BoxCompleteCheck(eventId, Sys.PebbponType.BoxC);
+        bool allEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA)
+            && BoxCompleteCheck(eventId, Sys.PebbponType.BoxB) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxC);
         return (Sys.PebbponType)((int)pebbponBox + (allEmpty ? 3 : 0));
     }
 
     public static bool BoxCompleteCheck(int eventId, Sys.PebbponType pebbponType)
     {
-        var rows = (User.u_event_pebbpon ?? []).Where(row => row.event_id == eventId && row.pebbpon_type == (int)pebbponType).ToList();
+        var rows = (User.u_event_pebbpon ?? [])
+            .Where(row => row.event_id == eventId && row.pebbpon_type == (int)pebbponType).ToList();
         return rows.Count > 0 && rows.TrueForAll(static row => row.complete_flag != 0);
     }
 
     public static List<UEventPebbponObject>? GetEventPebbponObjectList(int eventId, Sys.PebbponBox pebbponBox)
     {
         int type = (int)GetEventPebbponType(eventId, pebbponBox);
-        return User.u_event_pebbpon is { Length: > 0 } rows ? [.. rows.Where(row => row.event_id == eventId && row.pebbpon_type == type)] : null;
+        return User.u_event_pebbpon is { Length: > 0 } rows
+            ? [.. rows.Where(row => row.event_id == eventId && row.pebbpon_type == type)]
+            : null;
     }
 
     public static List<UEventPebbponSheetObject>? GetEventPebbponSheetObjectList(int eventId, Sys.PebbponBox pebbponBox)
     {
         int type = (int)GetEventPebbponType(eventId, pebbponBox);
-        return User.u_event_pebbpon_sheet is { Length: > 0 } rows ? [.. rows.Where(row => row.event_id == eventId && row.pebbpon_type == type)] : null;
+        return User.u_event_pebbpon_sheet is { Length: > 0 } rows
+            ? [.. rows.Where(row => row.event_id == eventId && row.pebbpon_type == type)]
+            : null;
     }
 
     /// <summary>Capsules drawn from the present box.</summary>
@@ -51,30 +58,43 @@ public static partial class SysUser
         SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
 
     /// <summary>The price of as many draws at once as points and capsules allow.</summary>
-    public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox) => oncePt == 0 ? 0
-        : oncePt * (int)Math.Clamp(Math.Min(GetRemainingEventPoint(eventId) / oncePt, GetPlayGachaCount(eventId, pebbponBox)), FewestDraws, MostDraws);
+    public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox) =>
+        oncePt == 0
+            ? 0
+            : oncePt
+                * (int)Math.Clamp(Math.Min(GetRemainingEventPoint(eventId) / oncePt,
+                    GetPlayGachaCount(eventId, pebbponBox)), FewestDraws, MostDraws);
 
     /// <summary>The price of one draw or of many. Each refill of a box may raise it.</summary>
-    public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj, int eventId, Sys.PebbponBox pebbponBox,
-        bool single)
+    public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj,
+        int eventId, Sys.PebbponBox pebbponBox, bool single)
     {
         int once = masterObj.consume_once;
-        if (userObj is [var first, ..] && masterObj.loop_flag == 1 && first.loop_count > 1) once += (first.loop_count - 1) * masterObj.add_point;
-        return single ? Math.Min(once, MostPointsOnce) : Math.Min(GetConsumePt(eventId, once, pebbponBox), MostPointsMany);
+        if (userObj is [var first, ..] && masterObj.loop_flag == 1 && first.loop_count > 1)
+            once += (first.loop_count - 1) * masterObj.add_point;
+        return single
+            ? Math.Min(once, MostPointsOnce)
+            : Math.Min(GetConsumePt(eventId, once, pebbponBox), MostPointsMany);
     }
 
     public static List<UEventCheerPlaceObject> GetEventVoteCharaList(int eventId) =>
         [.. (User.u_event_cheer_place ?? []).Where(row => row.event_id == eventId)];
-    public static UEventCheerPlaceObject? GetEventVoteChara(int eventId, int charaId) => GetEventVoteCharaList(eventId).Find(row => row.chara_id == charaId);
+    public static UEventCheerPlaceObject? GetEventVoteChara(int eventId, int charaId) =>
+        GetEventVoteCharaList(eventId).Find(row => row.chara_id == charaId);
 
     /// <summary>The character to whom the player gave most.</summary>
     public static MEventCheerPlaceObject? GetEventVoteFavorite(int eventId) =>
-        GetEventVoteCharaList(eventId) is { Count: > 0 } votes ? SysMaster.GetEventVoteChara(eventId, getEventCheerFavorite(votes).chara_id) : null;
+        GetEventVoteCharaList(eventId) is { Count: > 0 } votes
+            ? SysMaster.GetEventVoteChara(eventId, getEventCheerFavorite(votes).chara_id)
+            : null;
 
     /// <summary>Of equal votes the one that was complete first.</summary>
     public static UEventCheerPlaceObject getEventCheerFavorite(List<UEventCheerPlaceObject> charas) =>
         charas.Aggregate(static (best, row) => row.cheer_point > best.cheer_point
-            || (row.cheer_point == best.cheer_point && SysRequest.StringToDate(row.up_date!) <= SysRequest.StringToDate(best.up_date!)) ? row : best);
+            || (row.cheer_point == best.cheer_point
+                && SysRequest.StringToDate(row.up_date!) <= SysRequest.StringToDate(best.up_date!))
+            ? row
+            : best);
 
     public static List<UOriginalEventPointRewardObject> GetOriginalEventRewardList(int original_event_id) =>
         [.. (User.u_original_event_point_reward ?? []).Where(row => row.original_event_id == original_event_id)];

@@ -13,17 +13,19 @@ public static partial class SysUser
     {
         if (u_card.card_level >= SysMaster.GetCardMaxLevel(u_card.card_id)) return 0;
         int level = u_card.card_level + addLevel;
-        long from = SysMaster.GetLevelTotalExp(level, u_card.card_id), to = SysMaster.GetLevelTotalExp(level + 1, u_card.card_id);
+        long from = SysMaster.GetLevelTotalExp(level, u_card.card_id),
+            to = SysMaster.GetLevelTotalExp(level + 1, u_card.card_id);
         return (float)((long)(u_card.card_exp + addTotalExp) - from) / (to - from);
     }
 
     public static int GetIntimacy(long card_no) => GetCardObject(card_no) is { } card ? GetIntimacy(card.card_id) : 0;
-    public static int GetIntimacy(int card_id) => GetUCardIntimacyObject(SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0)?.intimacy ?? 0;
+    public static int GetIntimacy(int card_id) =>
+        GetUCardIntimacyObject(SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0)?.intimacy ?? 0;
 
     /// <summary>Fills three gauges of 100 each, one after the other.</summary>
     /// <param name="init">Also shows as many as the highest closeness needs.</param>
-    public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03, Sprite gaugeBase01, Sprite gaugeBase02,
-        Sprite gaugeBase03, bool init)
+    public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03,
+        Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool init)
     {
         Sprite[] gauges = [gauge01, gauge02, gauge03], bases = [gaugeBase01, gaugeBase02, gaugeBase03];
         for (int i = 0; i < gauges.Length; i++)
@@ -31,11 +33,15 @@ public static partial class SysUser
             if (init) gauges[i].Object.Active = bases[i].Object.Active = intimacy_max >= (i + 1) * IntimacyOfGauge;
             float fill = Math.Clamp((intimacy - i * IntimacyOfGauge) / (float)IntimacyOfGauge, 0, 1);
             gauges[i].Filled = fill;
-            if (gauges[i].Object.Get<WidgetColorContainer>() is { } colours) colours.ApplyColorIndex = fill == 1 ? 1 : 0;
+            if (gauges[i].Object.Get<WidgetColorContainer>() is { } colours)
+                colours.ApplyColorIndex = fill == 1 ? 1 : 0;
         }
     }
 
-    /// <summary>Two marks for the stages of bloom: deep for the card's own, pale for those that another card of its group has reached.</summary>
+    /// <summary>
+    /// Two marks for the stages of bloom: deep for the card's own, pale for those that another card of its group has
+    /// reached.
+    /// </summary>
     public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
     {
         int best = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
@@ -45,7 +51,8 @@ public static partial class SysUser
         void Mark(Sprite mark, int stage)
         {
             mark.Object.Active = stage <= Math.Max(bloom, best);
-            if (mark.Object.Get<WidgetColorContainer>() is { } colours) colours.ApplyColorIndex = stage <= bloom ? 1 : 0;
+            if (mark.Object.Get<WidgetColorContainer>() is { } colours)
+                colours.ApplyColorIndex = stage <= bloom ? 1 : 0;
         }
     }
 
@@ -53,7 +60,8 @@ public static partial class SysUser
 
     // An event's training card. Its steps end at the last level, at the third stage and at the tenth star.
 
-    public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id, UEventTrainingCardObject? u_traininig_card)
+    public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
+        UEventTrainingCardObject? u_traininig_card)
     {
         if (m_now_level == m_max_level || u_traininig_card == null) return 0;
         long from = PointOf(event_id, m_now_level), to = PointOf(event_id, m_now_level + 1);
@@ -62,14 +70,18 @@ public static partial class SysUser
 
     static long PointOf(int event_id, int level) => SysMaster.GetEventCardLevelObject(event_id, level)?.point ?? 0;
 
-    public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id, UEventTrainingCardObject? u_traininig_card) =>
-        LevelText(9571, 9568, m_now_level, m_max_level, event_id, u_traininig_card);
+    public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
+        UEventTrainingCardObject? u_traininig_card) =>
+            LevelText(9571, 9568, m_now_level, m_max_level, event_id, u_traininig_card);
 
-    public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id, UEventTrainingCardObject? u_traininig_card) =>
-        LevelText(9425, 9427, m_now_level, m_max_level, event_id, u_traininig_card);
+    public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
+        UEventTrainingCardObject? u_traininig_card) =>
+            LevelText(9425, 9427, m_now_level, m_max_level, event_id, u_traininig_card);
 
     static string LevelText(int top, int other, int now, int max, int event_id, UEventTrainingCardObject? card) =>
-        now == max ? Step(top, other, null) : Step(top, other, PointOf(event_id, now + 1) - (card?.unit_get_point ?? PointOf(event_id, now)));
+        now == max
+            ? Step(top, other, null)
+            : Step(top, other, PointOf(event_id, now + 1) - (card?.unit_get_point ?? PointOf(event_id, now)));
 
     public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
     {
@@ -79,20 +91,33 @@ public static partial class SysUser
         return to > from ? (float)(u_traininig_card.cutin_count - from) / (to - from) : 0;
     }
 
-    static int CutinsOf(UEventTrainingCardObject card, int stage) => SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
+    static int CutinsOf(UEventTrainingCardObject card, int stage) =>
+        SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
-    public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) => StageText(9572, 9569, u_traininig_card);
-    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) => StageText(9416, 9415, u_traininig_card);
+    public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
+        StageText(9572, 9569, u_traininig_card);
+    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
+        StageText(9416, 9415, u_traininig_card);
 
     static string StageText(int top, int other, UEventTrainingCardObject? card) =>
-        card == null ? "" : Step(top, other, card.specialtraining >= LastStage ? null : CutinsOf(card, card.specialtraining + 1) - card.cutin_count);
+        card == null
+            ? ""
+            : Step(top, other,
+                card.specialtraining >= LastStage ? null : CutinsOf(card, card.specialtraining + 1) - card.cutin_count);
 
-    public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) => StarText(9573, 9570, u_traininig_card);
-    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) => StarText(9426, 9428, u_traininig_card);
+    public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
+        StarText(9573, 9570, u_traininig_card);
+    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
+        StarText(9426, 9428, u_traininig_card);
 
     static string StarText(int top, int other, UEventTrainingCardObject? card) =>
-        card == null ? "" : Step(top, other, card.star_level >= LastStar ? null
-            : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0) - card.performance_clear_count);
+        card == null
+            ? ""
+            : Step(top, other,
+                card.star_level >= LastStar
+                    ? null
+                    : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
+                        - card.performance_clear_count);
 
     static string Step(int top, int other, long? missing) =>
         missing is { } amount ? SysString.Fill(SysString.GetDialog(other), amount) : SysString.GetDialog(top) ?? "";

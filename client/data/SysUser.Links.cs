@@ -12,8 +12,9 @@ public static partial class SysUser
     /// <summary>A character that a link asks for, and the section of its card; 0 for any.</summary>
     public readonly record struct linkSkillChr(int chrId, int sectionId);
 
-    public sealed record SkillParamator(LinkSkillType linkSkillType, int eventType, int skillLinkId, int? skillLinkGroupId, int skillLinkName_id,
-        int skillLinkExplanation_id, int skillLinkSection, double comedy, double action, double serious, string? ed_date);
+    public sealed record SkillParamator(LinkSkillType linkSkillType, int eventType, int skillLinkId,
+        int? skillLinkGroupId, int skillLinkName_id, int skillLinkExplanation_id, int skillLinkSection, double comedy,
+        double action, double serious, string? ed_date);
 
     /// <summary>A card of a unit that an event favours.</summary>
     public sealed class BoostCardParamator(MEventBoostCardObject boostObject)
@@ -25,34 +26,43 @@ public static partial class SysUser
     }
 
     static List<int> CardsOf(int unitNo) =>
-        [.. (GetUnitArray(Sys.UnitType.Performance,
-            unitNo) ?? []).OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>().Select(static card => card.card_id)];
+        [.. (GetUnitArray(Sys.UnitType.Performance, unitNo) ?? []).OfType<long>().Select(GetCardObject)
+            .OfType<Comm.Core.Api.GenericObjects.User.UCardObject>().Select(static card => card.card_id)];
 
-    public static List<SkillParamator> GetLinkSkillParamator(int unitNo, List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
+    public static List<SkillParamator> GetLinkSkillParamator(int unitNo,
+        List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
         List<SkillEventDataSet.SkillEventData>? skillEventDataList) =>
-        GetLinkSkillParamator(CardsOf(unitNo), skillLinkDataList, skillEventDataList, null);
+            GetLinkSkillParamator(CardsOf(unitNo), skillLinkDataList, skillEventDataList, null);
 
     /// <param name="programId">Leaves out the event links of other programs.</param>
-    public static List<SkillParamator> GetLinkSkillParamator(List<int> cardIdList, List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
+    public static List<SkillParamator> GetLinkSkillParamator(List<int> cardIdList,
+        List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
         List<SkillEventDataSet.SkillEventData>? skillEventDataList, int? programId) =>
-        [.. getEventLinkSkillParamator(cardIdList, skillEventDataList, programId), .. getLinkSkillParamator(cardIdList, skillLinkDataList)];
+            [.. getEventLinkSkillParamator(cardIdList, skillEventDataList, programId),
+                .. getLinkSkillParamator(cardIdList, skillLinkDataList)];
 
-    public static List<SkillParamator> getLinkSkillParamator(List<int> cardIdList, List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList)
+    public static List<SkillParamator> getLinkSkillParamator(List<int> cardIdList,
+        List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList)
     {
         var result = new List<SkillParamator>();
-        var cards = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().Select(static card => (card.chara_id, card.section_id)).ToList();
+        var cards = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>()
+            .Select(static card => (card.chara_id, card.section_id)).ToList();
         foreach (var data in skillLinkDataList ?? [])
         {
-            if (!string.IsNullOrEmpty(data.mOpDateTime) && SysRequest.StringToDate(data.mOpDateTime) > SysRequest.LastRequestDate()) continue;
-            if (!LinkSkillRules.IsComplete(data.Targets.Select(static target => (target.chrId, target.sectionId)), cards)) continue;
+            if (!string.IsNullOrEmpty(data.mOpDateTime)
+                && SysRequest.StringToDate(data.mOpDateTime) > SysRequest.LastRequestDate())
+                continue;
+            if (!LinkSkillRules.IsComplete(data.Targets.Select(static target => (target.chrId, target.sectionId)),
+                cards))
+                continue;
             if (SysMaster.GetSkillLinkObject(data.mSkillLinkID) is not { } row)
             {
                 App.Assert("マスターのリンクスキルが設定されていません");
                 continue;
             }
-            var found = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID, row.skill_link_name_id,
-                row.skill_link_explanation_id,
-                data.mSection, data.mComedy, data.mAction, data.mSerious, null);
+            var found = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID,
+                row.skill_link_name_id, row.skill_link_explanation_id, data.mSection, data.mComedy, data.mAction,
+                data.mSerious, null);
             int other = result.FindIndex(one => one.skillLinkGroupId == found.skillLinkGroupId);
             if (other >= 0)
             {
@@ -65,25 +75,29 @@ public static partial class SysUser
         return result;
     }
 
-    public static List<SkillParamator> getEventLinkSkillParamator(List<int> cardIdList, List<SkillEventDataSet.SkillEventData>? skillEventDataList,
-        int? programId)
+    public static List<SkillParamator> getEventLinkSkillParamator(List<int> cardIdList,
+        List<SkillEventDataSet.SkillEventData>? skillEventDataList, int? programId)
     {
         var result = new List<SkillParamator>();
-        var groups = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().Select(static card => card.bloom_group_id).ToList();
+        var groups = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>()
+            .Select(static card => card.bloom_group_id).ToList();
         foreach (var data in skillEventDataList ?? [])
         {
-            if (SysMaster.GetSkillLinkSpecialObject(data.mSkillEventID) is not { } row || (programId ?? row.program_id) != row.program_id) continue;
+            if (SysMaster.GetSkillLinkSpecialObject(data.mSkillEventID) is not { } row
+                || (programId ?? row.program_id) != row.program_id)
+                continue;
             var targets = data.Targets.ToList();
             foreach (int group in groups) targets.Remove(group);
             if (targets.Count > 0) continue;
             int type = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
-            result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, null, row.skill_link_special_name_id, row.skill_link_special_explanation_id,
-                0, data.mComedy, data.mAction, data.mSerious, row.ed_date));
+            result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, null, row.skill_link_special_name_id,
+                row.skill_link_special_explanation_id, 0, data.mComedy, data.mAction, data.mSerious, row.ed_date));
         }
         return result;
     }
 
-    public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo) => GetBoostCardObjectList(unitNo, [.. Master.m_event_boost_card ?? []]);
+    public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo) =>
+        GetBoostCardObjectList(unitNo, [.. Master.m_event_boost_card ?? []]);
 
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo, List<MEventBoostCardObject>? boostList)
     {

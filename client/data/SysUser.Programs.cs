@@ -11,23 +11,30 @@ public static partial class SysUser
         showing_flag == 1 && !string.IsNullOrEmpty(limit) && AppUser.Date <= SysRequest.StringToDate(limit);
 
     public static UProgramPerformanceObject? GetEventProgramObject(int programId) =>
-        SysMaster.First(User.u_program_performance, row => row.program_id == programId && IsOpen(row.showing_flag, row.performance_limited_date));
+        SysMaster.First(User.u_program_performance,
+            row => row.program_id == programId && IsOpen(row.showing_flag, row.performance_limited_date));
 
     public static UProgramEtudeObject? GetEventEtudeProgramObject(int programId) =>
-        SysMaster.First(User.u_program_etude, row => row.program_id == programId && IsOpen(row.showing_flag, row.etude_limited_date));
+        SysMaster.First(User.u_program_etude,
+            row => row.program_id == programId && IsOpen(row.showing_flag, row.etude_limited_date));
 
     public static UProgramOutingObject? GetEventOutingProgramObject(int programId) =>
-        SysMaster.First(User.u_program_outing, row => row.program_id == programId && IsOpen(row.showing_flag, row.outing_limited_date));
+        SysMaster.First(User.u_program_outing,
+            row => row.program_id == programId && IsOpen(row.showing_flag, row.outing_limited_date));
 
     public static UProgramOutingObject? GetProgramOutingObject(int programId, bool isEventEnd) =>
         isEventEnd ? getProgramOutingObjectOnEventEnd(programId) : GetEventOutingProgramObject(programId);
 
     public static UProgramOutingObject? getProgramOutingObjectOnEventEnd(int programId) =>
-        SysMaster.GetProgramOutingObjectList(programId).Find(static row => row.outing_type == (int)Sys.OutingType.Close) is { } close
-            ? GetProgramOutingObject(programId, close.outing_id) : null;
+        SysMaster.GetProgramOutingObjectList(programId).Find(static row => row.outing_type == (int)Sys.OutingType.Close)
+            is { } close
+            ? GetProgramOutingObject(programId, close.outing_id)
+            : null;
 
-    public static UProgramPerformanceObject? GetProgramPerformanceObjectNormal(int program_id) => SysMaster.First(User.u_program_performance, row =>
-        row.program_id == program_id && SysMaster.GetProgramPerformanceObject(program_id, row.performance_id)?.performance_type == NormalPerformance);
+    public static UProgramPerformanceObject? GetProgramPerformanceObjectNormal(int program_id) =>
+        SysMaster.First(User.u_program_performance,
+            row => row.program_id == program_id
+                && SysMaster.GetProgramPerformanceObject(program_id, row.performance_id)?.performance_type == NormalPerformance);
 
     /// <summary>The show or duel that can be played now, or 0.</summary>
     public static int Get_currentOpen_id(int program_id)
@@ -35,10 +42,12 @@ public static partial class SysUser
         switch ((Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type)
         {
             case Sys.ProgramType.Normal:
-                int id = SysMaster.GetProgramPerformanceObjectList(program_id).Find(static row =>
-                    row.performance_type == NormalPerformance)?.performance_id ?? 0;
+                int id = SysMaster.GetProgramPerformanceObjectList(program_id)
+                    .Find(static row => row.performance_type == NormalPerformance)?.performance_id ?? 0;
                 return GetProgramPerformanceObject(program_id, id) is { showing_flag: 1 } ? id : 0;
-            case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
+            case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
+                or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
+                
                 return GetEventProgramObject(program_id)?.performance_id ?? 0;
             case Sys.ProgramType.Etude:
                 return GetEventEtudeProgramObject(program_id)?.etude_id ?? 0;
@@ -49,6 +58,7 @@ public static partial class SysUser
 
     /// <summary>Without the lesson that new players begin with.</summary>
     public static List<UProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
-        [.. (User.u_program_lesson ?? []).Where(row =>
-            row.program_id == program_id && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id))];
+        [.. (User.u_program_lesson ?? [])
+            .Where(row => row.program_id == program_id
+                && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id))];
 }

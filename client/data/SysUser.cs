@@ -17,7 +17,8 @@ public static partial class SysUser
     public static bool TutorialClear => User.main_tutorial_clear_flag == 1;
     public static int GetMainTutorialID => User.main_tutorial_id;
 
-    public static int DiamondCount => User.u_status is { } status ? Math.Min(status.diamond_purchase + status.diamond_free, DiamondMost) : 0;
+    public static int DiamondCount =>
+        User.u_status is { } status ? Math.Min(status.diamond_purchase + status.diamond_free, DiamondMost) : 0;
     public static int CoinCount => User.u_status?.coin ?? 0;
     public static int FriendPt => User.u_status?.friend_point ?? 0;
     public static int CardCount => User.u_card?.Length ?? 0;
@@ -51,8 +52,9 @@ public static partial class SysUser
     public static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
     {
         if (User.u_item is not { Length: > 0 } rows) return null;
-        return [.. rows.Where(row => row.num > 0 &&
-            SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item && item.effect_type == (int)effectType
+        return [.. rows.Where(row => row.num > 0
+            && SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item
+            && item.effect_type == (int)effectType
             && (string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date)))];
     }
 
@@ -67,18 +69,21 @@ public static partial class SysUser
 
     /// <summary>Days from the first one to the last home page, both counted.</summary>
     public static int GetTotalLoginCount() =>
-        (SysRequest.StringToDate(ApiCommManager.Instance!.DataStoreReader.MypageMypage!.execute_date!) - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
+        (SysRequest.StringToDate(ApiCommManager.Instance!.DataStoreReader.MypageMypage!.execute_date!)
+            - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
 
     /// <summary>Nothing is left of the gifts that come with purchases.</summary>
     public static bool IsAllGetProductBonusObject() =>
         User.u_product_bonus is { Length: > 0 } got && Master.m_product_bonus is { Length: > 0 } all
-        && all[0].max_bonus_count != 0 && all.Sum(static row => row.max_bonus_count) == got.Sum(static row => row.get_bonus_count);
+            && all[0].max_bonus_count != 0
+            && all.Sum(static row => row.max_bonus_count) == got.Sum(static row => row.get_bonus_count);
 
     static long PlayerExp => User.u_status?.player_exp ?? 0;
     static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;
 
     /// <summary>To the next rank. Past the last one the steps stay as long as the last, and go on for ever.</summary>
-    public static long NeedEXP => AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastStep - PastLast;
+    public static long NeedEXP =>
+        AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastStep - PastLast;
 
     static long LastStep => ExpOf(AppUser.RankMax) - ExpOf(AppUser.RankMax - 1);
 
@@ -92,8 +97,10 @@ public static partial class SysUser
         {
             int rank = AppUser.Rank;
             if (rank >= AppUser.RankMax) return LastStep > 0 ? (float)((double)PastLast / LastStep) : 0;
-            return SysMaster.GetPlayerRankObject(rank) is { } first && SysMaster.GetPlayerRankObject(rank + 1) is { } next
-                ? (float)((double)(PlayerExp - first.exp) / (next.exp - first.exp)) : 0;
+            return SysMaster.GetPlayerRankObject(rank) is { } first
+                && SysMaster.GetPlayerRankObject(rank + 1) is { } next
+                ? (float)((double)(PlayerExp - first.exp) / (next.exp - first.exp))
+                : 0;
         }
     }
 

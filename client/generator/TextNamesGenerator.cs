@@ -4,33 +4,45 @@ using Microsoft.CodeAnalysis;
 namespace Quorel.Client.Generator;
 
 /// <summary>
-/// Makes the names by which code speaks of texts, out of the tables in which the texts are written: the categories, one enumeration a
-/// category, and the accessors of SysString. A new line in a table is a new name in the code.
+/// Makes the names by which code speaks of texts, out of the tables in which the texts are written: the categories, one
+/// enumeration a category, and the accessors of SysString. A new line in a table is a new name in the code.
 /// </summary>
 [Generator]
 public sealed class TextNamesGenerator : IIncrementalGenerator
 {
     const string Categories = "categories";
 
-    /// <summary>Names of the families whose texts aren't all written yet: a category, the first one's number, the family, and its counters.</summary>
+    /// <summary>
+    /// Names of the families whose texts aren't all written yet: a category, the first one's number, the family, and
+    /// its counters.
+    /// </summary>
     const string More = "more-names";
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         var tables = context.AdditionalTextsProvider.Where(file => file.Path.EndsWith(".tsv"))
-            .Select((file, cancel) => (Name: Path.GetFileNameWithoutExtension(file.Path), Lines: Lines(file.GetText(cancel)?.ToString() ?? "")))
-            .Select((file, _) => (file.Name, Rows: file.Name == Categories ? file.Lines : file.Name == More ? Families(file.Lines) : Members(file.Lines)));
+            .Select((file, cancel) => (Name: Path.GetFileNameWithoutExtension(file.Path),
+                Lines: Lines(file.GetText(cancel)?.ToString() ?? "")))
+            .Select((file, _) => (file.Name,
+                Rows: file.Name == Categories
+                    ? file.Lines
+                    : file.Name == More ? Families(file.Lines)
+                    : Members(file.Lines)));
         context.RegisterSourceOutput(tables.Collect(), (output, files) =>
         {
-            var categories = files.First(file => file.Name == Categories).Rows.Split('\n').Select(line => line.Split('\t')).ToList();
-            var more = files.First(file => file.Name == More).Rows.Split('\n').Select(line => line.Split('\t')).Select(row => (Name: row[0], Rows: row[1]));
-            var members = files.Where(file => file.Name is not (Categories or More)).Concat(more).GroupBy(file => file.Name)
+            var categories = files.First(file => file.Name == Categories).Rows.Split('\n')
+                .Select(line => line.Split('\t')).ToList();
+            var more = files.First(file => file.Name == More).Rows.Split('\n').Select(line => line.Split('\t'))
+                .Select(row => (Name: row[0], Rows: row[1]));
+            var members = files.Where(file => file.Name is not (Categories or More)).Concat(more)
+                .GroupBy(file => file.Name)
                 .ToDictionary(group => group.Key, group => Once(group.Select(file => file.Rows)));
             output.AddSource("FixedStringAppCategory.g.cs", CategorySource(categories));
             foreach (var category in categories)
                 output.AddSource($"FixedStringAppString{category[0]}.g.cs",
                     HolderSource(category[0], members.TryGetValue(category[0], out string rows) ? rows : ""));
-            output.AddSource("SysString.Accessors.g.cs", AccessorSource(categories.Where(category => category.Length > 1)));
+            output.AddSource("SysString.Accessors.g.cs",
+                AccessorSource(categories.Where(category => category.Length > 1)));
             output.AddSource("SysString.Texts.g.cs", TextSource(categories));
         });
     }
@@ -39,24 +51,34 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
     static string Lines(string text) =>
         string.Join("\n", text.Split('\n').Skip(1).Select(line => line.TrimEnd('\r')).Where(line => line.Length > 0));
 
-    /// <summary>"Name = number" for each text; the text itself doesn't matter here, so that writing on it makes no new code.</summary>
+    /// <summary>
+    /// "Name = number" for each text; the text itself doesn't matter here, so that writing on it makes no new code.
+    /// </summary>
     static string Members(string lines) =>
-        string.Join("\n", lines.Split('\n').Select(line => line.Split('\t')).Where(row => row.Length > 1).Select(row => $"{row[1]} = {row[0]}"));
+        string.Join("\n",
+            lines.Split('\n').Select(line => line.Split('\t')).Where(row => row.Length > 1)
+                .Select(row => $"{row[1]} = {row[0]}"));
 
     /// <summary>Each name once: a text that has been written takes the place of its name among the others.</summary>
-    static string Once(IEnumerable<string> rows) => string.Join("\n", rows.SelectMany(text => text.Split('\n')).Where(row => row.Length > 0)
-        .GroupBy(row => row.Split(' ')[0]).Select(same => same.First()));
+    static string Once(IEnumerable<string> rows) =>
+        string.Join("\n",
+            rows.SelectMany(text => text.Split('\n')).Where(row => row.Length > 0).GroupBy(row => row.Split(' ')[0])
+                .Select(same => same.First()));
 
     /// <summary>A line for each name: its category and "Name = number".</summary>
-    static string Families(string lines) => string.Join("\n", lines.Split('\n').Select(line => line.Split('\t')).SelectMany(row =>
-        row[3].Split(',').SelectMany(Counters).Select((counter, place) => $"{row[0]}\t{row[2]}{counter} = {int.Parse(row[1]) + place}")));
+    static string Families(string lines) =>
+        string.Join("\n",
+            lines.Split('\n').Select(line => line.Split('\t'))
+                .SelectMany(row => row[3].Split(',').SelectMany(Counters)
+                    .Select((counter, place) => $"{row[0]}\t{row[2]}{counter} = {int.Parse(row[1]) + place}")));
 
     /// <summary>"08-11" stands for 08, 09, 10 and 11.</summary>
     static IEnumerable<string> Counters(string run)
     {
         string[] ends = run.Split('-');
         int first = int.Parse(ends[0]);
-        return Enumerable.Range(first, int.Parse(ends[ends.Length - 1]) - first + 1).Select(one => one.ToString().PadLeft(ends[0].Length, '0'));
+        return Enumerable.Range(first, int.Parse(ends[ends.Length - 1]) - first + 1)
+            .Select(one => one.ToString().PadLeft(ends[0].Length, '0'));
     }
 
     static string CategorySource(List<string[]> categories) => $$"""
@@ -88,7 +110,9 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
         }
         """;
 
-    /// <summary>A name leads to its text: Names.Title.Text(), and with what fills it in: Names.Points.Text(5).</summary>
+    /// <summary>
+    /// A name leads to its text: Names.Title.Text(), and with what fills it in: Names.Points.Text(5).
+    /// </summary>
     static string TextSource(List<string[]> categories) => $$"""
         // <auto-generated/>
         #nullable enable
@@ -108,8 +132,11 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
             string name = category[0], accessor = category[1];
             // The number's form of this one is spelt with a "t" at its end, and its callers write it so.
             string byNumber = accessor == "GetOutingMain" ? "GetOutingMaint" : accessor;
-            if (accessor != "GetD_Push") members.Append($"    public static string? {accessor}(FixedStringAppString{name}.ID id) => {byNumber}((int)id);\n");
-            members.Append($"    public static string? {byNumber}(int id) => Get(FixedStringAppCategory.ID.{name}, id);\n");
+            if (accessor != "GetD_Push")
+                members.Append(
+                    $"    public static string? {accessor}(FixedStringAppString{name}.ID id) => {byNumber}((int)id);\n");
+            members.Append(
+                $"    public static string? {byNumber}(int id) => Get(FixedStringAppCategory.ID.{name}, id);\n");
         }
         return $$"""
             // <auto-generated/>

@@ -39,13 +39,17 @@ public sealed partial class ApiCommManager
         {
             case Api.Info.Basic.Response.Main { master: not null }:
                 var file = DeliveredMaster.Read() ?? throw new WireException("the downloaded master file is missing");
-                var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(file.GetBuffer().AsMemory(0, (int)file.Length));
+                var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(file.GetBuffer()
+                    .AsMemory(0, (int)file.Length));
                 return new(root) { Delivered = basic.body?.master };
             case Api.Info.Low.Response.Main low:
                 return new(root) { Packed = InfoCache.Low.Pack(low) };
             case Api.Info.Event.Response.Main news:
                 return new(root) { Packed = InfoCache.Event.Pack(news) };
-            case null or Api.Info.Basic.Response.Main when call.Type is enApiType.InfoBasic or enApiType.InfoConfig or enApiType.InfoLow or enApiType.InfoEvent:
+            case null or Api.Info.Basic.Response.Main
+                when call.Type
+                    is enApiType.InfoBasic or enApiType.InfoConfig or enApiType.InfoLow or enApiType.InfoEvent:
+                
                 throw new WireException($"{call.Type} brought no data");
             default:
                 return new(root);
@@ -73,7 +77,10 @@ public sealed partial class ApiCommManager
 
     /// <summary>The master data that the download before the title brought.</summary>
     AppFileInfo DeliveredMaster =>
-        new("Asset/resource/string/" + (DataStoreReader.VersionResource?.body?.master is > 0 and var number ? $"infobasic_{number}.bin" : "infobasic.bin"));
+        new("Asset/resource/string/"
+            + (DataStoreReader.VersionResource?.body?.master is > 0 and var number
+                ? $"infobasic_{number}.bin"
+                : "infobasic.bin"));
 
     enStatusCode Take(Task task, Answer answer)
     {
@@ -118,14 +125,16 @@ public sealed partial class ApiCommManager
                     friends.Merge(enType.Friend, lists.friend_list);
                     friends.Merge(enType.FriendRequest, lists.friend_request_list);
                     friends.Merge(enType.FriendAccept, lists.friend_accept_list);
-                    (friends.DateFriendList, friends.DateFriendAccept) = (lists.friend_list_date, lists.friend_accept_list_date);
+                    (friends.DateFriendList, friends.DateFriendAccept) = (lists.friend_list_date,
+                        lists.friend_accept_list_date);
                 }
                 friends.Merge(enType.Guest, lists.guest_list);
                 break;
             case Api.Friend.Agree.Response.Main agreed:
                 friends.Merge(enType.Friend, agreed.friend_list);
                 friends.Merge(enType.FriendAccept, agreed.friend_accept_list);
-                (friends.DateFriendList, friends.DateFriendAccept) = (agreed.friend_list_date, agreed.friend_accept_list_date);
+                (friends.DateFriendList, friends.DateFriendAccept) = (agreed.friend_list_date,
+                    agreed.friend_accept_list_date);
                 break;
             case Api.Friend.Cancel.Response.Main cancelled:
                 friends.Merge(enType.FriendRequest, cancelled.friend_request_list);

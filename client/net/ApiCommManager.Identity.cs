@@ -67,7 +67,9 @@ public sealed partial class ApiCommManager
             }
             var date = Clock?.Now ?? Scene.Current.Clock.Now.DateTime;
             long milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
-            m_prevRequestIdAsLong = date == m_prevDateAppUser ? m_prevRequestIdAsLong + 1 : Math.Max(milliseconds, m_prevRequestIdAsLong + 1);
+            m_prevRequestIdAsLong = date == m_prevDateAppUser
+                ? m_prevRequestIdAsLong + 1
+                : Math.Max(milliseconds, m_prevRequestIdAsLong + 1);
             m_prevDateAppUser = date;
             return Text(m_prevRequestIdAsLong);
         }
@@ -93,7 +95,8 @@ public sealed partial class ApiCommManager
     /// <summary>The version number in the name of the operating system.</summary>
     public static string PlatformVer => VersionOf(Scene.Current.Device.System);
 
-    public static string DeviceInfo => $"{Scene.Current.Device.Id};{Scene.Current.Device.System};{Model};{App.BundleIdentity}";
+    public static string DeviceInfo =>
+        $"{Scene.Current.Device.Id};{Scene.Current.Device.System};{Model};{App.BundleIdentity}";
     public string? QxAccessToken => Account?.AccessToken;
 
     /// <summary>For servers that let a tester's clock run ahead; the game leaves it empty.</summary>
@@ -104,7 +107,8 @@ public sealed partial class ApiCommManager
 
     public void ResetRequestId() => (m_firstReq, RequestId2) = (true, "0");
 
-    public static string MD5(string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    public static string MD5(string text) =>
+        Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     protected override List<(string Name, string Value)> createReqHeader(Task task)
     {
@@ -131,9 +135,11 @@ public sealed partial class ApiCommManager
             ("X-Device-Info", DeviceInfo),
             ("X-Modify-Hours", ModifyHours),
             ("Accept-Encoding", s_zipped.Contains(task.Call.Type) ? "gzip" : "identity"),
-            ("Content-Type", task.SerializeTypeReq == enSerializeType.MsgPack ? "application/x-msgpack" : "application/x-json"),
+            ("Content-Type",
+                task.SerializeTypeReq == enSerializeType.MsgPack ? "application/x-msgpack" : "application/x-json"),
         ];
-        return [.. headers.Where(header => !string.IsNullOrEmpty(header.Value)).Select(header => (header.Name, header.Value!))];
+        return [.. headers.Where(header => !string.IsNullOrEmpty(header.Value))
+            .Select(header => (header.Name, header.Value!))];
     }
 
     static string VersionOf(string system)

@@ -1,6 +1,8 @@
 namespace Quorel.Net;
 
-/// <summary>The game's side of the channel: says who calls, unpacks the answers and merges them into the data store.</summary>
+/// <summary>
+/// The game's side of the channel: says who calls, unpacks the answers and merges them into the data store.
+/// </summary>
 public sealed partial class ApiCommManager : ApiCommManagerBase
 {
     public DataStore DataStoreReader { get; } = new();

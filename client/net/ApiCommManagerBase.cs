@@ -5,8 +5,9 @@ using Quorel.Engine.Net;
 namespace Quorel.Net;
 
 /// <summary>
-/// The one channel to the game server. Calls wait in a queue and run one at a time: each is sent, watched, and sent again over the server's
-/// other lines when the network fails. Who calls, and what becomes of the answers, is for <see cref="ApiCommManager"/>.
+/// The one channel to the game server. Calls wait in a queue and run one at a time: each is sent, watched, and sent
+/// again over the server's other lines when the network fails. Who calls, and what becomes of the answers, is for
+/// <see cref="ApiCommManager"/>.
 /// </summary>
 public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 {
@@ -14,10 +15,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     public enum enSerializeType { MsgPack, Json }
 
     /// <param name="Message">What <paramref name="Body"/> was packed from.</param>
-    protected sealed record Task(Call Call, IMessage? Message, byte[] Body, enSerializeType SerializeTypeReq, enSerializeType SerializeTypeResp,
-        Action<enStatusCode>? Finished, enStatusCode[] Expected);
+    protected sealed record Task(Call Call, IMessage? Message, byte[] Body, enSerializeType SerializeTypeReq,
+        enSerializeType SerializeTypeResp, Action<enStatusCode>? Finished, enStatusCode[] Expected);
 
-    /// <summary>An answer that a worker unpacks. The main thread takes it over between two frames, so that no screen sees half of it.</summary>
+    /// <summary>
+    /// An answer that a worker unpacks. The main thread takes it over between two frames, so that no screen sees half
+    /// of it.
+    /// </summary>
     protected sealed class Parsing
     {
         public bool IsDone { get; private set; }
@@ -35,7 +39,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 catch (Exception e)
                 {
                     // The game may have been closed meanwhile.
-                    if (Scene.IsRunning && Scene.Current == scene) App.LogWarning($"An answer can't be read: {e.Message}");
+                    if (Scene.IsRunning && Scene.Current == scene)
+                        App.LogWarning($"An answer can't be read: {e.Message}");
                 }
                 scene.Post(() => (Take, IsDone) = (take, true));
             });
@@ -45,7 +50,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>Failures of the network, after which the same call may be sent again.</summary>
     static readonly HashSet<enStatusCode> s_networkFailures =
     [
-        enStatusCode.PhysicalError, enStatusCode.PhysicalError_UnexpectedError, enStatusCode.PhysicalError_RequestAborted,
+        enStatusCode.PhysicalError, enStatusCode.PhysicalError_UnexpectedError,
+        enStatusCode.PhysicalError_RequestAborted,
         enStatusCode.PhysicalError_ConnectionTimedOut, enStatusCode.PhysicalError_RequestProcessingTimedOut,
         enStatusCode.PhysicalError_RequestAbortedForced, enStatusCode.CanNotConnectNetwork,
     ];
@@ -59,8 +65,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         enApiType.WorkEnd,
     ];
 
-    /// <summary>They are sent again by themselves, and when that didn't help, whenever the player says so: whole casts are at stake.</summary>
-    static readonly HashSet<enApiType> s_neverGivenUp = [enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite];
+    /// <summary>
+    /// They are sent again by themselves, and when that didn't help, whenever the player says so: whole casts are at
+    /// stake.
+    /// </summary>
+    static readonly HashSet<enApiType> s_neverGivenUp =
+        [enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite];
 
     readonly Queue<Task> m_taskQueue = new();
     IEnumerator? m_work;
@@ -95,11 +105,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     static HttpConnections Connections => Scene.Current.Service<HttpConnections>();
 
     /// <summary>Queues a call and returns at once.</summary>
-    /// <param name="finished">Hears the outcome, unless an earlier call in the queue fails with a status that it did not expect. A call that nobody
-    /// waits for is sent once.</param>
+    /// <param name="finished">Hears the outcome, unless an earlier call in the queue fails with a status that it did
+    /// not expect. A call that nobody waits for is sent once.</param>
     /// <param name="expectedErrorCodes">Statuses after which the calls behind this one still go out.</param>
-    public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody, params enStatusCode[] expectedErrorCodes) =>
-        Request(apiType, finished, reqBody, enSerializeType.MsgPack, enSerializeType.MsgPack, expectedErrorCodes);
+    public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody,
+        params enStatusCode[] expectedErrorCodes) =>
+            Request(apiType, finished, reqBody, enSerializeType.MsgPack, enSerializeType.MsgPack, expectedErrorCodes);
 
     public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody,
         enSerializeType serializeTypeReq, enSerializeType serializeTypeResp, params enStatusCode[] expectedErrorCodes)
@@ -113,10 +124,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             body = Wire.Pack(reqBody);
             if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
         }
-        m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished, expectedErrorCodes));
+        m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished,
+            expectedErrorCodes));
     }
 
-    /// <summary>Before a call is sent: looks whether it can be answered without the server. Null when it never can.</summary>
+    /// <summary>
+    /// Before a call is sent: looks whether it can be answered without the server. Null when it never can.
+    /// </summary>
     protected abstract Parsing? startTask(Task task);
     protected abstract List<(string Name, string Value)> createReqHeader(Task task);
 
@@ -197,15 +211,18 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         {
             m_lineRetried = false;
             byte[] body = m_httpReq!.Body;
-            var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task, task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
+            var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task,
+                task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
             while (!parsing.IsDone) yield return null;
             status = parsing.Take?.Invoke() ?? enStatusCode.ClientParseError;
             if (status != enStatusCode.OK)
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;
                 // Somebody else may have answered in the server's place: the next call connects anew.
-                if (status is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv)
-                    Connections.CloseIdle();
+                if (status
+                    is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
+                        or enStatusCode.ChangeAppleJudgeEnv)
+                            Connections.CloseIdle();
                 if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }
@@ -217,7 +234,10 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     static HttpTransfer? Send(string address, byte[] body, List<(string Name, string Value)> headers)
     {
         if (!Scene.Current.Device.HasNetwork) return null;
-        var transfer = new HttpTransfer(Connections, HttpMethod.Post, address) { Content = body, Timeout = TimeSpan.FromSeconds(25) };
+        var transfer = new HttpTransfer(Connections, HttpMethod.Post, address)
+        {
+            Content = body, Timeout = TimeSpan.FromSeconds(25)
+        };
         foreach (var (name, value) in headers) transfer.Add(name, value);
         return transfer.Send();
     }

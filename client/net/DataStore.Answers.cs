@@ -70,7 +70,8 @@ public sealed partial class DataStore
     public Root? ReportCrashreport => Last(Calls.ReportCrashreport);
     public Root<Api.Revival.Select.Response.Main>? RevivalSelect => Last(Calls.RevivalSelect);
     public Root<Api.Revival.Tutorial.Response.Main>? RevivalTutorial => Last(Calls.RevivalTutorial);
-    public Root<Api.Revival.Performancelevel.Response.Main>? RevivalPerformancelevel => Last(Calls.RevivalPerformancelevel);
+    public Root<Api.Revival.Performancelevel.Response.Main>? RevivalPerformancelevel =>
+        Last(Calls.RevivalPerformancelevel);
     public Root<Api.Scout.Change.Response.Main>? ScoutChange => Last(Calls.ScoutChange);
     public Root<Api.Scout.Changelist.Response.Main>? ScoutChangelist => Last(Calls.ScoutChangelist);
     public Root<Api.Scout.History.Response.Main>? ScoutHistory => Last(Calls.ScoutHistory);
@@ -86,7 +87,8 @@ public sealed partial class DataStore
     public Root<Api.Shop.Sp.Response.Main>? ShopSp => Last(Calls.ShopSp);
     public Root<Api.Shop.Support.Response.Main>? ShopSupport => Last(Calls.ShopSupport);
     public Root<Api.Shop.Nimbocreateorder.Response.Main>? ShopNimbocreateorder => Last(Calls.ShopNimbocreateorder);
-    public Root<Api.Shop.CheckGameServerPayResule.Response.Main>? ShopCheckGameServerPayResule => Last(Calls.ShopCheckGameServerPayResule);
+    public Root<Api.Shop.CheckGameServerPayResule.Response.Main>? ShopCheckGameServerPayResule =>
+        Last(Calls.ShopCheckGameServerPayResule);
     public Root<Api.Story.Backstage.Response.Main>? StoryBackstage => Last(Calls.StoryBackstage);
     public Root<Api.Story.Campbackstage.Response.Main>? StoryCampbackstage => Last(Calls.StoryCampbackstage);
     public Root<Api.Story.Crossbackstage.Response.Main>? StoryCrossbackstage => Last(Calls.StoryCrossbackstage);
@@ -112,7 +114,8 @@ public sealed partial class DataStore
     public Root<Api.Task.Daily.Response.Main>? TaskDaily => Last(Calls.TaskDaily);
     public Root<Api.Task.Weekly.Response.Main>? TaskWeekly => Last(Calls.TaskWeekly);
     public Root<Api.Task.Limited.Response.Main>? TaskLimited => Last(Calls.TaskLimited);
-    public Root<Api.Mypage.Eventperformance.Response.Main>? MypageEventperformance => Last(Calls.MypageEventperformance);
+    public Root<Api.Mypage.Eventperformance.Response.Main>? MypageEventperformance =>
+        Last(Calls.MypageEventperformance);
     public Root<Api.Mypage.Eventcheer.Response.Main>? MypageEventcheer => Last(Calls.MypageEventcheer);
     public Root<Api.Mypage.Eventmypage.Response.Main>? MypageEventmypage => Last(Calls.MypageEventmypage);
     public Root<Api.Mypage.Eventranking.Response.Main>? MypageEventranking => Last(Calls.MypageEventranking);

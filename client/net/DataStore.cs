@@ -12,15 +12,17 @@ namespace Quorel.Net;
 public sealed partial class DataStore
 {
     /// <summary>These master tables come only with the low and the event information.</summary>
-    static readonly HashSet<string> s_notFromBasic =
-        ["m_voice", "m_voice_package", "m_emergency_flag", "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
+    static readonly HashSet<string> s_notFromBasic = ["m_voice", "m_voice_package", "m_emergency_flag",
+        "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
 
     /// <summary>What these calls brought stays true for the whole run.</summary>
     static readonly HashSet<enApiType> s_lasting =
     [
-        enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet, enApiType.IllustalbumGet,
+        enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet,
+        enApiType.IllustalbumGet,
         enApiType.LessonGet,
-        enApiType.LessonSweep, enApiType.MusicGet, enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet, enApiType.VersionResource,
+        enApiType.LessonSweep, enApiType.MusicGet, enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet,
+        enApiType.VersionResource,
         enApiType.NetworkConfig,
     ];
 
@@ -65,7 +67,8 @@ public sealed partial class DataStore
     /// <summary>Notes the server's date and its message; empty ones leave the last.</summary>
     internal void Note(Root answer)
     {
-        if (answer.status_code is >= 1 and <= 899 && !string.IsNullOrEmpty(answer.execute_date)) LatestExecuteDate = answer.execute_date;
+        if (answer.status_code is >= 1 and <= 899 && !string.IsNullOrEmpty(answer.execute_date))
+            LatestExecuteDate = answer.execute_date;
         if (!string.IsNullOrEmpty(answer.dialog_message)) LatestDialogMessage = answer.dialog_message;
     }
 
@@ -78,7 +81,9 @@ public sealed partial class DataStore
         CountOfUpdatedUStatus++;
     }
 
-    /// <summary>Takes over another whole set of the player's data: all of the profile, and every table that it carries.</summary>
+    /// <summary>
+    /// Takes over another whole set of the player's data: all of the profile, and every table that it carries.
+    /// </summary>
     public void MergeUserData(UserObject? other)
     {
         if (other == null) return;
@@ -98,7 +103,8 @@ public sealed partial class DataStore
     }
 
     /// <summary>More tables that the record may carry.</summary>
-    internal static ItemSaveInfoObject? Saved(IMessage record) => record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
+    internal static ItemSaveInfoObject? Saved(IMessage record) =>
+        record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 
     internal void MergeMasterData(MasterObject master)
     {
@@ -133,7 +139,9 @@ public sealed partial class DataStore
         public FriendListObject[]? friendAcceptList => m_lists[(int)enType.FriendAccept];
         public FriendListObject[]? guestList => m_lists[(int)enType.Guest];
 
-        /// <summary>When the server made the list of friends and that of waiting requests; null before the first.</summary>
+        /// <summary>
+        /// When the server made the list of friends and that of waiting requests; null before the first.
+        /// </summary>
         public string? DateFriendList { get; internal set; }
         public string? DateFriendAccept { get; internal set; }
 

@@ -5,25 +5,30 @@ using Low = Comm.Core.Api.Info.Low.Response;
 namespace Quorel.Net;
 
 /// <summary>
-/// The last answer of a call whose data rarely changes, kept in a file. It holds while its digest stands in the settings;
-/// the basic information says when the server has newer data.
+/// The last answer of a call whose data rarely changes, kept in a file. It holds while its digest stands in the
+/// settings; the basic information says when the server has newer data.
 /// </summary>
 abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
 {
     /// <summary>No digest looks like it.</summary>
     const string NoHash = "0123456789ABCDEF";
 
-    public static readonly InfoCache Low = new InfoCache<Low.Main>("System/SaveData/info_low.dat", "hash_revision_low", "revison_low",
-    [
-        typeof(Low.Main), typeof(Low.Card.CardObject), typeof(Low.Card.Param.ParamObject), typeof(Low.Card.Param.LevelupExp.LevelupExpObject),
-        typeof(Low.Card.Bloom.BloomObject), typeof(Low.Card.Specialtraining.SpecialtrainingObject), typeof(Low.Card.Sales.SalesObject),
-        typeof(Low.Card.Selftraining.SelftrainingObject), typeof(Low.Card.Selftraining.Exp.ExpObject),
-        typeof(Low.Card.Selftraining.Exp.ResultBonus.ResultBonusObject), typeof(Low.Card.Selftraining.SkillExp.SkillExpObject),
-        typeof(Low.Card.Selftraining.SkillExp.ResultBonus.ResultBonusObject),
-    ]);
+    public static readonly InfoCache Low = new InfoCache<Low.Main>("System/SaveData/info_low.dat", "hash_revision_low",
+        "revison_low",
+        [
+            typeof(Low.Main), typeof(Low.Card.CardObject), typeof(Low.Card.Param.ParamObject),
+            typeof(Low.Card.Param.LevelupExp.LevelupExpObject),
+            typeof(Low.Card.Bloom.BloomObject), typeof(Low.Card.Specialtraining.SpecialtrainingObject),
+            typeof(Low.Card.Sales.SalesObject),
+            typeof(Low.Card.Selftraining.SelftrainingObject), typeof(Low.Card.Selftraining.Exp.ExpObject),
+            typeof(Low.Card.Selftraining.Exp.ResultBonus.ResultBonusObject),
+            typeof(Low.Card.Selftraining.SkillExp.SkillExpObject),
+            typeof(Low.Card.Selftraining.SkillExp.ResultBonus.ResultBonusObject),
+        ]);
 
     public static readonly InfoCache Event = new InfoCache<Comm.Core.Api.Info.Event.Response.Main>(
-        "System/SaveData/info_event.dat", "hash_revision_event", "revison_event", [typeof(Comm.Core.Api.Info.Event.Response.Main)]);
+        "System/SaveData/info_event.dat", "hash_revision_event", "revison_event",
+        [typeof(Comm.Core.Api.Info.Event.Response.Main)]);
 
     /// <summary>Records that stand as maps in the file; all others are arrays.</summary>
     protected HashSet<Type> Mapped => mapped;
@@ -71,6 +76,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
 sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
     : InfoCache(file, hashKey, revisionKey, mapped) where TBody : class, IMessage, new()
 {
-    protected override Root Unpack(ReadOnlyMemory<byte> packed) =>
-        new Root<TBody> { status_code = (int)enStatusCode.OK, reason_phrase = "OK", body = Wire.Unpack<TBody>(packed, Mapped) };
+    protected override Root Unpack(ReadOnlyMemory<byte> packed) => new Root<TBody>
+    {
+        status_code = (int)enStatusCode.OK, reason_phrase = "OK", body = Wire.Unpack<TBody>(packed, Mapped)
+    };
 }

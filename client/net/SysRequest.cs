@@ -10,21 +10,27 @@ public static class SysRequest
 {
     static readonly HashSet<enStatusCode> s_networkFailures =
     [
-        enStatusCode.PhysicalError, enStatusCode.PhysicalError_RequestAborted, enStatusCode.PhysicalError_ConnectionTimedOut,
+        enStatusCode.PhysicalError, enStatusCode.PhysicalError_RequestAborted,
+        enStatusCode.PhysicalError_ConnectionTimedOut,
         enStatusCode.PhysicalError_RequestProcessingTimedOut, enStatusCode.PhysicalError_RequestAbortedForced,
         enStatusCode.CanNotConnectNetwork,
     ];
 
     static readonly HashSet<enStatusCode> s_fatal =
     [
-        enStatusCode.Unknown, enStatusCode.Forbidden, enStatusCode.NotFound, enStatusCode.ChangeAppleJudgeEnv, enStatusCode.SuspendedAccount,
-        enStatusCode.RequiredNewestVersion, enStatusCode.GetNewRevision, enStatusCode.DeniedDebugUserAccess, enStatusCode.InvalidSignature,
-        enStatusCode.DateChanged, enStatusCode.InternalServerError, enStatusCode.GatewayTimeout, enStatusCode.ServiceUnavailable,
+        enStatusCode.Unknown, enStatusCode.Forbidden, enStatusCode.NotFound, enStatusCode.ChangeAppleJudgeEnv,
+        enStatusCode.SuspendedAccount,
+        enStatusCode.RequiredNewestVersion, enStatusCode.GetNewRevision, enStatusCode.DeniedDebugUserAccess,
+        enStatusCode.InvalidSignature,
+        enStatusCode.DateChanged, enStatusCode.InternalServerError, enStatusCode.GatewayTimeout,
+        enStatusCode.ServiceUnavailable,
         enStatusCode.PhysicalError_RequestProcessingSuccessButError, enStatusCode.PhysicalError_UnexpectedError,
         enStatusCode.PhysicalError_RequestIdDifferenceSmall, enStatusCode.ClientParseError,
     ];
 
-    static ApiCommManager Client => ApiCommManager.Instance ?? throw new InvalidOperationException("There is no server before the program has started");
+    static ApiCommManager Client =>
+        ApiCommManager.Instance
+            ?? throw new InvalidOperationException("There is no server before the program has started");
 
     internal static DataStore Store => Client.DataStoreReader;
 
@@ -33,9 +39,11 @@ public static class SysRequest
         Client.DataStoreReader.MypageMypage?.body is { } page &&
         (page.u_loginbonus_rookie?.login_count != null || page.u_loginbonus?.login_count != null);
 
-    /// <param name="responseDel">Hears 200 once the answer is merged, and every status that a feature can explain itself.</param>
+    /// <param name="responseDel">Hears 200 once the answer is merged, and every status that a feature can explain
+    /// itself.</param>
     /// <param name="lost">Runs instead when the player is led back to the title.</param>
-    public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null, Action? lost = null)
+    public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null,
+        Action? lost = null)
     {
         var client = Client;
         HoldTouches(client, () =>
@@ -53,15 +61,17 @@ public static class SysRequest
     };
 
     /// <summary>Goes on after a success with what the call has brought. An answer without it is none.</summary>
-    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next) where TBody : class, IMessage, new() => status =>
-    {
-        if (status != enStatusCode.OK) Client.Screens?.OpenTop(status);
-        else if (Store.Last(call)?.body is { } answer) next(answer);
-        else Client.Screens?.OpenTop(enStatusCode.ClientParseError);
-    };
+    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next)
+        where TBody : class, IMessage, new() => status =>
+        {
+            if (status != enStatusCode.OK) Client.Screens?.OpenTop(status);
+            else if (Store.Last(call)?.body is { } answer) next(answer);
+            else Client.Screens?.OpenTop(enStatusCode.ClientParseError);
+        };
 
     /// <summary>For callers that handle every outcome themselves.</summary>
-    public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)
+    public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel,
+        IMessage? requestBody = null)
     {
         var client = Client;
         HoldTouches(client);
@@ -73,10 +83,12 @@ public static class SysRequest
     }
 
     /// <summary>A date as the server writes it, in its own time zone.</summary>
-    public static DateTime StringToDate(string text) => DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
+    public static DateTime StringToDate(string text) =>
+        DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
 
     /// <summary>As the server writes it.</summary>
-    public static string DateToString(DateTime date) => date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    public static string DateToString(DateTime date) =>
+        date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     public static DateTime LastRequestDate() => StringToDate(Client.DataStoreReader.LatestExecuteDate);
 
@@ -92,9 +104,11 @@ public static class SysRequest
         client.Screens?.SetConnecting(true);
     }
 
-    static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel, Action? lost)
+    static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel,
+        Action? lost)
     {
-        if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date) client.Clock?.SaveServerTime(date);
+        if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
+            client.Clock?.SaveServerTime(date);
         if (status == enStatusCode.RequiredPlayerInfo) client.Clock?.SuccessHandover();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 
@@ -104,7 +118,8 @@ public static class SysRequest
         if (s_networkFailures.Contains(status))
         {
             var lines = ApiType.ServerProduct;
-            client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut, lines.CleanErrNo, "Error:" + lines.ErrNo);
+            client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut, lines.CleanErrNo,
+                "Error:" + lines.ErrNo);
         }
         else if (s_fatal.Contains(status))
         {

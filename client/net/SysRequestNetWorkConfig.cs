@@ -27,8 +27,10 @@ public static class SysRequestNetWorkConfig
             }
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException) { App.LogWarning($"{file.FullName} names no address: {e.Message}"); }
-        return Scene.Current.Assets.Get<AppVersionData>(App.VersionAssetName)?.ServerAddresses is { Count: > 0 } delivered
-            ? delivered : ["err: url not configed"];
+        return Scene.Current.Assets.Get<AppVersionData>(App.VersionAssetName)?.ServerAddresses
+            is { Count: > 0 } delivered
+            ? delivered
+            : ["err: url not configed"];
     }
 
     public static void go(Action<enStatusCode> responseDel)
@@ -52,7 +54,8 @@ public static class SysRequestNetWorkConfig
             ApiType.ServerProduct = new(lines);
             client.ServerUrl = ApiType.ServerProduct.Next();
         }
-        Resource = new([.. (found?.resource ?? []).Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))]);
+        Resource = new([.. (found?.resource ?? [])
+            .Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))]);
         client.CleanUserInfo();
         client.ResetRequestId();
         s_foundFor = client;

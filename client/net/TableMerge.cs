@@ -12,7 +12,8 @@ static class TableMerge
     static readonly ConcurrentDictionary<(Type From, Type To), (FieldInfo From, FieldInfo To)[]> s_tables = new();
 
     /// <summary>Gives the names of the replaced tables to <paramref name="replaced"/>.</summary>
-    public static void Merge(object from, object to, Action<string>? replaced = null, IReadOnlySet<string>? except = null)
+    public static void Merge(object from, object to, Action<string>? replaced = null,
+        IReadOnlySet<string>? except = null)
     {
         foreach (var (source, target) in s_tables.GetOrAdd((from.GetType(), to.GetType()), Tables))
         {
@@ -26,13 +27,15 @@ static class TableMerge
     public static void Check(object from, Type to)
     {
         foreach (var (source, _) in s_tables.GetOrAdd((from.GetType(), to), Tables))
-            if (source.GetValue(from) is object?[] rows && Array.IndexOf(rows, null) >= 0) throw new WireException($"{source.Name} has an empty place");
+            if (source.GetValue(from) is object?[] rows && Array.IndexOf(rows, null) >= 0)
+                throw new WireException($"{source.Name} has an empty place");
     }
 
     /// <summary>Copies all that is no table.</summary>
     public static void CopyValues<T>(T from, T to)
     {
-        foreach (var value in typeof(T).GetFields()) if (!IsTable(value.FieldType)) value.SetValue(to, value.GetValue(from));
+        foreach (var value in typeof(T).GetFields())
+            if (!IsTable(value.FieldType)) value.SetValue(to, value.GetValue(from));
     }
 
     static (FieldInfo, FieldInfo)[] Tables((Type From, Type To) pair) =>

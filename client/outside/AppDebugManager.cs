@@ -24,7 +24,8 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
 
     public void init(SceneObject scrollView, SceneObject scrollItem)
     {
-        AppUIManager.CreateInstance("Prefab/UI/Dialog/DialogBtnS_Po.prefab", Object, UIAnchor.Side.TopRight, AppTag.Static);
+        AppUIManager.CreateInstance("Prefab/UI/Dialog/DialogBtnS_Po.prefab", Object, UIAnchor.Side.TopRight,
+            AppTag.Static);
         (m_scrollView, m_scrollItem) = (scrollView, scrollItem);
     }
 

@@ -4,8 +4,8 @@ using Quorel.Ui;
 namespace Quorel.Outside;
 
 /// <summary>
-/// As long as this lives, a layer is drawn into a texture and not on the screen; each <see cref="UIRenderTexture"/> of the layer shows it. Put
-/// what it shall show on the layer's panel.
+/// As long as this lives, a layer is drawn into a texture and not on the screen; each <see cref="UIRenderTexture"/> of
+/// the layer shows it. Put what it shall show on the layer's panel.
 /// </summary>
 public sealed class LayerPicture : Component
 {
@@ -14,12 +14,14 @@ public sealed class LayerPicture : Component
     public Texture Texture => m_camera.Target!;
 
     /// <param name="ui"><see cref="App.UI.RenderTex"/> or <see cref="App.UI.RenderTexFore"/>.</param>
-    /// <param name="width">In pixels. The texture shows 640 units from bottom to top, and as much from side to side as its shape leaves room for.</param>
+    /// <param name="width">In pixels. The texture shows 640 units from bottom to top, and as much from side to side as
+    /// its shape leaves room for.</param>
     public static LayerPicture Create(App.UI ui, int width, int height, string? tagName)
     {
         var camera = AppUIManager.GetCamera(ui);
         if (camera.Target != null)
-            throw new InvalidOperationException($"{ui} is drawn into a texture already; discard that {nameof(LayerPicture)} first, or take the other layer");
+            throw new InvalidOperationException(
+                $"{ui} is drawn into a texture already; discard that {nameof(LayerPicture)} first, or take the other layer");
         (camera.Target, camera.Clears, camera.Enabled) = (new Texture(width, height, null, ui.ToString()), true, true);
         var picture = AppUIManager.CreateInstance(ui, tagName).Add<LayerPicture>();
         picture.m_camera = camera;

@@ -85,8 +85,8 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     }
 
     InnerOutingMainReel m_innerOutingMainReel = null!;
-    SequenceControl m_sequenceSpot = null!, m_sequenceAppearance = null!, m_sequenceResultClear = null!, m_sequenceResultConversation = null!,
-        m_sequenceResultFailure = null!;
+    SequenceControl m_sequenceSpot = null!, m_sequenceAppearance = null!, m_sequenceResultClear = null!,
+        m_sequenceResultConversation = null!, m_sequenceResultFailure = null!;
     SequenceControl? m_sequenceControlPlaying;
 
     /// <summary>Of the scene at the spot, in frames.</summary>
@@ -100,7 +100,8 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         AddEmoIconData(inner.emoIconFile);
         AddSoundData(inner.soundFile, new PerformanceReelCueSound());
         AddVoiceData([.. inner.charaIdList], inner.voiceFile, new PerformanceReelCueVoice());
-        foreach (var (figure, texture) in inner.resultCharactorObjList.Zip(inner.resultTextureList)) figure.Get<CharactorSdScript>()?.SetTexture(texture);
+        foreach (var (figure, texture) in inner.resultCharactorObjList.Zip(inner.resultTextureList))
+            figure.Get<CharactorSdScript>()?.SetTexture(texture);
         var spot = createInstanceReelSequence(PathOf(inner.outindId, inner.outingSpot));
         (m_sequenceSpot, spotLength) = (new(spot), spot?.Length ?? 0);
         yield return null;
@@ -115,7 +116,8 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     }
 
     public static string PathOf(int map_id, Sys.OutingSpot spot) =>
-        string.Format(SpotSequence, map_id, (int)spot is >= 1 and <= 4 and int place ? $"{(char)('A' + place - 1)}" : "");
+        string.Format(SpotSequence, map_id,
+            (int)spot is >= 1 and <= 4 and int place ? $"{(char)('A' + place - 1)}" : "");
 
     public IEnumerator PlaySpot() => Play(m_sequenceSpot);
     public IEnumerator PlayResultAppearance() => Play(m_sequenceAppearance);
@@ -131,7 +133,8 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 
     /// <summary>Null when there is no sequence of that path.</summary>
     public ReelSequence? createInstanceReelSequence(string path) =>
-        AppUIManager.CreateInstance(path, m_innerOutingMainReel.outingSequence, AppSceneOutingMain.TagName).Get<ReelSequence>();
+        AppUIManager.CreateInstance(path, m_innerOutingMainReel.outingSequence, AppSceneOutingMain.TagName)
+            .Get<ReelSequence>();
 
     /// <summary>A copy that drives others.</summary>
     public ReelSequence cloneReelSequence(ReelSequence sequence, string name, string replaceOld, string replaceNew)

@@ -8,8 +8,8 @@ using System.Collections;
 namespace Quorel.Outside;
 
 /// <summary>
-/// Plays a list of an outing's timelines, for developers: one after another, and others beside each. It begins when the component is added; tables that it
-/// has not are passed over.
+/// Plays a list of an outing's timelines, for developers: one after another, and others beside each. It begins when the
+/// component is added; tables that it has not are passed over.
 /// </summary>
 public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTimelineManager>
 {
@@ -62,7 +62,8 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
 
         internal void Prepare(SceneObject parent)
         {
-            (MainDirectorHelper, SubDirectorHelper) = (DirectorHelperManager.CreateManager(parent, ""), DirectorHelperManager.CreateManager(parent, ""));
+            (MainDirectorHelper, SubDirectorHelper) = (DirectorHelperManager.CreateManager(parent, ""),
+                DirectorHelperManager.CreateManager(parent, ""));
             if (mainDirector != null) MainDirectorHelper.Add(mainDirector);
             SubDirectorHelper.Add(subDirector);
         }

@@ -10,7 +10,8 @@ public sealed class OutingMessegeDataAsset
     public OutingMessageDataScriptableData?[] dataList = [];
 
     /// <summary>Into the last place if that is free, else after it.</summary>
-    public void Add(OutingMessageDataScriptableData data) => dataList = dataList is [.. var before, null] ? [.. before, data] : [.. dataList, data];
+    public void Add(OutingMessageDataScriptableData data) =>
+        dataList = dataList is [.. var before, null] ? [.. before, data] : [.. dataList, data];
     public void Clear() => dataList = [null];
 }
 

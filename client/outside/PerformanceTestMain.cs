@@ -5,7 +5,10 @@ using System.Collections;
 
 namespace Quorel.Outside;
 
-/// <summary>Plays a play with any cast, for developers: without tickets, casting and reward. It begins when the component is added.</summary>
+/// <summary>
+/// Plays a play with any cast, for developers: without tickets, casting and reward. It begins when the component is
+/// added.
+/// </summary>
 public sealed class PerformanceTestMain : Component
 {
     [Authored]
@@ -28,9 +31,11 @@ public sealed class PerformanceTestMain : Component
 
     IEnumerator Show()
     {
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.ShowMain]); texts.MoveNext();) yield return null;
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.ShowMain]); texts.MoveNext();)
+            yield return null;
         var play = new PerformanceDataManager(new(theaterId,
-            [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))], TagName), TagName);
+            [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))],
+            TagName), TagName);
         for (var all = play.Download.All(static () => { }); all.MoveNext();) yield return null;
         var load = play.Load(Object);
         for (var stage = load.Setting(); stage.MoveNext();) yield return null;

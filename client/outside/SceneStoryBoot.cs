@@ -4,7 +4,9 @@ using TesselLib;
 
 namespace Quorel.Outside;
 
-/// <summary>Starts a scene in which stories are tried out: with texts and managers, but without server and screens.</summary>
+/// <summary>
+/// Starts a scene in which stories are tried out: with texts and managers, but without server and screens.
+/// </summary>
 public sealed class SceneStoryBoot : Component
 {
     /// <summary>Seconds that the application gets before the story begins.</summary>

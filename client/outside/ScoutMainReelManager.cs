@@ -9,8 +9,8 @@ using System.Collections;
 namespace Quorel.Outside;
 
 /// <summary>
-/// Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It begins when the component is
-/// added.
+/// Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It
+/// begins when the component is added.
 /// </summary>
 public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 {
@@ -24,7 +24,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
 
     /// <summary>The first stage, which may bring doors along.</summary>
-    public sealed record SeqStage0(ReelSequence stageSequence, SeqChrInfo[] chrSequenceInfo, ReelSequence[] cutInSequence);
+    public sealed record SeqStage0(ReelSequence stageSequence, SeqChrInfo[] chrSequenceInfo,
+        ReelSequence[] cutInSequence);
 
     /// <summary>Everybody at the door, one after another.</summary>
     public sealed record SeqStage5(params SeqCutInClass[] cutInSequence);
@@ -33,14 +34,17 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqStage6(ReelSequence stageSequence, params ReelSequence[] cutInSequence);
 
     /// <summary>Somebody comes, stays or goes. It is over with the door's sequence.</summary>
-    public sealed record SeqCutInInfoClass(ReelSequence stageSequence, ReelSequence cutInSequence, ReelSequence sdChrSequence);
+    public sealed record SeqCutInInfoClass(ReelSequence stageSequence, ReelSequence cutInSequence,
+        ReelSequence sdChrSequence);
 
     /// <summary>Somebody at the door. Where the flag is down, the arrival ends.</summary>
-    public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence, SeqCutInInfoClass onSequence, SeqCutInInfoClass outSequence);
+    public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence, SeqCutInInfoClass onSequence,
+        SeqCutInInfoClass outSequence);
 
     /// <summary>A whole arrival; the first one with its flag up plays.</summary>
-    public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null, SeqClass? stage1 = null, SeqClass? stage2 = null,
-        SeqClass? stage3 = null, SeqClass? stage4 = null, SeqStage5? stage5 = null, SeqStage6? stage6 = null);
+    public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null, SeqClass? stage1 = null,
+        SeqClass? stage2 = null, SeqClass? stage3 = null, SeqClass? stage4 = null, SeqStage5? stage5 = null,
+        SeqStage6? stage6 = null);
 
     const string Tag = AppSceneScoutMain.TagName;
 
@@ -68,7 +72,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         ScoutResultCardClass[] cards = [.. getChar.Select(who => CardOf(setChar[who]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
-        if (arrival.stage0 is { } first) yield return Play(first.stageSequence, Guests(first.chrSequenceInfo).Concat(first.cutInSequence));
+        if (arrival.stage0 is { } first)
+            yield return Play(first.stageSequence, Guests(first.chrSequenceInfo).Concat(first.cutInSequence));
         foreach (var stage in (SeqClass?[])[arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4])
             if (stage != null) yield return Play(stage.stageSequence, Guests(stage.chrSequenceInfo));
 
@@ -106,12 +111,14 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     ReelSequence OnGangway(SeqChrInfo guest, ScoutResultCardClass[] cards)
     {
         var link = m_linkSd[guest.plaseNo - 1];
-        var figure = link.First<CharactorSdScript>()?.Object ?? ScoutStage.Guest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
+        var figure = link.First<CharactorSdScript>()?.Object
+            ?? ScoutStage.Guest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
         var copy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
         copy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
         return copy;
     }
 
     static ScoutResultCardClass CardOf(SetChar who) =>
-        ScoutResultCardClass.Of(SysMaster.Instance.m_card!.First(card => (card.chara_id, card.variation_no) == (who.charId, who.variationNo)).card_id);
+        ScoutResultCardClass.Of(SysMaster.Instance.m_card!.First(card => (card.chara_id, card.variation_no)
+            == (who.charId, who.variationNo)).card_id);
 }

@@ -23,9 +23,11 @@ public sealed class UI2DSpriteContainer : Component
 
     public void SetSprite(int index)
     {
-        if (index < 0 || index >= m_rectAry.Length || Object.Get<Picture>() is not { Texture: { } texture } picture) return;
+        if (index < 0 || index >= m_rectAry.Length || Object.Get<Picture>() is not { Texture: { } texture } picture)
+            return;
         string name = m_spriteNameAry[index];
-        if (!m_dicSprite.TryGetValue(name, out var part)) m_dicSprite[name] = part = new(texture, m_rectAry[index], m_boundsAry[index], name);
+        if (!m_dicSprite.TryGetValue(name, out var part))
+            m_dicSprite[name] = part = new(texture, m_rectAry[index], m_boundsAry[index], name);
         picture.Part = part;
     }
 }

@@ -10,7 +10,8 @@ public sealed class AppMovieManager : SingletonComponent<AppMovieManager>
     {
         var player = thing.GetOrAdd<AppMoviePlayer>();
         player.onAwake();
-        player.SetMoviePath(AppAssetManager.PathPrivate + $"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4");
+        player.SetMoviePath(AppAssetManager.PathPrivate
+            + $"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4");
         player.onStart();
         m_playerList.Add(player);
         return player;

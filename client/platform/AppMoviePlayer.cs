@@ -75,6 +75,9 @@ public sealed class AppMoviePlayer : MoviePlayer
     protected override void OnFrameChanged()
     {
         if (m_spriteTexture.IsLive() && Frame != null) m_spriteTexture.Texture = Frame;
-        else if (m_render.IsLive()) (m_render.Texture, m_render.Enabled) = (Frame ?? m_originalMaterial, Frame != null || m_useOriginalMaterial);
+        else
+            if (m_render.IsLive())
+                (m_render.Texture, m_render.Enabled) = (Frame ?? m_originalMaterial,
+                    Frame != null || m_useOriginalMaterial);
     }
 }

@@ -6,7 +6,9 @@ namespace Quorel.Platform;
 // Where the game's own pages lie, who asks for them, and what their links do.
 public sealed partial class AppWebViewManager
 {
-    /// <summary>What a page is about, and with it where it lies. Store, Scout and Other lie where the caller says.</summary>
+    /// <summary>
+    /// What a page is about, and with it where it lies. Store, Scout and Other lie where the caller says.
+    /// </summary>
     public enum webViewType
     {
         Store, Mainte, NewsAll, NewsEvent, NewsTrouble, Scout, Specified, Settlement, BeforeInquiry, Terms, Privacypolicy, Right, Help, TermsOnly,
@@ -22,7 +24,8 @@ public sealed partial class AppWebViewManager
     Comm.Core.Api.Info.Config.Response.Main? m_taken;
 
     /// <summary>Who names an address may do so before the first page is opened.</summary>
-    Comm.Core.Api.Info.Config.Response.Main m_pages => m_taken ?? ApiCommManager.Instance?.DataStoreReader.configData ?? new();
+    Comm.Core.Api.Info.Config.Response.Main m_pages =>
+        m_taken ?? ApiCommManager.Instance?.DataStoreReader.configData ?? new();
 
     public string storeURL => m_pages.url_store ?? "";
     public string mainteURL => m_pages.url_mainte ?? "";
@@ -46,8 +49,10 @@ public sealed partial class AppWebViewManager
 
     IEnumerable<string> Addresses =>
     [
-        storeURL, mainteURL, newsAllURL, newsEventURL, newsTroubleURL, scoutURL, specifiedURL, settlementURL, beforeInquiryURL, termsURL, privacypolicyURL,
-        rightURL, helpURL, transferTwitterURL, backupTwitterURL, dailyLessonURL, cheerResultURL, cheerPointDescriptionURL, memberTopHelpURL,
+        storeURL, mainteURL, newsAllURL, newsEventURL, newsTroubleURL, scoutURL, specifiedURL, settlementURL,
+        beforeInquiryURL, termsURL, privacypolicyURL,
+        rightURL, helpURL, transferTwitterURL, backupTwitterURL, dailyLessonURL, cheerResultURL,
+        cheerPointDescriptionURL, memberTopHelpURL,
     ];
 
     /// <summary>Takes the addresses that the server has named last.</summary>
@@ -58,8 +63,10 @@ public sealed partial class AppWebViewManager
 
     /// <summary>The whole address of a page that is named by its file, beside the news.</summary>
     public static string AddressOf(string page) =>
-        Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news) && Uri.TryCreate(news, page, out var whole)
-            ? whole.ToString() : page;
+        Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news)
+            && Uri.TryCreate(news, page, out var whole)
+            ? whole.ToString()
+            : page;
 
     /// <summary>Opens a page of the game, on the line that the game plays on.</summary>
     public static bool UrlLoad(string address)
@@ -67,8 +74,9 @@ public sealed partial class AppWebViewManager
         if (Instance is not { } manager) return false;
         var (current, index) = (ApiType.ServerProduct.Current(), ApiType.ServerProduct.Idx);
         if (current != "" && !address.StartsWith(current, StringComparison.Ordinal)
-            && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal)) is { } other)
-            address = current + address[other.Length..];
+            && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal))
+                is { } other)
+                    address = current + address[other.Length..];
         char mark = address.LastIndexOf('?') > 0 ? '&' : '?';
         manager.m_trail.Clear();
         return manager._urlLoad($"{address}{mark}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
@@ -99,7 +107,9 @@ public sealed partial class AppWebViewManager
         m_webview.SetHeader("X-Channel", WkCallbackListerner.Instance?.Channel ?? "");
     }
 
-    bool IsOwn(string address) => ApiType.ServerProduct.All().Concat(Addresses).Any(own => own != "" && address.StartsWith(own, StringComparison.Ordinal));
+    bool IsOwn(string address) =>
+        ApiType.ServerProduct.All().Concat(Addresses)
+            .Any(own => own != "" && address.StartsWith(own, StringComparison.Ordinal));
 
     void OnReceivedMessage(PageMessage message)
     {
@@ -113,18 +123,26 @@ public sealed partial class AppWebViewManager
         switch (message.Scheme, message.Path)
         {
             case (LinkScheme, "change-scene"):
-                if (ulong.TryParse(arguments.GetValueOrDefault("screen_id"), NumberStyles.None, CultureInfo.InvariantCulture, out ulong screen))
-                    m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"), arguments.GetValueOrDefault("param"));
+                if (ulong.TryParse(arguments.GetValueOrDefault("screen_id"), NumberStyles.None,
+                    CultureInfo.InvariantCulture, out ulong screen))
+                        m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"),
+                            arguments.GetValueOrDefault("param"));
                 break;
-            case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var safe): Scene.Current.Device.Open("https://" + safe); break;
-            case (LinkScheme, "open_browser") when arguments.TryGetValue("url", out var plain): Scene.Current.Device.Open("http://" + plain); break;
+            case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var safe):
+                Scene.Current.Device.Open("https://" + safe);
+                break;
+            case (LinkScheme, "open_browser") when arguments.TryGetValue("url", out var plain):
+                Scene.Current.Device.Open("http://" + plain);
+                break;
             case ("http" or "https", _):
                 Follow(message.Raw);
                 break;
         }
     }
 
-    /// <summary>The view reads the game's own pages. Others may need more than it knows, so they open in the player's browser.</summary>
+    /// <summary>
+    /// The view reads the game's own pages. Others may need more than it knows, so they open in the player's browser.
+    /// </summary>
     void Follow(string address)
     {
         if (!IsOwn(address))

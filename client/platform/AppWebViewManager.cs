@@ -3,15 +3,15 @@ using Quorel.Engine.Pages;
 namespace Quorel.Platform;
 
 /// <summary>
-/// The one view for web pages: news, help, terms. It lies over the area of a dialog's panel and turns links of the game's own pages into
-/// screens and browser windows.
+/// The one view for web pages: news, help, terms. It lies over the area of a dialog's panel and turns links of the
+/// game's own pages into screens and browser windows.
 /// </summary>
 public sealed partial class AppWebViewManager : Component
 {
     const int FramesBetweenFits = 10;
 
-    static readonly PageStyle s_style = new(Colour.Parse("B52B3D"), Colour.Parse("2D2145"), Colour.Parse("6F5B78"), Colour.Parse("8E1F32"),
-        Colour.Parse("FFC94D"), Colour.Parse("2D2145"), Colour.Parse("DEC48F"));
+    static readonly PageStyle s_style = new(Colour.Parse("B52B3D"), Colour.Parse("2D2145"), Colour.Parse("6F5B78"),
+        Colour.Parse("8E1F32"), Colour.Parse("FFC94D"), Colour.Parse("2D2145"), Colour.Parse("DEC48F"));
 
     static AppWebViewManager? s_instance;
     PageView? m_webview;
@@ -63,7 +63,9 @@ public sealed partial class AppWebViewManager : Component
         if (Instance is { } manager) manager.dialogWebView = dialog;
     }
 
-    void reset() => (m_hidingForSuspending, m_showing, m_onPressCallBack, m_panel, dialogWebView) = (false, false, null, null, null);
+    void reset() =>
+        (m_hidingForSuspending, m_showing, m_onPressCallBack, m_panel, dialogWebView) = (false, false, null, null,
+            null);
 
     void createWebView()
     {
@@ -72,8 +74,10 @@ public sealed partial class AppWebViewManager : Component
         var carrier = Object.Children.Count > 0 ? Object.Children[0] : new SceneObject("WebView", Object);
         m_webview = carrier.Add<PageView>();
         var kit = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
-        (m_webview.Style, m_webview.FailureText, m_webview.Alpha) =
-            (s_style with { Atlas = kit, ButtonSprite = "BtnL_Positive" }, "The harbour doesn't answer. Check your connection, then open the page again.", 0);
+        (m_webview.Style, m_webview.FailureText, m_webview.Alpha) = (s_style with
+        {
+            Atlas = kit, ButtonSprite = "BtnL_Positive"
+        }, "The harbour doesn't answer. Check your connection, then open the page again.", 0);
         m_webview.Message = OnReceivedMessage;
         m_webview.Loaded = (_, _) =>
         {
@@ -126,7 +130,8 @@ public sealed partial class AppWebViewManager : Component
         float size = m_panel.Object.Above<DialogFit>()?.Object.Size.X ?? 1;
         var area = m_panel.FinalClip;
         var middle = root.Object.FromScene(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
-        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * size, area.Height * size), middle.Y);
+        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * size, area.Height * size),
+            middle.Y);
         m_webview.Scale = size;
         m_webview.SetInsets(insets.Top, insets.Left, insets.Bottom, insets.Right);
     }
@@ -137,8 +142,10 @@ public sealed partial class AppWebViewManager : Component
         float around = m_panel.Live()?.Object.Above<Opacity>()?.Total ?? 1;
         m_webview.Alpha = m_isThere ? around : 0;
         if (m_window != Canvas.Current.Size) (m_window, m_changed) = (Canvas.Current.Size, Time.Frame);
-        // The panel may be moving, and is while it comes. In a window of another shape its edges need some frames to settle.
-        if (around < 1 || Time.Frame - m_changed < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0) changeInsetsWebView();
+        // The panel may be moving, and is while it comes. In a window of another shape its edges need some frames to
+        // settle.
+        if (around < 1 || Time.Frame - m_changed < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0)
+            changeInsetsWebView();
     }
 
     protected override void Paused(bool away)

@@ -1,8 +1,8 @@
 namespace Quorel.Platform;
 
 /// <summary>
-/// Takes the place of the outside service that hears how players came to the game. It stands beside <see cref="AttributionStartUp"/>, and nothing
-/// leaves the machine.
+/// Takes the place of the outside service that hears how players came to the game. It stands beside
+/// <see cref="AttributionStartUp"/>, and nothing leaves the machine.
 /// </summary>
 public sealed class AttributionStandIn : Component
 {
@@ -12,7 +12,8 @@ public sealed class AttributionStandIn : Component
     public void SetAppId(string id) => Reports.Add($"app {id}");
 
     /// <param name="callbackObject">The name of the object that hears its answers.</param>
-    public void Begin(string developerKey, string callbackObject) => Reports.Add($"begin {developerKey} {callbackObject}");
+    public void Begin(string developerKey, string callbackObject) =>
+        Reports.Add($"begin {developerKey} {callbackObject}");
 
     public void TrackEvent(string name, params (string Key, string Value)[] values) =>
         Reports.Add($"{name} {string.Join(' ', values.Select(static value => $"{value.Key}={value.Value}"))}");

@@ -1,6 +1,8 @@
 namespace Quorel.Platform;
 
-/// <summary>Starts the attribution service with the program and tells it which edition this is. It stays for the whole run.</summary>
+/// <summary>
+/// Starts the attribution service with the program and tells it which edition this is. It stays for the whole run.
+/// </summary>
 public sealed class AttributionStartUp : Component
 {
     /// <summary>The service addresses its answers to the object of this name.</summary>

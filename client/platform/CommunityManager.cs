@@ -1,12 +1,13 @@
 namespace Quorel.Platform;
 
 /// <summary>
-/// Where a service for chats between players hears of names and pictures. No edition has one: only its picture's state is kept, and whoever wants to
-/// chat is told.
+/// Where a service for chats between players hears of names and pictures. No edition has one: only its picture's state
+/// is kept, and whoever wants to chat is told.
 /// </summary>
 public sealed class CommunityManager : SingletonComponent<CommunityManager>
 {
-    public const string KEYUPDATECOMMUNITYICON = "KEYUPDATECOMMUNITYICON", KEYUPDATECOMMUNITYNAME = "KEYUPDATECOMMUNITYNAME";
+    public const string KEYUPDATECOMMUNITYICON = "KEYUPDATECOMMUNITYICON",
+        KEYUPDATECOMMUNITYNAME = "KEYUPDATECOMMUNITYNAME";
 
     public void SignIn() { }
     public void UpdateUserName() { }

@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Quorel.Platform;
 
-/// <summary>Files with code from the content server. They are read only with the signature of the content's makers, whose key was delivered.</summary>
+/// <summary>
+/// Files with code from the content server. They are read only with the signature of the content's makers, whose key
+/// was delivered.
+/// </summary>
 static class DownloadedCode
 {
     public const string KeyName = "code.key";

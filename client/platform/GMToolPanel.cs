@@ -21,7 +21,8 @@ public sealed class GMToolPanel : Component
     int taskCount, perTipsCount;
     bool bShowResult;
 
-    public static string MakeTimeFileName() => MakeMasterTime == "" ? "Empty" : MakeMasterTime.Replace("-", "").Replace(":", "");
+    public static string MakeTimeFileName() =>
+        MakeMasterTime == "" ? "Empty" : MakeMasterTime.Replace("-", "").Replace(":", "");
 
     protected override void Begin()
     {
@@ -33,7 +34,9 @@ public sealed class GMToolPanel : Component
     static string[]? ReadList()
     {
         var path = GMTools.AppDataPath + "GetInfoBasic.txt";
-        return File.Exists(path) ? [.. File.ReadLines(path).Where(line => line != "" && checkTimeFormat(line) == "")] : null;
+        return File.Exists(path)
+            ? [.. File.ReadLines(path).Where(line => line != "" && checkTimeFormat(line) == "")]
+            : null;
     }
 
     void Generate(Func<string[]?> times)
@@ -115,5 +118,6 @@ public sealed class GMToolPanel : Component
     }
 
     static bool Within(string text, int least, int most) =>
-        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most;
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least
+            && number <= most;
 }

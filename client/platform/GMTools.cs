@@ -14,7 +14,8 @@ public static class GMTools
     public static void ShowGMTools()
     {
         AppDataPath = AppPath.Private + "doc/";
-        if (!panel.IsLive()) panel = AppUIManager.CreateInstance(objGMToolPanelPath, App.UI.WebView, Tag).First<GMToolPanel>();
+        if (!panel.IsLive())
+            panel = AppUIManager.CreateInstance(objGMToolPanelPath, App.UI.WebView, Tag).First<GMToolPanel>();
     }
 
     public static void CloseGMTools()

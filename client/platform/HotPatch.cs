@@ -6,8 +6,8 @@ using HarmonyLib;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Replaces operations of the program by those of a patch: an assembly whose classes say with Harmony's attributes what they replace. A newer
-/// patch takes the place of the older one.
+/// Replaces operations of the program by those of a patch: an assembly whose classes say with Harmony's attributes what
+/// they replace. A newer patch takes the place of the older one.
 /// </summary>
 public static class HotPatch
 {
@@ -15,12 +15,15 @@ public static class HotPatch
     static byte[]? s_applied;
 
     /// <summary>
-    /// Sets the library up. It closes one of its files twice while it does so, and by the second time the number may belong to a file that another
-    /// thread has just opened; so this comes first in the program, while there is no other thread.
+    /// Sets the library up. It closes one of its files twice while it does so, and by the second time the number may
+    /// belong to a file that another thread has just opened; so this comes first in the program, while there is no
+    /// other thread.
     /// </summary>
     public static void Prepare() => AccessTools.Identifiable(((Action)Nothing).Method);
 
-    /// <summary>Replaces something of no use, so that the first real patch needn't wait for the library to be compiled.</summary>
+    /// <summary>
+    /// Replaces something of no use, so that the first real patch needn't wait for the library to be compiled.
+    /// </summary>
     public static void WarmUp()
     {
         var nothing = ((Action)Nothing).Method;
@@ -34,7 +37,8 @@ public static class HotPatch
     /// <summary>The patch that came with the program, if any.</summary>
     public static void ApplyDelivered()
     {
-        if (File.Exists(AppPath.Root + DeliveredName)) Apply(File.ReadAllBytes(AppPath.Root + DeliveredName), DeliveredName);
+        if (File.Exists(AppPath.Root + DeliveredName))
+            Apply(File.ReadAllBytes(AppPath.Root + DeliveredName), DeliveredName);
     }
 
     /// <summary>A downloaded patch, if its signature is good.</summary>

@@ -1,7 +1,8 @@
 namespace Quorel.Platform;
 
 /// <summary>
-/// The publisher's library, which lies outside the program: named operations with plain arguments. It answers later, with messages to
+/// The publisher's library, which lies outside the program: named operations with plain arguments. It answers later,
+/// with messages to
 /// <see cref="QxSdkManagerAndroid.NativeMessageHandler"/>. It stands as a component beside the account.
 /// </summary>
 public interface IPublisherSdk

@@ -13,8 +13,10 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     /// <summary>Characters, and the number of the first one's text; the others follow in order.</summary>
     static readonly (int[] Characters, int Lp, int Sp)[] s_texts =
     [
-        ([1, 2, 3, 4, 5, 6], 11429, 11456), ([11, 12, 13, 14, 15, 16], 11435, 11462), ([21, 22, 23, 24, 25, 26], 11441, 11468),
-        ([31, 32, 33, 34, 35, 36], 11447, 11474), ([41, 43, 44], 11453, 11480), ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], 11682, 11694),
+        ([1, 2, 3, 4, 5, 6], 11429, 11456), ([11, 12, 13, 14, 15, 16], 11435, 11462),
+        ([21, 22, 23, 24, 25, 26], 11441, 11468),
+        ([31, 32, 33, 34, 35, 36], 11447, 11474), ([41, 43, 44], 11453, 11480),
+        ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], 11682, 11694),
     ];
 
     /// <summary>Those to come.</summary>

@@ -19,8 +19,8 @@ public static class LuaExtension
     {
         if (indent > Deepest) return Indent(indent + 2) + "nil, -- too deep";
         var text = new StringBuilder(Indent(indent)).Append("{\n");
-        foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)) Write(text, field.Name, field.GetValue(thing), indent,
-            false);
+        foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            Write(text, field.Name, field.GetValue(thing), indent, false);
         var shared = thing.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
         if (shared.Length > 0)
         {
@@ -44,7 +44,8 @@ public static class LuaExtension
             case IList list:
                 text.Append("{\n");
                 foreach (var one in list)
-                    if (one is string words) text.Append(Indent(indent + 2)).Append(Quoted(words, breaks)).Append(",\n");
+                    if (one is string words)
+                        text.Append(Indent(indent + 2)).Append(Quoted(words, breaks)).Append(",\n");
                     else if (one is ValueType) text.Append(Indent(indent + 2)).Append(Plain(one)).Append(",\n");
                     else if (one != null) text.Append(ToLuaStr(one, indent + 2)).Append(",\n");
                 text.Append(Indent(indent + 1)).Append("},\n");

@@ -8,18 +8,16 @@ public sealed partial class LuaSys
 {
     static void Allow(ScriptEnvironment scripts)
     {
-        scripts.Allow<SceneObject>()
-            .Value("name", thing => thing.Name)
+        scripts.Allow<SceneObject>().Value("name", thing => thing.Name)
             .Value("active", thing => thing.Active, (thing, on) => thing.Active = on is true)
             .Value("x", thing => thing.Place.X, (thing, x) => thing.Place = thing.Place with { X = Number(x) })
             .Value("y", thing => thing.Place.Y, (thing, y) => thing.Place = thing.Place with { Y = Number(y) })
-            .Value("turn", thing => thing.TurnDegrees.Z, (thing, degrees) => thing.TurnDegrees = new(0, 0, Number(degrees)))
+            .Value("turn", thing => thing.TurnDegrees.Z,
+                (thing, degrees) => thing.TurnDegrees = new(0, 0, Number(degrees)))
             .Value("text", thing => thing.First<Label>()?.Text, (thing, text) =>
             {
                 if (thing.First<Label>() is { } label) label.Text = Words(text);
-            })
-            .Method("child", (thing, path) => thing.Child(Words(path[0])))
-            .Method("play", (thing, state) =>
+            }).Method("child", (thing, path) => thing.Child(Words(path[0]))).Method("play", (thing, state) =>
             {
                 AnimatorHelper.Get(thing)?.Play(Words(state[0]));
                 return null;
@@ -28,7 +26,8 @@ public sealed partial class LuaSys
             .Value("object", behaviour => behaviour.Object)
             .Method("after", (behaviour, arguments) =>
             {
-                behaviour.YieldAndCallback(behaviour.WaitForSeconds(Number(arguments[0])), (ScriptFunction)arguments[1]!);
+                behaviour.YieldAndCallback(behaviour.WaitForSeconds(Number(arguments[0])),
+                    (ScriptFunction)arguments[1]!);
                 return null;
             });
 

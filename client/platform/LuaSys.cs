@@ -10,14 +10,16 @@ public sealed partial class LuaSys : Component
     static LuaSys? mInstance;
     static SceneObject? mG;
 
-    public static SceneObject Global => mG.Live() ?? (mG = Scene.Current.Find(ObjectName) ?? new SceneObject(ObjectName));
+    public static SceneObject Global =>
+        mG.Live() ?? (mG = Scene.Current.Find(ObjectName) ?? new SceneObject(ObjectName));
     public static LuaSys Instance => mInstance.Live() ?? (mInstance = Global.GetOrAdd<LuaSys>());
 
     public ScriptEnvironment luaEnv { get; } = new();
     public static ScriptEnvironment GlobalEnv => Instance.luaEnv;
 
     /// <summary>Of the stored scripts; delivered with the program.</summary>
-    static string LuaPassword => File.Exists(AppPath.Root + PasswordName) ? File.ReadAllText(AppPath.Root + PasswordName).Trim() : "";
+    static string LuaPassword =>
+        File.Exists(AppPath.Root + PasswordName) ? File.ReadAllText(AppPath.Root + PasswordName).Trim() : "";
 
     protected override void Made()
     {
@@ -48,7 +50,8 @@ public sealed partial class LuaSys : Component
     /// <summary>The text of a script that lies on the device, by its path or as a module's name with dots.</summary>
     public static byte[]? LuaLoader(string name)
     {
-        if (name.EndsWith(LuaAsset.LuaExtension, StringComparison.Ordinal)) name = name[..^LuaAsset.LuaExtension.Length];
+        if (name.EndsWith(LuaAsset.LuaExtension, StringComparison.Ordinal))
+            name = name[..^LuaAsset.LuaExtension.Length];
         string? stored = null;
         AppResourceManager.Download(name.Replace('.', '/') + LuaAsset.LuaExtension, TagName, found => stored = found);
         return stored != null && DownloadedCode.Read(stored) is { } code ? Xxtea.Decrypt(code, LuaPassword) : null;
@@ -56,5 +59,7 @@ public sealed partial class LuaSys : Component
 
     /// <summary>The paths in the list script's table, in its order.</summary>
     public static IReadOnlyList<string> ReadList(string path) =>
-        GetLuaTable(path) is { } list ? [.. list.Entries.Where(entry => entry.Key is long).Select(entry => entry.Value).OfType<string>()] : [];
+        GetLuaTable(path) is { } list
+            ? [.. list.Entries.Where(entry => entry.Key is long).Select(entry => entry.Value).OfType<string>()]
+            : [];
 }

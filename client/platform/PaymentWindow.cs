@@ -16,15 +16,16 @@ public sealed class PaymentWindow : Component
     protected override void Bind() => m_anime = Object.Get<Animator>()!;
 
     /// <param name="decided">Hears whether the player pays.</param>
-    public static void Open(string subject, string price, Action<bool> decided) => AppResourceManager.Download(Path, Tag, _ =>
-    {
-        var window = AppUIManager.CreateInstance(Path, App.UI.System, Tag).First<PaymentWindow>()!;
-        (window.m_subject.Text, window.m_price.Text) = (subject, price);
-        window.m_pay.SetDelegate(_ => window.Close(decided, true));
-        window.m_cancel.SetDelegate(_ => window.Close(decided, false));
-        AnimatorHelper.Get(window.m_anime).Play("In");
-        AppAndroidBackManager.Cover(window.Object, () => window.Close(decided, false));
-    });
+    public static void Open(string subject, string price, Action<bool> decided) =>
+        AppResourceManager.Download(Path, Tag, _ =>
+        {
+            var window = AppUIManager.CreateInstance(Path, App.UI.System, Tag).First<PaymentWindow>()!;
+            (window.m_subject.Text, window.m_price.Text) = (subject, price);
+            window.m_pay.SetDelegate(_ => window.Close(decided, true));
+            window.m_cancel.SetDelegate(_ => window.Close(decided, false));
+            AnimatorHelper.Get(window.m_anime).Play("In");
+            AppAndroidBackManager.Cover(window.Object, () => window.Close(decided, false));
+        });
 
     void Close(Action<bool> decided, bool pays)
     {

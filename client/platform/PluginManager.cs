@@ -35,7 +35,8 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     /// <summary>Opens a page over everything else, in margins of so many pixels.</summary>
     public static void WebViewCreate(string address, int left, int top, int right, int bottom)
     {
-        m_webViewObject = new SceneObject("WebViewObject", AppUIManager.GetPanel(App.UI.WebView).Object).Add<PluginWebViewObject>();
+        m_webViewObject = new SceneObject("WebViewObject",
+            AppUIManager.GetPanel(App.UI.WebView).Object).Add<PluginWebViewObject>();
         m_webViewObject.Init();
         m_webViewObject.SetMargins(left, top, right, bottom);
         m_webViewObject.SetVisibility(true);

@@ -5,8 +5,8 @@ namespace Quorel.Platform;
 /// <summary>A second, plain view for web pages, beside the one of the dialogs. Its margins are in pixels.</summary>
 public sealed class PluginWebViewObject : Component
 {
-    static readonly PageStyle s_style =
-        new(Colour.Black, Colour.Black, Colour.Black, Colour.Parse("2D4A7C"), Colour.Parse("2D4A7C"), Colour.White, Colour.Black);
+    static readonly PageStyle s_style = new(Colour.Black, Colour.Black, Colour.Black, Colour.Parse("2D4A7C"),
+        Colour.Parse("2D4A7C"), Colour.White, Colour.Black);
 
     PageView? webView;
     Action<string>? onJS, onError;
@@ -28,7 +28,8 @@ public sealed class PluginWebViewObject : Component
         webView.Hide();
     }
 
-    public void SetMargins(int left, int top, int right, int bottom) => webView.Live()?.SetInsets(top, left, bottom, right);
+    public void SetMargins(int left, int top, int right, int bottom) =>
+        webView.Live()?.SetInsets(top, left, bottom, right);
 
     public void SetVisibility(bool on)
     {

@@ -3,7 +3,9 @@ namespace Quorel.Platform;
 /// <summary>What the publisher gave this edition; its key stands in the delivered settings, not in the code.</summary>
 sealed record PublisherSettings(string ServerId, string AppId, string MerchantId, string ServerName)
 {
-    /// <summary>The delivered keys: the publisher's by the name of the edition, and that of the attribution service.</summary>
+    /// <summary>
+    /// The delivered keys: the publisher's by the name of the edition, and that of the attribution service.
+    /// </summary>
     const string KeysPath = "System/PublisherKeys", Attribution = "attribution";
 
     public static PublisherSettings Current => App.OvoChannnel switch
@@ -18,5 +20,6 @@ sealed record PublisherSettings(string ServerId, string AppId, string MerchantId
     public static string AppKey => Key(App.OvoChannnel.ToString()) ?? Key(nameof(OvoChannel.android_nim)) ?? "";
     public static string AttributionKey => Key(Attribution) ?? "";
 
-    static string? Key(string name) => Scene.Current.Assets.Get<Dictionary<string, string>>(KeysPath)?.GetValueOrDefault(name);
+    static string? Key(string name) =>
+        Scene.Current.Assets.Get<Dictionary<string, string>>(KeysPath)?.GetValueOrDefault(name);
 }

@@ -8,8 +8,8 @@ using Quorel.Engine.Net;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Does the publisher's work on a machine that has no publisher: remembers who plays here, and asks before it "pays". No money moves; the game
-/// server hears that an order was paid, and only it knows what the order costs and brings.
+/// Does the publisher's work on a machine that has no publisher: remembers who plays here, and asks before it "pays".
+/// No money moves; the game server hears that an order was paid, and only it knows what the order costs and brings.
 /// </summary>
 public sealed class PublisherStandIn : Component, IPublisherSdk
 {
@@ -42,7 +42,9 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                 break;
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
             case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, true); break;
-            case "getUserInfo" when m_account != null: Answer(WkCallbackListerner.CALLBACKTYPE_GetUserInfo, Describe(m_account)); break;
+            case "getUserInfo" when m_account != null:
+                Answer(WkCallbackListerner.CALLBACKTYPE_GetUserInfo, Describe(m_account));
+                break;
             case "logout":
                 m_account = null;
                 Answer(WkCallbackListerner.CALLBACKTYPE_Logout, "");
@@ -66,12 +68,13 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
 
     /// <summary>Messages come later, never inside the call that asks.</summary>
-    void Answer(string kind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) => Scene.Current.Post(() =>
-    {
-        if (IsDiscarded) return;
-        var message = new JsonObject { ["callbackType"] = kind, ["code"] = code, ["data"] = data };
-        Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(message.ToJsonString());
-    });
+    void Answer(string kind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) =>
+        Scene.Current.Post(() =>
+        {
+            if (IsDiscarded) return;
+            var message = new JsonObject { ["callbackType"] = kind, ["code"] = code, ["data"] = data };
+            Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(message.ToJsonString());
+        });
 
     /// <summary>The account of this device, one for each kind of login; the first login opens it.</summary>
     static Account Remembered(int kind)
@@ -79,17 +82,22 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         var accounts = new Dictionary<int, Account>();
         try
         {
-            if (File.Exists(AccountsPath)) accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(File.ReadAllBytes(AccountsPath))!;
+            if (File.Exists(AccountsPath))
+                accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(File.ReadAllBytes(AccountsPath))!;
         }
         catch (JsonException e)
         {
             // The settings know them, too: they are the only way back to the players.
             App.LogException(e);
             File.Move(AccountsPath, AccountsPath + ".broken", true);
-            accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(CopyKey, "{}"))!;
+            accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(CopyKey,
+                "{}"))!;
         }
-        if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath) && AppSaveDataManager.IsString(CopyKey)) return account;
-        account = accounts[kind] = account ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
+        if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath)
+            && AppSaveDataManager.IsString(CopyKey))
+            return account;
+        account = accounts[kind] = account
+            ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
         Keep(accounts);
         return account;
     }
@@ -110,10 +118,13 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         PaymentWindow.Open(bill.subject, Notice.Di_Price.Text(price), pays =>
         {
             if (!pays) Fail(order, Notice.Di_Buy_Text_18);
-            else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
-            {
-                order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}", game_money = $"{bill.num}",
-            })));
+            else
+                Ask(order, HttpMethod.Post,
+                    _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
+                    {
+                        order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}",
+                        game_money = $"{bill.num}",
+                    })));
         });
     });
 

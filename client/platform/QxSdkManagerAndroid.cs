@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorel.Platform;
 
-/// <summary>The editions with the publisher's library. Each call goes out here; what comes of it arrives as a message.</summary>
+/// <summary>
+/// The editions with the publisher's library. Each call goes out here; what comes of it arrives as a message.
+/// </summary>
 public sealed class QxSdkManagerAndroid : WkCallbackListerner
 {
     /// <summary>The publisher's ways to the players; they travel as their number.</summary>
@@ -50,7 +52,8 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
         lock (mSdkMsgLock) Hear(jsonstr, exits: false, logs: true);
     }
 
-    public override void SdkInit() => Logged(nameof(SdkInit), () => WkGameSdk.init(false, MerchantId, AppId, ServerId, AppKey));
+    public override void SdkInit() =>
+        Logged(nameof(SdkInit), () => WkGameSdk.init(false, MerchantId, AppId, ServerId, AppKey));
     public override void SdkLogin(int? type = null) => Logged(nameof(SdkLogin), () => WkGameSdk.login(type));
     public override void SdkLogout() => Logged(nameof(SdkLogout), WkGameSdk.logout);
     public override void SdkRealName() { }
@@ -68,17 +71,20 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
         App.Log(operation + " ends");
     }
 
-    public override void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName, string productCount,
-        string productDescription, string extension, string total_fee) =>
-        WkGameSdk.pay(Uid, Name, Role, ServerId, int.Parse(money, CultureInfo.InvariantCulture), int.Parse(productCount, CultureInfo.InvariantCulture),
-            outTradeNo, productName, productDescription, extension);
+    public override void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName,
+        string productCount, string productDescription, string extension, string total_fee) =>
+            WkGameSdk.pay(Uid, Name, Role, ServerId, int.Parse(money, CultureInfo.InvariantCulture),
+                int.Parse(productCount, CultureInfo.InvariantCulture), outTradeNo, productName, productDescription,
+                extension);
 
     // For developers, to see what the library does with them.
     public void SdkCreateRoleTest() => Logged(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
 
     public void SdkPayTest() =>
-        Logged(nameof(SdkPayTest), () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
-        "test_productDescription", "test_extension", "1000000"));
+        Logged(nameof(SdkPayTest),
+            () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
+                "test_productDescription", "test_extension", "1000000"));
 
-    public static void trackEvent(string eventName, string[] eventkeys, string[] eventValues) => WkGameSdk.trackEvent(eventName, eventkeys, eventValues);
+    public static void trackEvent(string eventName, string[] eventkeys, string[] eventValues) =>
+        WkGameSdk.trackEvent(eventName, eventkeys, eventValues);
 }

@@ -23,7 +23,8 @@ public abstract partial class QxSdkManagerBase<T>
     }
 
     /// <param name="callback">Hears the result once it is good.</param>
-    public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no, string? wk_trade_no, Action<int>? callback)
+    public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no, string? wk_trade_no,
+        Action<int>? callback)
     {
         bool breakLoop = false;
         for (int retryCount = 0; ; retryCount++)
@@ -36,7 +37,8 @@ public abstract partial class QxSdkManagerBase<T>
             }
             // The player goes on meanwhile, and what he asks for comes first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
-            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear, () => breakLoop = true);
+            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear,
+                () => breakLoop = true);
             yield return Wait.Seconds(RetrySeconds);
             if (breakLoop) yield break;
         }

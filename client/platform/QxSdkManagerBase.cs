@@ -1,8 +1,8 @@
 namespace Quorel.Platform;
 
 /// <summary>
-/// The player's account with the publisher, and what an edition without the publisher's library does. All calls of the game server carry
-/// what stands here.
+/// The player's account with the publisher, and what an edition without the publisher's library does. All calls of the
+/// game server carry what stands here.
 /// </summary>
 public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlayerAccount where T : QxSdkManagerBase<T>
 {
@@ -66,8 +66,8 @@ public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlay
     /// <param name="money">The price, as a whole number.</param>
     /// <param name="productCount">How much is bought, as a whole number.</param>
     /// <param name="extension">What the game server wants to see again.</param>
-    public virtual void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName, string productCount,
-        string productDescription, string extension, string total_fee)
+    public virtual void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName,
+        string productCount, string productDescription, string extension, string total_fee)
     {
     }
 

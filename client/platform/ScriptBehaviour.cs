@@ -4,8 +4,8 @@ using Quorel.Engine.Scripts;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Lets a downloaded script hear what happens to an object. The script returns a table; its functions are called after what they hear of:
-/// Made, Shown, Begin, FixedTick, Tick, AfterTick, Hidden, Gone.
+/// Lets a downloaded script hear what happens to an object. The script returns a table; its functions are called after
+/// what they hear of: Made, Shown, Begin, FixedTick, Tick, AfterTick, Hidden, Gone.
 /// </summary>
 public sealed class ScriptBehaviour : Component
 {
@@ -37,7 +37,8 @@ public sealed class ScriptBehaviour : Component
             luaTable = null;
         }
         if (luaTable == null) return false;
-        (fnCreate, fnEnable, fnFirstFrame, fnPhysicsStep) = (Find("Made"), Find("Shown"), Find("Begin"), Find("FixedTick"));
+        (fnCreate, fnEnable, fnFirstFrame, fnPhysicsStep) = (Find("Made"), Find("Shown"), Find("Begin"),
+            Find("FixedTick"));
         (fnFrame, fnAfterFrame, fnDisable, fnDestroy) = (Find("Tick"), Find("AfterTick"), Find("Hidden"), Find("Gone"));
         Inited = true;
         Call(fnCreate);

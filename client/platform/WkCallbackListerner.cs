@@ -6,8 +6,9 @@ namespace Quorel.Platform;
 public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner>
 {
     public const string CALLBACKTYPE_Login = "Login", CALLBACKTYPE_IsLogin = "IsLogin", CALLBACKTYPE_Logout = "Logout",
-        CALLBACKTYPE_GetUserInfo = "GetUserInfo", CALLBACKTYPE_Register = "Register", CALLBACKTYPE_Pay = "Pay", CALLBACKTYPE_Init = "Init",
-        CALLBACKTYPE_AccountInvalid = "AccountInvalid", CALLBACKTYPE_isRealNameAuth = "IsRealNameAuth", CALLBACKTYPE_Exit = "Exit",
+        CALLBACKTYPE_GetUserInfo = "GetUserInfo", CALLBACKTYPE_Register = "Register", CALLBACKTYPE_Pay = "Pay",
+        CALLBACKTYPE_Init = "Init", CALLBACKTYPE_AccountInvalid = "AccountInvalid",
+        CALLBACKTYPE_isRealNameAuth = "IsRealNameAuth", CALLBACKTYPE_Exit = "Exit",
         CALLBACKTYPE_NotPayExit = "NotPayExit", CALLBACKTYPE_UserCenter = "UserCenter";
     public const int StatusCode_Success = 10010, StatusCode_Failed = 200, StatusCode_Error = 300;
 
@@ -15,7 +16,10 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
 
     sealed record Message(string? callbackType, int code, JsonElement data)
     {
-        /// <summary>What is missing has no value. Messages come while the game begins, when reflection would cost more than the reading.</summary>
+        /// <summary>
+        /// What is missing has no value. Messages come while the game begins, when reflection would cost more than the
+        /// reading.
+        /// </summary>
         public static Message? Read(string json)
         {
             var all = JsonElement.Parse(json);
@@ -29,7 +33,8 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
 
     sealed record LoginData(string? username, string? uid, string? access_token);
 
-    sealed record PayData(string? message, string? out_trade_no, string? wk_trade_no, string? total_fee, string? game_money);
+    sealed record PayData(string? message, string? out_trade_no, string? wk_trade_no, string? total_fee,
+        string? game_money);
 
     /// <summary>The entry for all kinds of messages.</summary>
     public void OnWkGameSdkCallback(string jsonstr) => Hear(jsonstr, exits: true);
@@ -68,7 +73,8 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         }
     }
 
-    static T Read<T>(string? data) => JsonSerializer.Deserialize<T>(data ?? "") ?? throw new JsonException("There is nothing in it");
+    static T Read<T>(string? data) =>
+        JsonSerializer.Deserialize<T>(data ?? "") ?? throw new JsonException("There is nothing in it");
 
     public void OnLoginCallback(int code, string? data)
     {

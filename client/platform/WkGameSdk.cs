@@ -9,8 +9,9 @@ public static class WkGameSdk
     const string SDK_JAVA_CLASS = "example.publisher.Bridge", SecondOperator = "example.publisher.tw.Bridge";
     static readonly JsonSerializerOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    sealed record Order(string? uid, string? username, string? role, string? serverId, int total_fee, int game_money, string? out_trade_no,
-        string? subject, string? body, string? extension_info, string? notify_url, string? order_sign);
+    sealed record Order(string? uid, string? username, string? role, string? serverId, int total_fee, int game_money,
+        string? out_trade_no, string? subject, string? body, string? extension_info, string? notify_url,
+        string? order_sign);
 
     public static void init(bool debug, string merchant_id, string app_id, string server_id, string app_key) =>
         callSdkApi("init", debug, merchant_id, app_id, server_id, app_key);
@@ -38,17 +39,19 @@ public static class WkGameSdk
         callSdkApi("trackEvent", eventName, eventkeys[0], eventValues[0], eventkeys[1], eventValues[1]);
 
     /// <summary>Pays the order that the game server has opened last.</summary>
-    public static void pay(string uid, string username, string role, string serverId, int total_fee, int game_money, string out_trade_no,
-        string subject, string body, string extension_info)
+    public static void pay(string uid, string username, string role, string serverId, int total_fee, int game_money,
+        string out_trade_no, string subject, string body, string extension_info)
     {
         var order = ApiCommManager.Instance?.DataStoreReader.ShopNimbocreateorder?.body;
-        callSdkApi("pay", JsonSerializer.Serialize(new Order(uid, username, role, serverId, total_fee, game_money, out_trade_no, subject, body,
-            extension_info, order?.notify_url, order?.order_sign), s_json));
+        callSdkApi("pay",
+            JsonSerializer.Serialize(new Order(uid, username, role, serverId, total_fee, game_money, out_trade_no,
+                subject, body, extension_info, order?.notify_url, order?.order_sign), s_json));
     }
 
     static string? callSdkApi(string apiName, params object?[] args)
     {
-        var sdk = WkCallbackListerner.Instance?.Object.Get<IPublisherSdk>() ?? throw new InvalidOperationException("There is no publisher's library here");
+        var sdk = WkCallbackListerner.Instance?.Object.Get<IPublisherSdk>()
+            ?? throw new InvalidOperationException("There is no publisher's library here");
         return sdk.Call(App.isAndroidTw ? SecondOperator : SDK_JAVA_CLASS, apiName, args);
     }
 }

@@ -5,8 +5,8 @@ using System.Text;
 namespace Quorel.Platform;
 
 /// <summary>
-/// The cipher of stored scripts, which only keeps them from idle reading; what they may run by is their signature. A text is packed into words
-/// of 32 bits, its length is the last one.
+/// The cipher of stored scripts, which only keeps them from idle reading; what they may run by is their signature. A
+/// text is packed into words of 32 bits, its length is the last one.
 /// </summary>
 public static class Xxtea
 {
@@ -38,14 +38,16 @@ public static class Xxtea
         int count = words.Length;
         uint next = words[0];
         for (uint sum = (uint)(6 + 52 / count) * Delta; sum != 0; sum -= Delta)
-            for (int i = count - 1; i >= 0; i--) next = words[i] -= Mix(words[(i + count - 1) % count], next, sum, key, i);
+            for (int i = count - 1; i >= 0; i--)
+                next = words[i] -= Mix(words[(i + count - 1) % count], next, sum, key, i);
         long length = words[^1];
         if (length < 4L * count - 7 || length > 4L * count - 4) return null;
         return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
     }
 
     static uint Mix(uint before, uint after, uint sum, uint[] key, int place) =>
-        ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4)) ^ ((sum ^ after) + (key[place & 3 ^ (int)(sum >> 2 & 3)] ^ before));
+        ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4)) ^ ((sum ^ after)
+            + (key[place & 3 ^ (int)(sum >> 2 & 3)] ^ before));
 
     static uint[] Key(string password)
     {

@@ -3,8 +3,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Data;
 
 /// <summary>
-/// Records that the client loads by path: `data/Download/DownloadInfo.json` becomes "DataAsset/Download/DownloadInfo.asset". Those in `data/System`
-/// are the edition's own and come with the program.
+/// Records that the client loads by path: `data/Download/DownloadInfo.json` becomes
+/// "DataAsset/Download/DownloadInfo.asset". Those in `data/System` are the edition's own and come with the program.
 /// </summary>
 public static class DataJobs
 {
@@ -14,7 +14,8 @@ public static class DataJobs
         foreach (string file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
         {
             var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), ".asset").Replace('\\', '/');
-            yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], "1", path => File.Copy(file, path, overwrite: true));
+            yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], "1",
+                path => File.Copy(file, path, overwrite: true));
         }
     }
 }

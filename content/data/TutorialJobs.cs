@@ -7,7 +7,9 @@ using static Quorel.Core.AppScreen;
 
 namespace Quorel.Content.Data;
 
-/// <summary>What the guide says, where she points, on which screen a broken step goes on, and the pages of help.</summary>
+/// <summary>
+/// What the guide says, where she points, on which screen a broken step goes on, and the pages of help.
+/// </summary>
 public static class TutorialJobs
 {
     public static IEnumerable<Job> All(string content)
@@ -15,23 +17,27 @@ public static class TutorialJobs
         yield return Asset(TutorialMainInfoAsset.AssetPath, new TutorialMainInfoAsset
         {
             cursors = [.. GuidingLight.All.Select(static light => light.Data)],
-            navis = [.. Rows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1])).Select(static said =>
-                new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step), int.Parse(said.Key.Group),
-                [.. said.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row[2]), int.Parse(row[3]), Lines(row[4])))]))],
-            scenes = [.. Rows(content, "scenes").Select(static row =>
-                new TutorialMainInfoAsset.SceneData(int.Parse(row[0]), ScreenIds[(int)Enum.Parse<ScreenType>(row[1])]))],
+            navis = [.. Rows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1]))
+                .Select(static said => new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step),
+                    int.Parse(said.Key.Group),
+                    [.. said.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row[2]), int.Parse(row[3]),
+                        Lines(row[4])))]))],
+            scenes = [.. Rows(content, "scenes")
+                .Select(static row => new TutorialMainInfoAsset.SceneData(int.Parse(row[0]),
+                    ScreenIds[(int)Enum.Parse<ScreenType>(row[1])]))],
         });
         yield return Asset(TutorialSubInfoAsset.AssetPath, new TutorialSubInfoAsset
         {
-            guides = [.. Rows(content, "guides").GroupBy(static row => row[0]).Select(static pages =>
-                new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
-                [.. pages.Select(static row => new TutorialSubInfoAsset.Guide(row[2], Lines(row[3])))]))],
+            guides = [.. Rows(content, "guides").GroupBy(static row => row[0])
+                .Select(static pages => new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
+                    [.. pages.Select(static row => new TutorialSubInfoAsset.Guide(row[2], Lines(row[3])))]))],
         });
     }
 
     /// <summary>The cells of a table below `data/Tutorial`, without its heading.</summary>
     public static string[][] Rows(string content, string table) =>
-        [.. File.ReadLines(Path.Combine(content, "data", "Tutorial", table + ".tsv")).Skip(1).Select(static line => line.Split('\t'))];
+        [.. File.ReadLines(Path.Combine(content, "data", "Tutorial", table + ".tsv")).Skip(1)
+            .Select(static line => line.Split('\t'))];
 
     static string Lines(string cell) => cell.Replace("\\n", "\n");
 

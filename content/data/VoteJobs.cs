@@ -15,19 +15,25 @@ public static class VoteJobs
     public static IEnumerable<Job> All(string content)
     {
         string lines = Path.Combine(content, "sound", "lines.txt");
-        var said = File.ReadLines(lines).Where(static line => line.StartsWith(Sheet)).Select(static line =>
-            (Words: line[Sheet.Length..line.IndexOf(':')].Split(' '), Text: line[(line.IndexOf(':') + 1)..].Trim()))
+        var said = File.ReadLines(lines).Where(static line => line.StartsWith(Sheet))
+            .Select(static line => (Words: line[Sheet.Length..line.IndexOf(':')].Split(' '),
+                Text: line[(line.IndexOf(':') + 1)..].Trim()))
             .ToLookup(static line => int.Parse(line.Words[1]), static line => new EventVoteChrSelectCharaData
             {
                 section = (Sys.VoteSection)int.Parse(line.Words[0]), text = line.Text,
-                voiceType = "Sound008", voiceCueSheet = $"Sound008_009_{int.Parse(line.Words[0]):000}", voiceCueName = line.Words[1],
+                voiceType = "Sound008", voiceCueSheet = $"Sound008_009_{int.Parse(line.Words[0]):000}",
+                voiceCueName = line.Words[1],
             });
         foreach (var vote in new WorldSource(content).Master.m_event_cheer_place!.GroupBy(static row => row.event_id))
         {
             var asset = new EventVoteChrSelectAsset
             {
-                sheetList = [.. vote.Select(row => (row.chara_id, row.card_id1)).Append((EventVoteChrSelectData.RuvelChara, EventVoteChrSelectData.RuvelCard))
-                    .Select(who => new EventVoteChrSelectSheetData { charaId = who.Item1, charaData = [.. said[who.Item2]] })],
+                sheetList = [.. vote.Select(row => (row.chara_id, row.card_id1))
+                    .Append((EventVoteChrSelectData.RuvelChara, EventVoteChrSelectData.RuvelCard))
+                    .Select(who => new EventVoteChrSelectSheetData
+                    {
+                        charaId = who.Item1, charaData = [.. said[who.Item2]]
+                    })],
             };
             string text = JsonSerializer.Serialize(asset, AssetLibrary.Json);
             yield return new(EventVoteChrSelectAsset.PathOf(vote.Key), [], text, file => File.WriteAllText(file, text));

@@ -5,8 +5,9 @@ using Quorel.Engine.Assets;
 namespace Quorel.Content.Delivery;
 
 /// <summary>
-/// Turns authored files into containers. A file's name is the asset's path: pictures, atlases, and JSON text with one of the endings below.
-/// What is downloaded goes to `resource/`, what the program brings along to `package/resources/`; some go to both.
+/// Turns authored files into containers. A file's name is the asset's path: pictures, atlases, and JSON text with one
+/// of the endings below. What is downloaded goes to `resource/`, what the program brings along to `package/resources/`;
+/// some go to both.
 /// </summary>
 public static partial class Containers
 {
@@ -15,19 +16,24 @@ public static partial class Containers
 
     static readonly string[] Texts = [".prefab", ".asset", ".anim", ".shader", ".mat"];
 
-    /// <summary>Folders of assets that are downloaded. All others come with the program, and stay in its library for good.</summary>
+    /// <summary>
+    /// Folders of assets that are downloaded. All others come with the program, and stay in its library for good.
+    /// </summary>
     static readonly string[] Downloaded = ["DataAsset/", "Img/", "Prefab/"];
 
     /// <summary>
-    /// Downloaded assets of which the program also brings a copy, for the time before and between downloads. It lies under "Asset/", so
-    /// that releasing the downloaded one leaves it alone.
+    /// Downloaded assets of which the program also brings a copy, for the time before and between downloads. It lies
+    /// under "Asset/", so that releasing the downloaded one leaves it alone.
     /// </summary>
     static readonly string[] Copied = ["DataAsset/", "Prefab/"];
 
     /// <summary>Folders whose files are delivered as they are.</summary>
     static readonly string[] Plain = ["resource/", "package/", "server/", "banner/", "scout/", "news/"];
 
-    /// <summary>Stands in place of the signature in data that shouldn't be opened by others' tools. The loader puts the signature back.</summary>
+    /// <summary>
+    /// Stands in place of the signature in data that shouldn't be opened by others' tools. The loader puts the
+    /// signature back.
+    /// </summary>
     public static ReadOnlySpan<byte> ProtectedMark => "TeslOvo"u8;
 
     /// <summary>Replaces the authored files in a folder by their containers.</summary>
@@ -49,12 +55,14 @@ public static partial class Containers
             }
             if (downloaded && !Copied.Any(path.StartsWith)) continue;
             var delivered = downloaded ? "Asset/" + path : path;
-            Write(Path.Combine(folder, "package", "resources", delivered.ToLowerInvariant()), AssetContainer.Write(delivered, kind, uses, content));
+            Write(Path.Combine(folder, "package", "resources", delivered.ToLowerInvariant()),
+                AssetContainer.Write(delivered, kind, uses, content));
         }
     }
 
     /// <summary>Where the client finds the file of a job, if it is downloaded.</summary>
-    public static string Delivered(string output) => Plain.Any(output.StartsWith) ? output : "resource/" + output.ToLowerInvariant();
+    public static string Delivered(string output) =>
+        Plain.Any(output.StartsWith) ? output : "resource/" + output.ToLowerInvariant();
 
     public static bool IsPicture(string path) => KindOf(path) is AssetKind.Picture or AssetKind.Atlas;
 
@@ -67,8 +75,8 @@ public static partial class Containers
 
     /// <summary>The paths of other assets that stand in the text.</summary>
     static string[] Uses(string path, byte[] text) =>
-        [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value).Where(other =>
-            other != path).Distinct().Order(StringComparer.Ordinal)];
+        [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value)
+            .Where(other => other != path).Distinct().Order(StringComparer.Ordinal)];
 
     static void Write(string file, byte[] container)
     {

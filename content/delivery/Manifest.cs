@@ -5,32 +5,39 @@ using Quorel.Engine.Assets;
 namespace Quorel.Content.Delivery;
 
 /// <summary>
-/// Lists everything in `resource/` for the client, in the container `manifest`; the file `version` beside it holds the resource version.
-/// Versions are seconds since 2020, so they grow also when the packed folder was deleted in between.
+/// Lists everything in `resource/` for the client, in the container `manifest`; the file `version` beside it holds the
+/// resource version. Versions are seconds since 2020, so they grow also when the packed folder was deleted in between.
 /// </summary>
 public static class Manifest
 {
     static readonly DateTime Beginning = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Writes it anew when a file came, changed or went.</summary>
-    /// <param name="coming">Files that are still being made. Their length and checksum are 0: the client takes them as they come.</param>
+    /// <param name="coming">Files that are still being made. Their length and checksum are 0: the client takes them as
+    /// they come.</param>
     public static void Update(string folder, IReadOnlyList<string>? coming = null)
     {
         string resources = Path.Combine(folder, "resource"), file = Path.Combine(folder, "manifest");
         if (!Directory.Exists(resources)) return;
         var old = AssetContainer.Open(file)?.Read(typeof(AppManifestData), new()) as AppManifestData;
         var written = old == null ? default : File.GetLastWriteTimeUtc(file);
-        var known = old == null ? [] : old.binarys.Concat(old.assets).ToDictionary(one => $"{old.dirs[one.dirId]}/{one.name}");
+        var known = old == null
+            ? []
+            : old.binarys.Concat(old.assets).ToDictionary(one => $"{old.dirs[one.dirId]}/{one.name}");
 
         var found = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
             .Concat(coming?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
-            .Select(one => (Name: Path.GetRelativePath(resources, one.FullName), File: one)).OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
+            .Select(one => (Name: Path.GetRelativePath(resources, one.FullName), File: one))
+            .OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
         // two seconds, since a file may have changed again right after the list was written
-        if (found.Count == known.Count && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2))) return;
+        if (found.Count == known.Count
+            && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2)))
+            return;
 
         var data = new AppManifestData { version = old?.version ?? 0 };
         data.dirs = [.. found.Select(one => Path.GetDirectoryName(one.Name)!).Distinct()];
-        var entries = found.AsParallel().AsOrdered().Select(one => Entry(one.Name, one.File, data, folder, known.GetValueOrDefault(one.Name))).ToList();
+        var entries = found.AsParallel().AsOrdered()
+            .Select(one => Entry(one.Name, one.File, data, folder, known.GetValueOrDefault(one.Name))).ToList();
         data.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
         data.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
         Join(data, entries);
@@ -45,13 +52,14 @@ public static class Manifest
         WriteWhole(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
     }
 
-    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder,
-        AppManifestData.Info? known)
+    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file,
+        AppManifestData data, string folder, AppManifestData.Info? known)
     {
         if (!file.Exists)
         {
             var later = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
-            (later.name, later.dirId) = (Path.GetFileName(name), (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name)));
+            (later.name, later.dirId) = (Path.GetFileName(name),
+                (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name)));
             return (later, []);
         }
         var bytes = File.ReadAllBytes(file.FullName);
@@ -59,13 +67,18 @@ public static class Manifest
         ulong checksum = Fnv.Hash64(bytes);
         if (isProtected) AssetContainer.Signature.CopyTo(bytes);
         var container = AssetContainer.Open(bytes);
-        var info = container == null ? new AppManifestData.Info() : new AppManifestData.Asset { isProtect = isProtected };
+        var info = container == null
+            ? new AppManifestData.Info()
+            : new AppManifestData.Asset { isProtect = isProtected };
         info.name = Path.GetFileName(name);
         info.dirId = (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name));
         info.checksum = checksum;
         info.size = (uint)bytes.Length;
-        info.version = known?.checksum == checksum && known.size == info.size ? known.version : Seconds(file.LastWriteTimeUtc);
-        if (CodeKey.IsCode(name)) info.signature = known?.signature is { } old && CodeKey.HasSigned(bytes, old) ? old : CodeKey.Sign(bytes);
+        info.version = known?.checksum == checksum && known.size == info.size
+            ? known.version
+            : Seconds(file.LastWriteTimeUtc);
+        if (CodeKey.IsCode(name))
+            info.signature = known?.signature is { } old && CodeKey.HasSigned(bytes, old) ? old : CodeKey.Sign(bytes);
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
         return (info, container?.Uses ?? []);
     }
@@ -73,12 +86,13 @@ public static class Manifest
     /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
     static void Join(AppManifestData data, List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
     {
-        var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place)).ToDictionary(one => one.Name, one =>
-            (uint)one.place);
+        var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place))
+            .ToDictionary(one => one.Name, one => (uint)one.place);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
-            ((AppManifestData.Asset)info).dependencies =
-                [.. uses.Select(path => path.ToLowerInvariant()).Where(places.ContainsKey).Select(path => places[path])];
-        if (data.FindCircle() is { } asset) throw new InvalidDataException($"{asset.name} refers to itself by way of others: it could never be opened.");
+            ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
+                .Where(places.ContainsKey).Select(path => places[path])];
+        if (data.FindCircle() is { } asset)
+            throw new InvalidDataException($"{asset.name} refers to itself by way of others: it could never be opened.");
     }
 
     static byte[] Json(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);

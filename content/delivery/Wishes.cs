@@ -3,8 +3,9 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Delivery;
 
 /// <summary>
-/// While the manifest lists files that are still to come, the file "coming" lies beside it, and is touched every second. A server that is asked for
-/// one of them leaves its name, with "+" for "/", in the folder "wanted", and it is made next.
+/// While the manifest lists files that are still to come, the file "coming" lies beside it, and is touched every
+/// second. A server that is asked for one of them leaves its name, with "+" for "/", in the folder "wanted", and it is
+/// made next.
 /// </summary>
 public sealed class Wishes : IDisposable
 {
@@ -34,7 +35,10 @@ public sealed class Wishes : IDisposable
         while (Take(jobs, false) is { } job) yield return job;
     }
 
-    /// <summary>Only what somebody waits for, as long as there are jobs: most of them take long, and a player waits for no more than a few seconds.</summary>
+    /// <summary>
+    /// Only what somebody waits for, as long as there are jobs: most of them take long, and a player waits for no more
+    /// than a few seconds.
+    /// </summary>
     public IEnumerable<(Job Job, string Key)> Only(List<(Job Job, string Key)> jobs)
     {
         while (jobs.Count > 0)

@@ -8,7 +8,10 @@ namespace Quorel.Content.Movies;
 /// <param name="From">-1 comes from the left, 1 from the right.</param>
 sealed record FilmPerson(string Name, string[] Faces, float X, int From);
 
-/// <summary>A drawing that moves through a shot, behind a sheet of its place. Its way is x, y and size, at the beginning and at the end.</summary>
+/// <summary>
+/// A drawing that moves through a shot, behind a sheet of its place. Its way is x, y and size, at the beginning and at
+/// the end.
+/// </summary>
 sealed record FilmThing(string Drawing, string Behind, float[] First, float[] Last);
 
 /// <param name="At">Seconds into the shot.</param>
@@ -45,7 +48,10 @@ sealed record FilmShot(float Seconds, string Scene)
                 case "music": music = new(words[0], Number(words[1]), words[2..]); break;
                 case "shot": shots.Add(new(Number(words[0]) * music.BarSeconds, words[1])); break;
                 case "view": (shots[^1].First, shots[^1].Last) = Way(rest); break;
-                case "who": shots[^1].People.Add(new(words[0], words[1].Split(','), Number(words[2]), words[3] == "left" ? -1 : 1)); break;
+                case "who":
+                    shots[^1].People.Add(new(words[0], words[1].Split(','), Number(words[2]),
+                        words[3] == "left" ? -1 : 1));
+                    break;
                 case "thing":
                     var (first, last) = Way(string.Join(' ', words[2..]));
                     shots[^1].Things.Add(new(words[0], words[1], first, last));
@@ -64,7 +70,9 @@ sealed record FilmShot(float Seconds, string Scene)
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
         static (float[], float[]) Way(string text) =>
-            text.Split(',') is [var first, var last] ? (View(first), View(last)) : throw new InvalidDataException($"\"{text}\" is no way");
+            text.Split(',') is [var first, var last]
+                ? (View(first), View(last))
+                : throw new InvalidDataException($"\"{text}\" is no way");
         static float[] View(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
     }
 }

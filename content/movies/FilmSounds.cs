@@ -61,7 +61,8 @@ static class FilmSounds
         int step = At(StepSeconds);
         for (int i = Math.Max(0, start - step); i < Math.Min(music.Length, start + length + step); i++)
         {
-            float gain = Signal.Gain(UnderSpeech * Math.Clamp(Math.Min(i - start + step, start + length + step - i) / (float)step, 0, 1));
+            float gain = Signal.Gain(UnderSpeech
+                * Math.Clamp(Math.Min(i - start + step, start + length + step - i) / (float)step, 0, 1));
             music.Left[i] *= gain;
             music.Right[i] *= gain;
         }

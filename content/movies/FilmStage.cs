@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Quorel.Content.Movies;
 
-/// <summary>The sheets and people of one shot, drawn once, and the pictures that are made of them. Units are those of a window.</summary>
+/// <summary>
+/// The sheets and people of one shot, drawn once, and the pictures that are made of them. Units are those of a window.
+/// </summary>
 sealed class FilmStage : IDisposable
 {
     public const int Width = 960, Height = 540;
@@ -21,10 +23,11 @@ sealed class FilmStage : IDisposable
     const float Coming = 0.42f, Hop = 0.24f;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
-    static readonly (string Name, float Share)[] s_layers = [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
+    static readonly (string Name, float Share)[] s_layers =
+        [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
-    static readonly SKColor[] s_paper =
-        [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
+    static readonly SKColor[] s_paper = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"),
+        SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
 
@@ -41,9 +44,11 @@ sealed class FilmStage : IDisposable
         (m_shot, m_beat, m_named) = (shot, music.BeatSeconds, music.BarSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
         // The board's own lines make room for those of the film.
-        if (shot.Board != "") file.Descendants().FirstOrDefault(one => (string?)one.Attribute("id") == "letters")?.Remove();
+        if (shot.Board != "")
+            file.Descendants().FirstOrDefault(one => (string?)one.Attribute("id") == "letters")?.Remove();
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
-        m_people = [.. shot.People.Select(person => (person, person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
+        m_people = [.. shot.People.Select(person => (person,
+            person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
         m_things = [.. shot.Things.Select(thing => (thing, DrawThing(content, thing.Drawing)))];
         m_name = shot.Title != "" ? DrawName(content) : null;
     }
@@ -51,7 +56,9 @@ sealed class FilmStage : IDisposable
     static SKImage DrawSheet(XDocument file, string layer)
     {
         var only = new XDocument(file);
-        foreach (var group in only.Root!.Elements().Where(one => one.Name.LocalName == "g" && (string?)one.Attribute("id") != layer).ToList()) group.Remove();
+        foreach (var group in only.Root!.Elements()
+            .Where(one => one.Name.LocalName == "g" && (string?)one.Attribute("id") != layer).ToList())
+            group.Remove();
         // 60 units past both edges, 150 above
         only.Root.SetAttributeValue("viewBox", "-60 -150 1720 870");
         only.Root.SetAttributeValue("width", 1720);
@@ -71,15 +78,18 @@ sealed class FilmStage : IDisposable
 
     /// <summary>A drawing of 600 x 400 whose lower middle moves along its way.</summary>
     static SKImage DrawThing(string content, string name) =>
-        Draw(600, 400, canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
+        Draw(600, 400,
+            canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
 
     /// <summary>The game's name as it stands on the title.</summary>
     static SKImage DrawName(string content)
     {
         var file = new SvgFile(Path.Combine(content, "art", "title.svg"));
         var name = file.Groups.First(group => (string?)group.Attribute("id") == "Logo");
-        float[] frame = [.. ((string)name.Attribute("data-frame")!).Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-        return Draw((int)frame[2], (int)frame[3], canvas => Drawing.DrawDocument(canvas, file.Document(name, frame[0], frame[1], frame[2], frame[3])));
+        float[] frame = [.. ((string)name.Attribute("data-frame")!).Split(' ')
+            .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        return Draw((int)frame[2], (int)frame[3],
+            canvas => Drawing.DrawDocument(canvas, file.Document(name, frame[0], frame[1], frame[2], frame[3])));
     }
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
@@ -126,7 +136,8 @@ sealed class FilmStage : IDisposable
         {
             var (person, faces) = m_people[i];
             // One after another, a little too far and back; then they bob to the music like paper that is held by hand.
-            float come = Math.Clamp((seconds - 0.04f - i * 0.1f) / Coming, 0, 1) - 1, away = -come * come * (2.4f * come + 1.4f);
+            float come = Math.Clamp((seconds - 0.04f - i * 0.1f) / Coming, 0, 1) - 1,
+                away = -come * come * (2.4f * come + 1.4f);
             float part = m_shot.Seconds / faces.Length, since = seconds % part;
             int face = Math.Min(faces.Length - 1, (int)(seconds / part));
             float hop = face > 0 && since < Hop ? 22 * MathF.Sin(since / Hop * MathF.PI)
@@ -154,7 +165,8 @@ sealed class FilmStage : IDisposable
     {
         float first = thing.First[2], last = thing.Last[2], size = first * MathF.Pow(last / first, way);
         float at = Math.Abs(last - first) < 0.01f ? way : (size - first) / (last - first);
-        float x = thing.First[0] + (thing.Last[0] - thing.First[0]) * at, y = thing.First[1] + (thing.Last[1] - thing.First[1]) * at;
+        float x = thing.First[0] + (thing.Last[0] - thing.First[0]) * at,
+            y = thing.First[1] + (thing.Last[1] - thing.First[1]) * at;
         Put(canvas, picture, x - view - 300 * size, y + 2 * MathF.Sin(way * 14) - 400 * size, size);
     }
 
@@ -184,7 +196,9 @@ sealed class FilmStage : IDisposable
 
     public void Dispose()
     {
-        foreach (var picture in m_sheets.Concat(m_people.SelectMany(one => one.Faces)).Concat(m_things.Select(one => one.Picture))) picture.Dispose();
+        foreach (var picture in m_sheets.Concat(m_people.SelectMany(one => one.Faces))
+            .Concat(m_things.Select(one => one.Picture)))
+            picture.Dispose();
         m_name?.Dispose();
     }
 }

@@ -9,10 +9,12 @@ static class FilmWords
     const float TurnSeconds = 0.22f;
     static readonly SKTypeface s_letters = SKTypeface.FromFile("/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf")
         ?? SKTypeface.FromFamilyName(null, SKFontStyle.Bold);
-    static readonly SKColor s_night = SKColor.Parse("#272150"), s_cream = SKColor.Parse("#FFF3DC"), s_white = SKColor.Parse("#FFFBF2"),
-        s_lamp = SKColor.Parse("#FFC94D");
+    static readonly SKColor s_night = SKColor.Parse("#272150"), s_cream = SKColor.Parse("#FFF3DC"),
+        s_white = SKColor.Parse("#FFFBF2"), s_lamp = SKColor.Parse("#FFC94D");
 
-    /// <summary>Letters on the flaps of the first line, the time and then what leaves. Each turns through a few others first.</summary>
+    /// <summary>
+    /// Letters on the flaps of the first line, the time and then what leaves. Each turns through a few others first.
+    /// </summary>
     public static void DrawBoard(SKCanvas canvas, string text, float seconds)
     {
         int blank = text.IndexOf(' ');
@@ -79,8 +81,11 @@ static class FilmWords
         const float y = 288;
         using var font = new SKFont(s_letters, 36);
         float up = (1 - come) * (1 - come) * 40;
-        using var line = new SKPaint { Color = s_night.WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
-            StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12 };
+        using var line = new SKPaint
+        {
+            Color = s_night.WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
+            StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12
+        };
         using var paper = new SKPaint { Color = s_white.WithAlpha((byte)(come * 255)), IsAntialias = true };
         canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, line);
         canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, paper);

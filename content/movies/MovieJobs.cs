@@ -27,13 +27,16 @@ public static class MovieJobs
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
             string[] inputs =
             [
-                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"),
+                file, .. PartBox.Files(content), .. SoundFile.Inputs(content),
+                Path.Combine(content, "sound", "songs", music.Song + ".txt"),
                 Path.Combine(content, "art", "title.svg"),
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
-                .. Directory.GetFiles(Path.Combine(content, "movies")).Where(one => Path.GetExtension(one) is ".cs" or ".svg").Order(StringComparer.Ordinal),
+                .. Directory.GetFiles(Path.Combine(content, "movies"))
+                    .Where(one => Path.GetExtension(one) is ".cs" or ".svg").Order(StringComparer.Ordinal),
                 .. PictureJobs.Code(content, "SvgFile", "people/*"),
             ];
-            yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, everybody, path => Make(content, music, shots, path));
+            yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, everybody,
+                path => Make(content, music, shots, path));
         }
     }
 
@@ -42,7 +45,8 @@ public static class MovieJobs
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);
-        MovieFile.Write(file, 4, 4, 1, [.. Enumerable.Repeat(Drawing.Png(bitmap), 4)], Wave.Pack(SoundFile.VoiceRate, [new float[4 * SoundFile.VoiceRate]]));
+        MovieFile.Write(file, 4, 4, 1, [.. Enumerable.Repeat(Drawing.Png(bitmap), 4)],
+            Wave.Pack(SoundFile.VoiceRate, [new float[4 * SoundFile.VoiceRate]]));
     });
 
     static void Make(string content, FilmMusic music, List<FilmShot> shots, string path)
@@ -51,8 +55,8 @@ public static class MovieJobs
         var box = new PartBox(content);
         var stages = shots.AsParallel().AsOrdered().Select(shot => new FilmStage(content, box, shot, music)).ToArray();
         float length = shots.Sum(shot => shot.Seconds);
-        var pictures = Enumerable.Range(0, (int)(length * Rate)).AsParallel().AsOrdered().Select(i =>
-            Picture(shots, stages, i / (float)Rate, length)).ToArray();
+        var pictures = Enumerable.Range(0, (int)(length * Rate)).AsParallel().AsOrdered()
+            .Select(i => Picture(shots, stages, i / (float)Rate, length)).ToArray();
         foreach (var stage in stages) stage.Dispose();
         using var file = File.Create(path);
         MovieFile.Write(file, FilmStage.Width, FilmStage.Height, Rate, pictures, sound.GetAwaiter().GetResult());
@@ -97,7 +101,8 @@ public static class MovieJobs
         static SKPath Sheet(float left)
         {
             using var sheet = new SKPathBuilder();
-            sheet.AddPoly([new(left + lean, 0), new(FilmStage.Width, 0), new(FilmStage.Width, FilmStage.Height), new(left, FilmStage.Height)], true);
+            sheet.AddPoly([new(left + lean, 0), new(FilmStage.Width, 0), new(FilmStage.Width, FilmStage.Height),
+                new(left, FilmStage.Height)], true);
             return sheet.Detach();
         }
     }

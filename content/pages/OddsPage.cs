@@ -8,7 +8,9 @@ using Consume = Quorel.Core.Sys.ScoutConsumeType;
 
 namespace Quorel.Content.Pages;
 
-/// <summary>The details of a draw: who may come, and with which chances. They are those by which the server draws.</summary>
+/// <summary>
+/// The details of a draw: who may come, and with which chances. They are those by which the server draws.
+/// </summary>
 static class OddsPage
 {
     public static string Of(WorldSource world, WorldTexts texts, int id)
@@ -23,20 +25,25 @@ static class OddsPage
 
         var odds = ScoutRules.Odds(world.Data, id);
         if (odds.Count > 0) Table(texts.Find("Scout", 11761)!, odds);
-        if (odds.Count > 0 && HasSureCard(scout, type)) Table("One of every ten", ScoutRules.Odds(world.Data, id, sure: true));
-        var promised = world.Master.m_scout_decision!.Where(row => row.scout_id == id).OrderBy(static row => row.decision_count).ToList();
+        if (odds.Count > 0 && HasSureCard(scout, type))
+            Table("One of every ten", ScoutRules.Odds(world.Data, id, sure: true));
+        var promised = world.Master.m_scout_decision!.Where(row => row.scout_id == id)
+            .OrderBy(static row => row.decision_count).ToList();
         if (promised.Count > 0) Line("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row =>
             $"<li>With Draw Ten number {row.decision_count}: {Name(row.card_id)}</li>")) + "</ul>");
         if (world.Data.s_scout!.FirstOrDefault(row => row.scout_id == id && row.what == "choose") is { } choice)
-            Line("<h2>To choose from</h2><ul>" + string.Concat(choice.cards!.Select(card => $"<li>{Name(card)}</li>")) + "</ul>");
+            Line("<h2>To choose from</h2><ul>" + string.Concat(choice.cards!.Select(card => $"<li>{Name(card)}</li>"))
+                + "</ul>");
         return page.ToString();
 
         void Table(string title, List<ScoutRules.Chance> chances)
         {
             Line($"<h2>{WebUtility.HtmlEncode(title)}</h2>");
-            foreach (var rarity in chances.GroupBy(static chance => chance.Rarity).OrderByDescending(static group => group.Key))
+            foreach (var rarity in chances.GroupBy(static chance => chance.Rarity)
+                .OrderByDescending(static group => group.Key))
             {
-                Line($"<p><b>{(Sys.Rarity)rarity.Key}: {Percent(rarity.Sum(static chance => chance.Percent))}</b></p><ul>");
+                Line(
+                    $"<p><b>{(Sys.Rarity)rarity.Key}: {Percent(rarity.Sum(static chance => chance.Percent))}</b></p><ul>");
                 foreach (var chance in rarity) Line($"<li>{Name(chance.Card)} <b>{Percent(chance.Percent)}</b></li>");
                 Line("</ul>");
             }

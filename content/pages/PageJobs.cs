@@ -7,7 +7,8 @@ using Quorel.Core;
 namespace Quorel.Content.Pages;
 
 /// <summary>
-/// The game's own web pages: news, help, terms. A link to "screen:Scout_Top" opens that screen. What stands between <c>&lt;!--102 open--&gt;</c> and
+/// The game's own web pages: news, help, terms. A link to "screen:Scout_Top" opens that screen. What stands between
+/// <c>&lt;!--102 open--&gt;</c> and
 /// <c>&lt;!--end--&gt;</c> is only there while event 102 runs; the server's <c>CalendarPages</c> knows more such times.
 /// </summary>
 public static partial class PageJobs
@@ -27,17 +28,21 @@ public static partial class PageJobs
     {
         var world = new Lazy<WorldSource>(() => new(content));
         var texts = new Lazy<WorldTexts>(() => new(content));
-        string[] inputs = [.. WorldSource.Files(content), .. Directory.GetFiles(Path.Combine(content, "world", "texts"))];
+        string[] inputs =
+            [.. WorldSource.Files(content), .. Directory.GetFiles(Path.Combine(content, "world", "texts"))];
         foreach (var file in Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order())
         {
             string body = File.ReadAllText(file);
-            yield return !body.Contains(Candidates) ? new($"page/{Path.GetFileName(file)}", [file], "1", path => Write(path, body))
-                : new($"page/{Path.GetFileName(file)}", [file, .. inputs], "1", path => Write(path, body.Replace(Candidates, Names())));
+            yield return !body.Contains(Candidates)
+                ? new($"page/{Path.GetFileName(file)}", [file], "1", path => Write(path, body))
+                : new($"page/{Path.GetFileName(file)}", [file, .. inputs], "1",
+                    path => Write(path, body.Replace(Candidates, Names())));
         }
         foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
         {
             int scout = int.Parse(row.Split('\t')[0], CultureInfo.InvariantCulture);
-            yield return new($"page/scout-{scout}.html", inputs, "2", path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
+            yield return new($"page/scout-{scout}.html", inputs, "2",
+                path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
         }
 
         string Names() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(one =>
@@ -48,12 +53,13 @@ public static partial class PageJobs
         }));
     }
 
-    static void Write(string path, string body) => File.WriteAllText(path, Frame.Replace("{0}", Screen().Replace(body, link =>
-    {
-        var id = typeof(AppScreen).GetField("ScreenId_" + link.Groups["name"].Value)?.GetRawConstantValue()
-            ?? throw new InvalidDataException($"{link.Value}: there is no such screen");
-        return string.Create(CultureInfo.InvariantCulture, $"quorel://change-scene?screen_id={id}");
-    })));
+    static void Write(string path, string body) =>
+        File.WriteAllText(path, Frame.Replace("{0}", Screen().Replace(body, link =>
+        {
+            var id = typeof(AppScreen).GetField("ScreenId_" + link.Groups["name"].Value)?.GetRawConstantValue()
+                ?? throw new InvalidDataException($"{link.Value}: there is no such screen");
+            return string.Create(CultureInfo.InvariantCulture, $"quorel://change-scene?screen_id={id}");
+        })));
 
     [GeneratedRegex("screen:(?<name>[A-Za-z_]+)")]
     private static partial Regex Screen();

@@ -3,9 +3,10 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Pictures;
 
 /// <summary>
-/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts that several features share. `start`, `curtain`
-/// and `failures` lie apart, since the start is quicker the less it reads: the splash shows the first, the title the second. Every other file
-/// kit-FEATURE.svg is an atlas of its own, which comes and goes with the templates that use it, so that a screen draws from two or three pictures.
+/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts that several features
+/// share. `start`, `curtain` and `failures` lie apart, since the start is quicker the less it reads: the splash shows
+/// the first, the title the second. Every other file kit-FEATURE.svg is an atlas of its own, which comes and goes with
+/// the templates that use it, so that a screen draws from two or three pictures.
 /// </summary>
 public static class AtlasJobs
 {
@@ -25,7 +26,8 @@ public static class AtlasJobs
         {
             string[] files = [.. kits.Select(kit => FileOf(content, kit))];
             string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "KitFile")];
-            yield return new(PathOf(name), inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
+            yield return new(PathOf(name), inputs, "",
+                path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }
 
@@ -36,14 +38,18 @@ public static class AtlasJobs
         from sprite in KitFile.Read(FileOf(content, kit))
         select (atlas.Key, sprite);
 
-    /// <summary>Where the atlas lies in the game: those of the program stay loaded, a feature's own is downloaded and released.</summary>
-    public static string PathOf(string name) => s_shared.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
+    /// <summary>
+    /// Where the atlas lies in the game: those of the program stay loaded, a feature's own is downloaded and released.
+    /// </summary>
+    public static string PathOf(string name) =>
+        s_shared.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
 
     static IEnumerable<KeyValuePair<string, string[]>> Atlases(string content)
     {
         var shared = s_shared.Values.SelectMany(static kits => kits).ToHashSet();
         return s_shared.Concat(Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg")
-            .Select(static file => Path.GetFileNameWithoutExtension(file)["kit-".Length..]).Where(kit => !shared.Contains(kit)).Order(StringComparer.Ordinal)
+            .Select(static file => Path.GetFileNameWithoutExtension(file)["kit-".Length..])
+            .Where(kit => !shared.Contains(kit)).Order(StringComparer.Ordinal)
             .Select(static kit => KeyValuePair.Create<string, string[]>(kit, [kit])));
     }
 

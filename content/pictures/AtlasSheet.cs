@@ -10,7 +10,10 @@ public sealed class AtlasSheet
     /// <summary>The edge of each sprite is repeated around it, so that smoothing never mixes in a neighbour.</summary>
     const int Edge = 1, Gap = 2;
 
-    /// <summary>Narrow ones first: a large sprite leaves much of a wide sheet empty, and empty room loads as slowly as any other.</summary>
+    /// <summary>
+    /// Narrow ones first: a large sprite leaves much of a wide sheet empty, and empty room loads as slowly as any
+    /// other.
+    /// </summary>
     static readonly int[] s_widths = [1280, 1536, 2048];
 
     readonly List<(AtlasSprite Sprite, int X, int Y)> m_places;
@@ -22,10 +25,10 @@ public sealed class AtlasSheet
     public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int? width = null)
     {
         m_scale = scale;
-        AtlasSprite[] ordered =
-            [.. sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width).ThenBy(one => one.Name, StringComparer.Ordinal)];
-        (m_places, m_width, m_height) =
-            (width is { } given ? [given] : s_widths).Select(one => Arrange(ordered, one)).MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
+        AtlasSprite[] ordered = [.. sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width)
+            .ThenBy(one => one.Name, StringComparer.Ordinal)];
+        (m_places, m_width, m_height) = (width is { } given ? [given] : s_widths).Select(one => Arrange(ordered, one))
+            .MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
     }
 
     static (List<(AtlasSprite, int, int)> Places, int Width, int Height) Arrange(AtlasSprite[] sprites, int width)
@@ -54,7 +57,8 @@ public sealed class AtlasSheet
                 sprite.Draw(canvas);
                 canvas.Restore();
             }
-        foreach (var (sprite, x, y) in m_places) Drawing.RepeatEdge(bitmap, SKRectI.Create(x, y, sprite.Width, sprite.Height));
+        foreach (var (sprite, x, y) in m_places)
+            Drawing.RepeatEdge(bitmap, SKRectI.Create(x, y, sprite.Width, sprite.Height));
         return bitmap;
     }
 
@@ -75,7 +79,8 @@ public sealed class AtlasSheet
         foreach (var (sprite, x, y) in m_places)
         {
             json.WriteStartObject(sprite.Name);
-            foreach (var (name, value) in new[] { ("x", x), ("y", y), ("w", sprite.Width), ("h", sprite.Height) }) json.WriteNumber(name, value);
+            foreach (var (name, value) in new[] { ("x", x), ("y", y), ("w", sprite.Width), ("h", sprite.Height) })
+                json.WriteNumber(name, value);
             Sides("pad", sprite.Pad);
             Sides("slice", sprite.Slice);
             json.WriteEndObject();

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>What people draw into the notebook of lessons: each group of one drawing is a picture, named by its number.</summary>
+/// <summary>
+/// What people draw into the notebook of lessons: each group of one drawing is a picture, named by its number.
+/// </summary>
 public static class DoodleJobs
 {
     const int Width = 430, Height = 100;
@@ -15,21 +17,27 @@ public static class DoodleJobs
         string file = Path.Combine(content, "art", "doodles.svg");
         string[] names = [.. new SvgFile(file).Groups.Select(static group => group.Attribute("id")!.Value)];
         foreach (string name in names)
-            yield return new($"Img/Graffiti/Graffiti_{name}.png", [file, .. PictureJobs.Code(content, "DoodleJobs")], "", path =>
-            {
-                var svg = new SvgFile(file);
-                using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
-                using (var canvas = new SKCanvas(bitmap))
+            yield return new($"Img/Graffiti/Graffiti_{name}.png", [file, .. PictureJobs.Code(content, "DoodleJobs")],
+                "", path =>
                 {
-                    canvas.Scale(Scale);
-                    Drawing.DrawDocument(canvas, svg.Document(svg.Groups.First(group => group.Attribute("id")!.Value == name), 0, 0, Width, Height));
-                }
-                Drawing.WritePng(bitmap, path);
-            });
-        yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], "1", path => File.WriteAllText(path, new JsonObject
-        {
-            ["argDataList"] = new JsonArray([.. names.Select(static name =>
-                new JsonObject { ["resourceID"] = int.Parse(name), ["startTime"] = "2019-11-01 00:00:00" })]),
-        }.ToJsonString()));
+                    var svg = new SvgFile(file);
+                    using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
+                    using (var canvas = new SKCanvas(bitmap))
+                    {
+                        canvas.Scale(Scale);
+                        Drawing.DrawDocument(canvas,
+                            svg.Document(svg.Groups.First(group => group.Attribute("id")!.Value == name), 0, 0, Width,
+                                Height));
+                    }
+                    Drawing.WritePng(bitmap, path);
+                });
+        yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], "1",
+            path => File.WriteAllText(path, new JsonObject
+            {
+                ["argDataList"] = new JsonArray([.. names.Select(static name => new JsonObject
+                {
+                    ["resourceID"] = int.Parse(name), ["startTime"] = "2019-11-01 00:00:00"
+                })]),
+            }.ToJsonString()));
     }
 }

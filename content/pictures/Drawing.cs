@@ -47,8 +47,10 @@ public static class Drawing
             row[place.Right] = row[place.Right - 1];
         }
         int bytes = (place.Width + 2) * 4;
-        Buffer.MemoryCopy(pixels + place.Top * width + place.Left - 1, pixels + (place.Top - 1) * width + place.Left - 1, bytes, bytes);
-        Buffer.MemoryCopy(pixels + (place.Bottom - 1) * width + place.Left - 1, pixels + place.Bottom * width + place.Left - 1, bytes, bytes);
+        Buffer.MemoryCopy(pixels + place.Top * width + place.Left - 1,
+            pixels + (place.Top - 1) * width + place.Left - 1, bytes, bytes);
+        Buffer.MemoryCopy(pixels + (place.Bottom - 1) * width + place.Left - 1,
+            pixels + place.Bottom * width + place.Left - 1, bytes, bytes);
     }
 
     public static void WritePng(SKBitmap bitmap, string path)
@@ -72,7 +74,8 @@ public static class Drawing
     public static SKBitmap WithoutClearRowsAbove(SKBitmap bitmap)
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        int top = Math.Min(pixels.IndexOfAnyExcept(0u) is var first && first < 0 ? 0 : first / bitmap.Width, bitmap.Height - 1);
+        int top = Math.Min(pixels.IndexOfAnyExcept(0u) is var first && first < 0 ? 0 : first / bitmap.Width,
+            bitmap.Height - 1);
         var part = new SKBitmap();
         bitmap.ExtractSubset(part, new SKRectI(0, top, bitmap.Width, bitmap.Height));
         return part;

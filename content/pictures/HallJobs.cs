@@ -12,7 +12,8 @@ public static class HallJobs
 
     public static readonly Piece[] Pieces =
     [
-        new("Sky", -180, -130, 1496, 700), new("Smoke", 186, 10, 140, 106), new("Ship", -180, 30, 1220, 510), new("Floor", -180, 546, 1496, 226),
+        new("Sky", -180, -130, 1496, 700), new("Smoke", 186, 10, 140, 106), new("Ship", -180, 30, 1220, 510),
+        new("Floor", -180, 546, 1496, 226),
         new("Gangway", 90, 330, 930, 320), new("Guide", 880, 140, 340, 640), new("Seats", -20, 560, 880, 90),
         new("Rays", -628, -682, 2000, 2000, 0.5f), new("Sun", -58, -112, 860, 860, 0.75f),
     ];
@@ -31,7 +32,8 @@ public static class HallJobs
                 {
                     canvas.Scale(piece.Scale);
                     Drawing.DrawDocument(canvas,
-                        hall.Document(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name), piece.X, piece.Y, piece.Width, piece.Height));
+                        hall.Document(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name), piece.X,
+                            piece.Y, piece.Width, piece.Height));
                 }
                 Drawing.WritePng(bitmap, path);
             });

@@ -5,11 +5,13 @@ namespace Quorel.Content.Pictures;
 /// <summary>All sprites of the interface kit, to be drawn into other pictures.</summary>
 public sealed class Kit(string content)
 {
-    readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(content).ToDictionary(one => one.Sprite.Name, one => one.Sprite));
+    readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(content)
+        .ToDictionary(one => one.Sprite.Name, one => one.Sprite));
 
     public string[] Files { get; } = [.. Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];
 
-    public AtlasSprite this[string name] => m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");
+    public AtlasSprite this[string name] =>
+        m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");
 
     /// <summary>In the middle of the box, as large as it fits.</summary>
     public void Fit(SKCanvas canvas, string name, SKRect box)

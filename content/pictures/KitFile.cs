@@ -21,17 +21,19 @@ public static class KitFile
         body.Attribute("transform")?.Remove();
         var size = Numbers(part, "data-size", 2);
         var text = file.Document(body, 0, 0, size[0], size[1]);
-        return new(part.Attribute("id")!.Value, size[0] * Scale, size[1] * Scale, Pixels("data-pad"), Pixels("data-slice"), canvas =>
-        {
-            canvas.Scale(Scale);
-            Drawing.DrawDocument(canvas, text);
-        });
+        return new(part.Attribute("id")!.Value, size[0] * Scale, size[1] * Scale, Pixels("data-pad"),
+            Pixels("data-slice"), canvas =>
+            {
+                canvas.Scale(Scale);
+                Drawing.DrawDocument(canvas, text);
+            });
 
         int[] Pixels(string name) => [.. Numbers(part, name, 4).Select(length => length * Scale)];
     }
 
     static int[] Numbers(XElement part, string name, int count) =>
         part.Attribute(name) is { } attribute
-            ? [.. attribute.Value.Split(' ').Select(number => (int)Math.Ceiling(double.Parse(number, CultureInfo.InvariantCulture)))]
+            ? [.. attribute.Value.Split(' ')
+                .Select(number => (int)Math.Ceiling(double.Parse(number, CultureInfo.InvariantCulture)))]
             : new int[count];
 }

@@ -11,7 +11,8 @@ public static class Lettering
     /// <summary>Fills the box with one to three lines, as large as they fit.</summary>
     public static void Draw(SKCanvas canvas, string words, SKRect box)
     {
-        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal,
+            SKFontStyleSlant.Upright);
         using var font = new SKFont(face, 100);
         var lines = Enumerable.Range(1, 3).Select(count => Break(words, count, font)).MaxBy(lines => Size(lines))!;
         float size = Size(lines);
@@ -23,7 +24,8 @@ public static class Lettering
             Edge(path, size * .34f, "#8E1F32", size * .05f);
             Edge(path, size * .34f, "#B52B3D", 0);
             Edge(path, size * .14f, "#FFC94D", 0);
-            using (var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true }) canvas.DrawPath(path, paint);
+            using (var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true })
+                canvas.DrawPath(path, paint);
             y += size * 1.1f;
         }
 
@@ -33,8 +35,11 @@ public static class Lettering
 
         void Edge(SKPath path, float width, string colour, float down)
         {
-            using var paint = new SKPaint { Color = SKColor.Parse(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round,
-                IsAntialias = true };
+            using var paint = new SKPaint
+            {
+                Color = SKColor.Parse(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width,
+                StrokeJoin = SKStrokeJoin.Round, IsAntialias = true
+            };
             canvas.Save();
             canvas.Translate(0, down);
             canvas.DrawPath(path, paint);
@@ -45,7 +50,8 @@ public static class Lettering
     /// <summary>One plain line in the middle of the box.</summary>
     public static void DrawLine(SKCanvas canvas, string words, SKRect box, float size)
     {
-        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal,
+            SKFontStyleSlant.Upright);
         using var font = new SKFont(face, size);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
@@ -58,7 +64,8 @@ public static class Lettering
         var lines = new List<string> { "" };
         float part = font.MeasureText(words) / count;
         foreach (var word in words.Split(' '))
-            if (lines[^1] != "" && lines.Count < count && font.MeasureText(lines[^1] + " " + word) > part * 1.15f) lines.Add(word);
+            if (lines[^1] != "" && lines.Count < count && font.MeasureText(lines[^1] + " " + word) > part * 1.15f)
+                lines.Add(word);
             else lines[^1] = (lines[^1] + " " + word).Trim();
         return lines;
     }

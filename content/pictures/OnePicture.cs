@@ -20,7 +20,8 @@ public static class OnePicture
         job.Make(path);
         var picture = File.ReadAllBytes(Path.Combine(folder, output));
         // the record of an atlas stands before its picture
-        File.WriteAllBytes(file, Path.GetExtension(output) == ".atlas" ? picture[(4 + BitConverter.ToInt32(picture))..] : picture);
+        File.WriteAllBytes(file,
+            Path.GetExtension(output) == ".atlas" ? picture[(4 + BitConverter.ToInt32(picture))..] : picture);
         Directory.Delete(folder, recursive: true);
         return true;
     }

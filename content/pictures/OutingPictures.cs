@@ -16,8 +16,10 @@ public static class OutingPictures
     /// <summary>A spot's place, and what of it the stamp shows, from the upper left of the place.</summary>
     static readonly (int Map, char Spot, string Place, SKRect Part)[] s_spots =
     [
-        (1, 'A', "market-steps", SKRect.Create(576.5f, 252f, 447.1f, 252.9f)), (1, 'B', "kite-hill", SKRect.Create(526.7f, 186.7f, 506.7f, 286.7f)),
-        (1, 'C', "lost-property", SKRect.Create(608.9f, 260.6f, 422.2f, 238.9f)), (1, 'D', "old-light", SKRect.Create(806.5f, 203.5f, 447.1f, 252.9f)),
+        (1, 'A', "market-steps", SKRect.Create(576.5f, 252f, 447.1f, 252.9f)),
+        (1, 'B', "kite-hill", SKRect.Create(526.7f, 186.7f, 506.7f, 286.7f)),
+        (1, 'C', "lost-property", SKRect.Create(608.9f, 260.6f, 422.2f, 238.9f)),
+        (1, 'D', "old-light", SKRect.Create(806.5f, 203.5f, 447.1f, 252.9f)),
     ];
 
     public static string MapOf(int map) => $"Img/OutingSpot/OutingMap_{map:000}.png";
@@ -28,14 +30,14 @@ public static class OutingPictures
         foreach (int map in s_spots.Select(static spot => spot.Map).Distinct())
         {
             string file = Path.Combine(content, "art", "outings", $"map-{map:000}.svg");
-            yield return new(MapOf(map), [file, .. code], "", path =>
-                Draw(path, file, SKRect.Create(568 - Width / 2, 320 - Height / 2, Width, Height), Scale));
+            yield return new(MapOf(map), [file, .. code], "",
+                path => Draw(path, file, SKRect.Create(568 - Width / 2, 320 - Height / 2, Width, Height), Scale));
         }
         foreach (var spot in s_spots)
         {
             string file = Path.Combine(content, "art", "scenes", spot.Place + ".svg");
-            yield return new($"Img/OutingSpot/OutingSpot_{spot.Map:000}{spot.Spot}.png", [file, .. code], "", path =>
-                Draw(path, file, spot.Part, StampWidth * StampScale / spot.Part.Width));
+            yield return new($"Img/OutingSpot/OutingSpot_{spot.Map:000}{spot.Spot}.png", [file, .. code], "",
+                path => Draw(path, file, spot.Part, StampWidth * StampScale / spot.Part.Width));
         }
     }
 
@@ -46,7 +48,8 @@ public static class OutingPictures
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(scale);
-            foreach (var layer in drawing.Groups) Drawing.DrawDocument(canvas, drawing.Document(layer, part.Left, part.Top, part.Width, part.Height));
+            foreach (var layer in drawing.Groups)
+                Drawing.DrawDocument(canvas, drawing.Document(layer, part.Left, part.Top, part.Width, part.Height));
         }
         Drawing.WriteJpeg(bitmap, path);
     }

@@ -7,7 +7,9 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>All pictures of the game. The code that draws them counts as input: they are drawn again when it changes.</summary>
+/// <summary>
+/// All pictures of the game. The code that draws them counts as input: they are drawn again when it changes.
+/// </summary>
 public static partial class PictureJobs
 {
     public static IEnumerable<Job> All(string content)
@@ -15,9 +17,11 @@ public static partial class PictureJobs
         var box = new PartBox(content);
         return
         [
-            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. LivingJobs.All(content, box), .. PuppetJobs.All(content, box),
+            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. LivingJobs.All(content, box),
+            .. PuppetJobs.All(content, box),
             .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
-            .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
+            .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content),
+            .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
             .. ThingPictures.All(content), .. OutingPictures.All(content),
         ];
     }
@@ -35,21 +39,24 @@ public static partial class PictureJobs
     }) { Beside = job.Beside };
 
     /// <summary>
-    /// Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention, so that a helper that is split
-    /// off counts by itself.
+    /// Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention,
+    /// so that a helper that is split off counts by itself.
     /// </summary>
     public static IEnumerable<string> Code(string content, params string[] names)
     {
-        var helpers = s_helpers.GetOrAdd(content, static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
-            .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal)).ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
+        var helpers = s_helpers.GetOrAdd(content,
+            static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
+                .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal))
+                .ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
         var found = new SortedSet<string>(StringComparer.Ordinal);
-        var next = new Queue<string>(names.SelectMany(name =>
-            Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
+        var next = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures",
+            Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
         while (next.TryDequeue(out string? file))
         {
             if (!found.Add(file)) continue;
-            foreach (string word in s_words.GetOrAdd(file, static file => [.. Word().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
-                foreach (string helper in helpers[word]) next.Enqueue(helper);
+            foreach (string word in s_words.GetOrAdd(file,
+                static file => [.. Word().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
+                    foreach (string helper in helpers[word]) next.Enqueue(helper);
         }
         return found;
     }

@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>
-/// The places of the game, each as five sheets that slide against each other. All sheets are as wide as <see cref="Width"/> units and end at
-/// the scene's lower edge; clear rows above are cut off, so a sheet is placed by its lower edge. The same place also lies flat, for stories.
+/// The places of the game, each as five sheets that slide against each other. All sheets are as wide as
+/// <see cref="Width"/> units and end at the scene's lower edge; clear rows above are cut off, so a sheet is placed by
+/// its lower edge. The same place also lies flat, for stories.
 /// </summary>
 public static class SceneJobs
 {
@@ -18,18 +19,22 @@ public static class SceneJobs
     static readonly SKRect Window = SKRect.Create(292, 220, 1136, 640);
     static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
-    /// <summary>What pages move about by themselves stands before the second sheet. Only the flat picture has it.</summary>
+    /// <summary>
+    /// What pages move about by themselves stands before the second sheet. Only the flat picture has it.
+    /// </summary>
     const string Loose = "loose";
 
     public static IEnumerable<Job> All(string content)
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg").Order(StringComparer.Ordinal))
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg")
+            .Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            yield return new($"Img/StoryBg01/StoryBg01_{name}.png", [file, .. PictureJobs.Code(content, "SceneJobs")], "", path => Draw(file, path))
-            {
-                Beside = [.. Layers.Select(layer => $"Img/Scene/{name}_{layer}.png")],
-            };
+            yield return new($"Img/StoryBg01/StoryBg01_{name}.png", [file, .. PictureJobs.Code(content, "SceneJobs")],
+                "", path => Draw(file, path))
+                {
+                    Beside = [.. Layers.Select(layer => $"Img/Scene/{name}_{layer}.png")],
+                };
         }
     }
 
@@ -44,7 +49,8 @@ public static class SceneJobs
             if (layer == "middle" && groups.ContainsKey(Loose)) Add(Loose).Dispose();
             using var sheet = Add(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
-            var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{Path.GetFileNameWithoutExtension(file)}_{layer}.png");
+            var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene",
+                $"{Path.GetFileNameWithoutExtension(file)}_{layer}.png");
             if (layer == "sky") Drawing.WriteJpeg(part, target);
             else Drawing.WritePng(part, target);
         }

@@ -13,7 +13,8 @@ public sealed partial class SvgFile
     public SvgFile(string path)
     {
         m_root = XDocument.Load(path).Root!;
-        m_shared = m_root.Descendants(Svg + "defs").Elements().Where(one => one.Attribute("id") != null).ToDictionary(one => one.Attribute("id")!.Value);
+        m_shared = m_root.Descendants(Svg + "defs").Elements().Where(one => one.Attribute("id") != null)
+            .ToDictionary(one => one.Attribute("id")!.Value);
     }
 
     /// <summary>The groups at the top of the file that have a name.</summary>
@@ -22,21 +23,27 @@ public sealed partial class SvgFile
     /// <summary>All that lies at the top of the file, from back to front.</summary>
     public IEnumerable<XElement> All => m_root.Elements(Svg + "g");
 
-    /// <summary>A document of one group. It comes with those shared definitions that it uses, and no others: parsing them all is slow.</summary>
+    /// <summary>
+    /// A document of one group. It comes with those shared definitions that it uses, and no others: parsing them all is
+    /// slow.
+    /// </summary>
     public string Document(XElement group, float x, float y, float width, float height)
     {
         var used = new Dictionary<string, XElement>();
         Collect(group, used);
-        var document = new XElement(Svg + "svg", m_root.Attribute("font-family"), new XAttribute("width", width), new XAttribute("height", height),
-            new XAttribute("viewBox", SvgText.Of($"{x} {y} {width} {height}")), new XElement(Svg + "defs", used.Values), group);
+        var document = new XElement(Svg + "svg", m_root.Attribute("font-family"), new XAttribute("width", width),
+            new XAttribute("height", height), new XAttribute("viewBox", SvgText.Of($"{x} {y} {width} {height}")),
+            new XElement(Svg + "defs", used.Values), group);
         return document.ToString(SaveOptions.DisableFormatting);
     }
 
     void Collect(XElement element, Dictionary<string, XElement> used)
     {
         foreach (var attribute in element.DescendantsAndSelf().Attributes())
-            if (Reference().Match(attribute.Value) is { Success: true } match && m_shared.TryGetValue(match.Groups["id"].Value, out var found)
-                && used.TryAdd(match.Groups["id"].Value, found)) Collect(found, used);
+            if (Reference().Match(attribute.Value) is { Success: true } match
+                && m_shared.TryGetValue(match.Groups["id"].Value, out var found)
+                && used.TryAdd(match.Groups["id"].Value, found))
+                Collect(found, used);
     }
 
     [GeneratedRegex(@"^#(?<id>[\w.-]+)$|url\(#(?<id>[\w.-]+)\)")]

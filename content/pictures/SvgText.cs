@@ -10,7 +10,8 @@ static class SvgText
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>How all parts are drawn: round corners, and no line where none is named.</summary>
-    public static string Strokes(string body) => $"<g stroke-linejoin=\"round\" stroke-linecap=\"round\" stroke=\"none\">{body}</g>";
+    public static string Strokes(string body) =>
+        $"<g stroke-linejoin=\"round\" stroke-linecap=\"round\" stroke=\"none\">{body}</g>";
 
     public static string Document(float x, float y, float width, float height, string body) =>
         Of($"<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" viewBox=\"{x} {y} {width} {height}\" width=\"{width}\" height=\"{height}\">{body}</svg>");

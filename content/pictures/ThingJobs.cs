@@ -13,26 +13,31 @@ public static class ThingJobs
     {
         var kit = new Kit(content);
         string[] inputs = [.. kit.Files, .. PictureJobs.Code(content, "ThingJobs")];
-        string[][] Rows(string name) => [.. File.ReadLines(Path.Combine(content, "art", "ui", name + ".tsv")).Skip(1).Select(line => line.Split('\t'))];
-        Job Picture(string path, string[] row, int width, int height, Action<SKCanvas> draw) => new(path, inputs, string.Join(' ', row), target =>
-        {
-            using var bitmap = Drawing.Blank(width, height);
-            using (var canvas = new SKCanvas(bitmap)) draw(canvas);
-            Drawing.WritePng(bitmap, target);
-        });
+        string[][] Rows(string name) =>
+            [.. File.ReadLines(Path.Combine(content, "art", "ui", name + ".tsv")).Skip(1)
+                .Select(line => line.Split('\t'))];
+        Job Picture(string path, string[] row, int width, int height, Action<SKCanvas> draw) =>
+            new(path, inputs, string.Join(' ', row), target =>
+            {
+                using var bitmap = Drawing.Blank(width, height);
+                using (var canvas = new SKCanvas(bitmap)) draw(canvas);
+                Drawing.WritePng(bitmap, target);
+            });
 
         foreach (var row in Rows("things"))
             yield return Picture(row[0] + ".png", row, ThingSize, ThingSize, canvas =>
             {
                 kit.Fit(canvas, row[1], SKRect.Create(0, 0, ThingSize, ThingSize));
-                if (row[2] != "") kit.Fit(canvas, row[2], SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
+                if (row[2] != "")
+                    kit.Fit(canvas, row[2],
+                        SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
             });
         foreach (var row in Rows("jackets"))
-            yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize, canvas =>
-                DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
+            yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize,
+                canvas => DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
         foreach (var row in TutorialJobs.Rows(content, "guides"))
-            yield return Picture($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight, canvas =>
-                DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
+            yield return Picture($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight,
+                canvas => DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
         foreach (var row in Rows("titles"))
         {
             var plate = kit[row[1]];
@@ -40,7 +45,9 @@ public static class ThingJobs
             {
                 plate.Draw(canvas);
                 canvas.ResetMatrix();
-                if (row[2] != "") Lettering.DrawLine(canvas, row[2], new(plate.Width * .11f, 0, plate.Width * .89f, plate.Height - 6), 40);
+                if (row[2] != "")
+                    Lettering.DrawLine(canvas, row[2], new(plate.Width * .11f, 0, plate.Width * .89f, plate.Height - 6),
+                        40);
             });
         }
     }
@@ -49,9 +56,10 @@ public static class ThingJobs
     static void DrawSleeve(SKCanvas canvas, SKColor colour, Kit kit, string sprite)
     {
         canvas.Clear(colour);
-        using (var shade = new SKPaint { Color = new(28, 24, 56, 60) }) canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
-        using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true }) canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100,
-            moon);
+        using (var shade = new SKPaint { Color = new(28, 24, 56, 60) })
+            canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
+        using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
+            canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100, moon);
         kit.Fit(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
     }
 

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>What stands on the title's stage: each group of its drawing as a picture of its own, and the small figures of the whole company.</summary>
+/// <summary>
+/// What stands on the title's stage: each group of its drawing as a picture of its own, and the small figures of the
+/// whole company.
+/// </summary>
 public static class TitleJobs
 {
     const float Scale = 1.25f, FigureScale = .46f;
@@ -22,20 +25,24 @@ public static class TitleJobs
             {
                 var svg = new SvgFile(file);
                 var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
-                float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-                Write(path, frame[2], frame[3], canvas => Drawing.DrawDocument(canvas, svg.Document(group, frame[0], frame[1], frame[2], frame[3])));
+                float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ')
+                    .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+                Write(path, frame[2], frame[3],
+                    canvas => Drawing.DrawDocument(canvas,
+                        svg.Document(group, frame[0], frame[1], frame[2], frame[3])));
             });
         string[] people = [.. PartBox.Files(content), .. PictureJobs.Code(content, "TitleJobs", "people/*")];
         for (int i = 1; i <= Company; i++)
         {
             int id = i;
-            yield return new($"Img/Title/Person_{id:000}.png", people, box.Looks(id), path => Write(path, Width, Height, canvas =>
-            {
-                canvas.Translate(Width / 2f, Height - 30);
-                canvas.Scale(FigureScale);
-                CutOut.DrawBody(canvas, IPerson.Of(box, id, s_faces[id % s_faces.Length]),
-                    Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
-            }));
+            yield return new($"Img/Title/Person_{id:000}.png", people, box.Looks(id),
+                path => Write(path, Width, Height, canvas =>
+                {
+                    canvas.Translate(Width / 2f, Height - 30);
+                    canvas.Scale(FigureScale);
+                    CutOut.DrawBody(canvas, IPerson.Of(box, id, s_faces[id % s_faces.Length]),
+                        Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
+                }));
         }
     }
 

@@ -8,17 +8,23 @@ using Quorel.Platform;
 
 namespace Quorel.Content.Scripts;
 
-/// <summary>Code that the client downloads: scripts, and the patch that replaces operations of the delivered program.</summary>
+/// <summary>
+/// Code that the client downloads: scripts, and the patch that replaces operations of the delivered program.
+/// </summary>
 public static class ScriptJobs
 {
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "scripts"), password = Path.Combine(folder, "scripts.key");
         yield return new("package/scripts.key", [password], "", path => File.Copy(password, path, true));
-        yield return new("package/code.key", [], Convert.ToHexString(CodeKey.PublicHalf), path => File.WriteAllBytes(path, CodeKey.PublicHalf));
-        foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories).Order())
-            yield return new("resource/" + Path.GetRelativePath(folder, file).Replace('\\', '/').ToLowerInvariant(), [file, password], "1",
-                path => File.WriteAllBytes(path, Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
+        yield return new("package/code.key", [], Convert.ToHexString(CodeKey.PublicHalf),
+            path => File.WriteAllBytes(path, CodeKey.PublicHalf));
+        foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
+            .Order())
+                yield return new("resource/" + Path.GetRelativePath(folder, file).Replace('\\', '/').ToLowerInvariant(),
+                    [file, password], "1",
+                    path => File.WriteAllBytes(path,
+                        Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
         string[] patch = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
         // What it replaces may have changed with the program.
@@ -31,16 +37,19 @@ public static class ScriptJobs
     public static byte[] Compile(IEnumerable<string> sources)
     {
         const string usings = "global using System; global using System.Collections.Generic; global using System.Linq;";
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path =>
-            MetadataReference.CreateFromFile(path));
+        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(path => MetadataReference.CreateFromFile(path));
         string[] texts = [usings, .. sources];
         // Each patch has a name of its own, since one program may load several.
         var name = "Patch" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(texts))), 0, 8);
-        var made = CSharpCompilation.Create(name, texts.Select(text => CSharpSyntaxTree.ParseText(text)), references, new(OutputKind.DynamicallyLinkedLibrary,
-            optimizationLevel: OptimizationLevel.Release, nullableContextOptions: NullableContextOptions.Enable, deterministic: true));
+        var made = CSharpCompilation.Create(name, texts.Select(text => CSharpSyntaxTree.ParseText(text)), references,
+            new(OutputKind.DynamicallyLinkedLibrary, optimizationLevel: OptimizationLevel.Release,
+                nullableContextOptions: NullableContextOptions.Enable, deterministic: true));
         using var assembly = new MemoryStream();
         var result = made.Emit(assembly);
-        return result.Success ? assembly.ToArray()
-            : throw new InvalidDataException(string.Join('\n', result.Diagnostics.Where(one => one.Severity == DiagnosticSeverity.Error)));
+        return result.Success
+            ? assembly.ToArray()
+            : throw new InvalidDataException(string.Join('\n',
+                result.Diagnostics.Where(one => one.Severity == DiagnosticSeverity.Error)));
     }
 }

@@ -20,7 +20,9 @@ static class Bars
         return bars;
     }
 
-    /// <summary>Start, length and word of all that sounds. The words of a bar share its time, commas share a word's.</summary>
+    /// <summary>
+    /// Start, length and word of all that sounds. The words of a bar share its time, commas share a word's.
+    /// </summary>
     public static List<Step> Steps(string text, IReadOnlyList<double> lengths)
     {
         var (steps, written, start, resting) = (new List<Step>(), Read(text), 0.0, true);
@@ -34,7 +36,8 @@ static class Bars
                 for (int k = 0; k < pieces.Length; k++)
                 {
                     if (pieces[k] == "-" && !resting) steps[^1] = steps[^1] with { Span = steps[^1].Span + span };
-                    if (pieces[k] is not ("-" or ".")) steps.Add(new(start + lengths[i] * j / words.Length + span * k, span, pieces[k]));
+                    if (pieces[k] is not ("-" or "."))
+                        steps.Add(new(start + lengths[i] * j / words.Length + span * k, span, pieces[k]));
                     resting = pieces[k] == "." || resting && pieces[k] == "-";
                 }
             }

@@ -24,10 +24,11 @@ sealed record Biquad(double B0, double B1, double B2, double A1, double A2)
     /// <summary>How loud pitches seem, after ITU-R BS.1770: a head in the way, and less of the bass.</summary>
     public static Biquad[] Ear(int rate)
     {
-        double k = Math.Tan(Math.PI * 1681.97445 / rate), high = Math.Pow(10, 3.99984385 / 20), band = Math.Pow(high, 0.49966677), q = 0.70717524;
+        double k = Math.Tan(Math.PI * 1681.97445 / rate), high = Math.Pow(10, 3.99984385 / 20),
+            band = Math.Pow(high, 0.49966677), q = 0.70717524;
         double a0 = 1 + k / q + k * k;
-        var head = new Biquad((high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0,
-            2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+        var head = new Biquad((high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0,
+            (high - band * k / q + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
         var bass = HighPass(38.13547, 0.50032704, rate);
         return [head, bass with { B0 = 1, B1 = -2, B2 = 1 }];
     }

@@ -10,13 +10,17 @@ static class EffectSheets
     {
         var inputs = SoundFile.Inputs(content);
         // Delivered with the program, for its first seconds.
-        yield return new("package/start.bank", inputs, "", path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
+        yield return new("package/start.bank", inputs, "",
+            path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
         foreach (var (numbers, lines) in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
-            yield return new(SoundFile.Bank(numbers[0], numbers[1], numbers[2]), inputs, string.Join('\n', lines), path =>
-            {
-                var cues = lines is ["*"] ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))] : lines.Select(Cue).ToArray();
-                Write(path, cues, new(orchestra.Value, SoundFile.MusicRate));
-            });
+            yield return new(SoundFile.Bank(numbers[0], numbers[1], numbers[2]), inputs, string.Join('\n', lines),
+                path =>
+                {
+                    var cues = lines is ["*"]
+                        ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))]
+                        : lines.Select(Cue).ToArray();
+                    Write(path, cues, new(orchestra.Value, SoundFile.MusicRate));
+                });
     }
 
     /// <summary>Cues whose effect nobody has written.</summary>

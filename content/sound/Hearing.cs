@@ -9,7 +9,8 @@ public static class Hearing
 {
     /// <param name="kind">"song", "effect", an instrument, or who speaks.</param>
     /// <param name="what">Its name, or what is played or said.</param>
-    /// <param name="more">Names of a song's parts, which then play alone; "packed" lets the sound go through its packing.</param>
+    /// <param name="more">Names of a song's parts, which then play alone; "packed" lets the sound go through its
+    /// packing.</param>
     public static int Hear(string content, string kind, string what, string path, string[] more)
     {
         var orchestra = new Orchestra(content);
@@ -19,7 +20,8 @@ public static class Hearing
         if (more.Contains("packed")) sound = Unpacked(SoundFile.Pack(sound));
         var (whole, loudest) = new Studio(orchestra, rate).Loudness(sound);
         Write(path, sound, rate);
-        Console.WriteLine($"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest {sound.Sides.Max(Signal.Peak):0.00}, made in {seconds:0.0} s");
+        Console.WriteLine(
+            $"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest {sound.Sides.Max(Signal.Peak):0.00}, made in {seconds:0.0} s");
         return 0;
     }
 
@@ -38,7 +40,8 @@ public static class Hearing
             return (new(voice, voice), SoundFile.VoiceRate);
         }
         var score = orchestra.Score(what);
-        if (score.Players.Exists(player => parts.Contains(player.Name))) score.Players.RemoveAll(player => !parts.Contains(player.Name));
+        if (score.Players.Exists(player => parts.Contains(player.Name)))
+            score.Players.RemoveAll(player => !parts.Contains(player.Name));
         return (studio.Play(score).Sound, SoundFile.MusicRate);
     }
 

@@ -15,42 +15,53 @@ static class MusicSheets
         Lines(content).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
 
     static List<string[]> Lines(string content) =>
-        [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Where(line => line != "" && line[0] != '#').Select(line => line.Split(' '))];
+        [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Where(line => line != "" && line[0] != '#')
+            .Select(line => line.Split(' '))];
 
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
         var folder = Path.Combine(content, "sound");
         var lines = Lines(content);
         var songs = Songs(content).ToList();
-        var cues = lines.Where(line => line[0] == "cue").Select(line => (Cue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
+        var cues = lines.Where(line => line[0] == "cue")
+            .Select(line => (Cue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
         // What the shared stream holds: the played songs, then whatever else the screens need.
-        string[] shared = [.. songs.Where(song => song.Id >= FirstShared).Select(song => song.Name).Union(cues.Select(cue => cue.Songs))];
+        string[] shared = [.. songs.Where(song => song.Id >= FirstShared).Select(song => song.Name)
+            .Union(cues.Select(cue => cue.Songs))];
         string[] Inputs(IEnumerable<string> names) =>
             [.. SoundFile.Inputs(content), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
         string[] allInputs = Inputs(shared.SelectMany(names => names.Split(' ')).Distinct());
 
-        yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared), path =>
-            SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
-        yield return new(SoundFile.Bank(3, 1, 1), Inputs([]), string.Join('|', cues) + string.Join('|', shared), path => SoundFile.WriteBank(path,
-            [.. cues.Select(cue => new Cue(cue.Cue, CueKind.Music, 1, Array.IndexOf(shared, cue.Songs), Loops: true))], [""], []));
+        yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared),
+            path => SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
+        yield return new(SoundFile.Bank(3, 1, 1), Inputs([]), string.Join('|', cues) + string.Join('|', shared),
+            path => SoundFile.WriteBank(path,
+                [.. cues.Select(cue => new Cue(cue.Cue, CueKind.Music, 1, Array.IndexOf(shared, cue.Songs),
+                    Loops: true))], [""], []));
 
         foreach (var (id, name) in songs)
         {
             bool own = id < FirstShared;
-            if (own) yield return new(SoundFile.Stream(7, 1, id), Inputs([name]), "", path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
+            if (own)
+                yield return new(SoundFile.Stream(7, 1, id), Inputs([name]), "",
+                    path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
             int number = own ? 0 : Array.IndexOf(shared, name);
             yield return new(SoundFile.Bank(7, 1, id), Inputs([name]), $"{number}",
                 path => SoundFile.WriteBank(path, Jukebox(orchestra.Value, id, name, number), [own ? "" : Shared], []));
         }
         foreach (var job in Shows(content, orchestra)) yield return job;
-        foreach (var sheet in lines.Where(line => line[0] is "also" or "once").GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
+        foreach (var sheet in lines.Where(line => line[0] is "also" or "once")
+            .GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             // Jingles lie in the sheet itself.
             string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
-            Cue[] made = [.. sheet.Select(line => line[0] == "once" ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
+            Cue[] made = [.. sheet.Select(line => line[0] == "once"
+                ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
                 : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
-            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles), string.Join('|', made.AsEnumerable()),
-                path => SoundFile.WriteBank(path, made, [Shared], jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));
+            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles),
+                string.Join('|', made.AsEnumerable()),
+                path => SoundFile.WriteBank(path, made, [Shared],
+                    jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));
         }
     }
 
@@ -64,11 +75,12 @@ static class MusicSheets
         foreach (var (id, song, form, cue) in Cuts(content))
         {
             string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
-            yield return new(SoundFile.Stream(7, 2, id), inputs, form, path =>
-                SoundFile.WriteStream(path,
-                    [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate).Play(orchestra.Value.Score(song).Cut(form)).Sound)]));
-            yield return new(SoundFile.Bank(7, 2, id), SoundFile.Inputs(content), cue, path =>
-                SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
+            yield return new(SoundFile.Stream(7, 2, id), inputs, form,
+                path => SoundFile.WriteStream(path,
+                    [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate).Play(orchestra.Value.Score(song)
+                        .Cut(form)).Sound)]));
+            yield return new(SoundFile.Bank(7, 2, id), SoundFile.Inputs(content), cue,
+                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
         }
     }
 
@@ -88,15 +100,20 @@ static class MusicSheets
     /// <summary>Each entry is a song, or several that take turns.</summary>
     static Wave[] Render(Orchestra orchestra, string[] entries)
     {
-        var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel().ToDictionary(name => name, name =>
-        {
-            var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicRate).Play(orchestra.Score(name));
-            return (Sound: sound, Packed: SoundFile.Pack(sound, loopStart, loopStart > 0 ? sound.Length : 0));
-        });
-        return [.. entries.Select(entry => entry.Split(' ') is [var name] ? songs[name].Packed : InTurns([.. entry.Split(' ').Select(name => songs[name])]))];
+        var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
+            .ToDictionary(name => name, name =>
+            {
+                var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicRate).Play(orchestra.Score(name));
+                return (Sound: sound, Packed: SoundFile.Pack(sound, loopStart, loopStart > 0 ? sound.Length : 0));
+            });
+        return [.. entries.Select(entry => entry.Split(' ') is [var name]
+            ? songs[name].Packed
+            : InTurns([.. entry.Split(' ').Select(name => songs[name])]))];
     }
 
-    /// <summary>One song after another. Each dies away in what would be its next round; the rest of it is packed already.</summary>
+    /// <summary>
+    /// One song after another. Each dies away in what would be its next round; the rest of it is packed already.
+    /// </summary>
     static Wave InTurns(List<(Stereo Sound, Wave Packed)> songs)
     {
         const int block = Wave.BlockFrames, fade = 3 * SoundFile.MusicRate / block * block;

@@ -7,5 +7,5 @@ namespace Quorel.Content.Sound;
 /// <param name="Loud">What the section adds, in dB.</param>
 /// <param name="Syllable">What is sung.</param>
 /// <param name="Seed">Makes it differ from its neighbours.</param>
-sealed record Note(double At, double Span, double Pitch, string? Drum, double Force, double? Slide, double After, double Loud = 0, string Syllable = "",
-    int Seed = 0);
+sealed record Note(double At, double Span, double Pitch, string? Drum, double Force, double? Slide, double After,
+    double Loud = 0, string Syllable = "", int Seed = 0);

@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>All that sounds are made from: instruments, effects, the people's voices. Read once, never changed.</summary>
+/// <summary>
+/// All that sounds are made from: instruments, effects, the people's voices. Read once, never changed.
+/// </summary>
 sealed class Orchestra
 {
     static readonly JsonSerializerOptions s_json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
@@ -42,7 +44,8 @@ sealed class Orchestra
                         yield return (name, (int)preset[0], (int)preset[1], key);
                     }
                 foreach (var layer in instrument.Kit?.Values.SelectMany(layers => layers) ?? [])
-                    if (layer.Struck is [var bank, var program, var drum]) yield return (name, (int)bank, (int)program, (int)drum);
+                    if (layer.Struck is [var bank, var program, var drum])
+                        yield return (name, (int)bank, (int)program, (int)drum);
             }
         }
     }
@@ -62,14 +65,16 @@ sealed class Orchestra
     /// <summary>How everybody sounds, for the settings of a job.</summary>
     public string Voices => string.Join('\n', People);
 
-    public Score Score(string song) => Sound.Score.Read(File.ReadAllLines(Path.Combine(m_folder, "songs", song + ".txt")));
+    public Score Score(string song) =>
+        Sound.Score.Read(File.ReadAllLines(Path.Combine(m_folder, "songs", song + ".txt")));
 
     T Read<T>(string name) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(m_folder, name)), s_json)!;
 
     static Dictionary<string, Voice> ReadPeople(JsonNode voices, JsonNode actors)
     {
         var people = new Dictionary<string, Voice>();
-        foreach (var one in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Concat(actors["rivals"]!["members"]!.AsArray()).Concat(actors["town"]!.AsArray()))
+        foreach (var one in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray())
+            .Concat(actors["rivals"]!["members"]!.AsArray()).Concat(actors["town"]!.AsArray()))
         {
             var name = one!["first"]!.GetValue<string>();
             var voice = voices["usual"]!.DeepClone().AsObject();

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Plays a score: turns its bars into notes in seconds. All sections start on a whole sample, so that repeats are alike.</summary>
+/// <summary>
+/// Plays a score: turns its bars into notes in seconds. All sections start on a whole sample, so that repeats are
+/// alike.
+/// </summary>
 sealed partial class Performance
 {
     readonly Score m_score;
@@ -13,7 +16,8 @@ sealed partial class Performance
     {
         (m_orchestra, m_score, m_rate) = (orchestra, score, rate);
         Notes = [.. score.Players.Select(_ => new List<Note>())];
-        foreach (var name in order) Starts.Add(Math.Round((Starts[^1] + Play(score.Sections[name], Starts[^1])) * rate) / rate);
+        foreach (var name in order)
+            Starts.Add(Math.Round((Starts[^1] + Play(score.Sections[name], Starts[^1])) * rate) / rate);
     }
 
     /// <summary>For each player.</summary>
@@ -26,23 +30,29 @@ sealed partial class Performance
     {
         double[] meters = [.. section.Line("time", m_score.Heading("time")).Split(' ').Select(meter => meter.Split('/'))
             .Select(meter => 4 * double.Parse(meter[0]) / double.Parse(meter[1]))];
-        double[] lengths = [.. Enumerable.Range(0, Bars.Read(section.Lines["chords"]).Count).Select(i => meters[i % meters.Length])];
+        double[] lengths =
+            [.. Enumerable.Range(0, Bars.Read(section.Lines["chords"]).Count).Select(i => meters[i % meters.Length])];
         double end = lengths.Sum();
-        double[] clock = Clock(Numbers(section.Line("tempo", m_score.Heading("tempo"))), end), loud = Numbers(section.Line("loud", "0"));
-        var harmony = Bars.Steps(section.Lines["chords"], lengths).Select(step =>
-            (End: step.At + step.Span, Chord: Chords.Read(step.Word, section.Up))).ToList();
+        double[] clock = Clock(Numbers(section.Line("tempo", m_score.Heading("tempo"))), end),
+            loud = Numbers(section.Line("loud", "0"));
+        var harmony = Bars.Steps(section.Lines["chords"], lengths)
+            .Select(step => (End: step.At + step.Span, Chord: Chords.Read(step.Word, section.Up))).ToList();
 
         for (int number = 0; number < m_score.Players.Count; number++)
         {
             var player = m_score.Players[number];
-            var syllables = Syllable().Matches(section.Line(player.Name + ":", "")).Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
+            var syllables = Syllable().Matches(section.Line(player.Name + ":", ""))
+                .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
             double loose = IsKit(player) ? m_score.Loose / 2 : m_score.Loose;
-            foreach (var note in Phrased([.. Line(player, Bars.Steps(section.Line(player.Name, "."), lengths), harmony, section.Up)]))
+            foreach (var note in Phrased([.. Line(player, Bars.Steps(section.Line(player.Name, "."), lengths), harmony,
+                section.Up)]))
             {
                 int moment = (int)Math.Round(note.At * 24);
                 double beat = note.At - BarOf(note.At, lengths), until = Math.Min(note.At + note.Span, end);
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
-                double late = loose * (Signal.Chance(number, moment) - 0.5 + 0.9 * Math.Sin(0.37 * note.At + 2.4 * number)) - player.Early;
+                double late = loose
+                    * (Signal.Chance(number, moment) - 0.5 + 0.9 * Math.Sin(0.37 * note.At + 2.4 * number))
+                    - player.Early;
                 double at = Math.Round((When(clock, note.At) + note.After + late / 1000) * m_rate) / m_rate;
                 Notes[number].Add(note with
                 {
@@ -58,7 +68,10 @@ sealed partial class Performance
         return clock[^1];
     }
 
-    /// <summary>Each phrase grows towards its highest note and sinks to its end. A rest of a beat ends it, and so do four bars of common time.</summary>
+    /// <summary>
+    /// Each phrase grows towards its highest note and sinks to its end. A rest of a beat ends it, and so do four bars
+    /// of common time.
+    /// </summary>
     static List<Note> Phrased(List<Note> notes)
     {
         for (int start = 0, end; start < notes.Count; start = end)
@@ -70,7 +83,10 @@ sealed partial class Performance
             double first = notes[start].At, peak = notes[top].At, last = notes[end - 1].At;
             for (int i = start; i < end && last > first; i++)
             {
-                double at = notes[i].At, height = at <= peak ? (peak == first ? 1 : (at - first) / (peak - first)) : (last - at) / (last - peak);
+                double at = notes[i].At,
+                    height = at <= peak
+                        ? (peak == first ? 1 : (at - first) / (peak - first))
+                        : (last - at) / (last - peak);
                 notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (height - 0.5) };
             }
         }
@@ -89,7 +105,8 @@ sealed partial class Performance
             var plain = word.Trim('!', '\'', '?', '~');
             int slash = plain.LastIndexOf('/');
             var (grace, sound) = slash < 0 ? ("", plain) : (plain[..slash], plain[(slash + 1)..]);
-            double length = player.Pedal ? Math.Max(span, until - at) : span, force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
+            double length = player.Pedal ? Math.Max(span, until - at) : span,
+                force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = span / 2;
             double? slide = word.Contains('~') ? before : null;
             if (drums)
@@ -97,19 +114,25 @@ sealed partial class Performance
                 foreach (var letter in sound.Split('+')) yield return new(at, length, 0, letter, force, null, 0);
                 continue;
             }
-            int[] pitches = sound == "*" ? last = Chords.Voicing(chord, player.From, last)
-                : [.. sound.Split('+').Select(one => int.TryParse(one, out int degree) ? Chords.Degree(chord, player.From, degree) : Chords.Pitch(one) + up)];
+            int[] pitches = sound == "*"
+                ? last = Chords.Voicing(chord, player.From, last)
+                : [.. sound.Split('+')
+                    .Select(one => int.TryParse(one, out int degree)
+                        ? Chords.Degree(chord, player.From, degree)
+                        : Chords.Pitch(one) + up)];
             if (grace != "") yield return new(at, 0.12, Chords.Pitch(grace) + up, null, 0.5, slide, 0);
             double strum = m_orchestra.Instruments[player.Instrument].Strum;
             for (int i = 0; i < pitches.Length; i++) // strummed down on the beat, up between
-                yield return new(at, length, pitches[at % 1 < 0.01 ? i : ^(i + 1)], null, force, slide, i * strum + (grace != "" ? 0.07 : 0));
+                yield return new(at, length, pitches[at % 1 < 0.01 ? i : ^(i + 1)], null, force, slide,
+                    i * strum + (grace != "" ? 0.07 : 0));
             before = pitches[0];
         }
     }
 
     bool IsKit(Musician player) => m_orchestra.Instruments[player.Instrument].Kit != null;
 
-    static double[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];
+    static double[] Numbers(string text) =>
+        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];
 
     static double BarOf(double at, double[] lengths)
     {
@@ -126,14 +149,16 @@ sealed partial class Performance
     static double[] Clock(double[] tempo, double quarters)
     {
         var clock = new double[(int)(quarters * 24) + 1];
-        for (int i = 1; i < clock.Length; i++) clock[i] = clock[i - 1] + 60 / Signal.Along(tempo, (i - 1) / Math.Max(1.0, clock.Length - 2)) / 24;
+        for (int i = 1; i < clock.Length; i++)
+            clock[i] = clock[i - 1] + 60 / Signal.Along(tempo, (i - 1) / Math.Max(1.0, clock.Length - 2)) / 24;
         return clock;
     }
 
     double When(double[] clock, double at)
     {
         at += Math.Min(at % 1, 1 - at % 1) * (m_score.Swing - 1);
-        // Nobody plays like a clock: each phrase sets out calmly, flows in its middle and broadens at its end, where all are on time again.
+        // Nobody plays like a clock: each phrase sets out calmly, flows in its middle and broadens at its end, where
+        // all are on time again.
         double way = at * 24 / (clock.Length - 1), phrases = Math.Max(1, Math.Round((clock.Length - 1) / 24.0 / 16));
         return Signal.Along(clock, Math.Clamp(way, 0, 1)) + 0.02 * Math.Sin(2 * Math.PI * way * phrases);
     }

@@ -95,7 +95,10 @@ sealed record Voice
 sealed class CurveReader : JsonConverter<double[]>
 {
     public override double[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-        reader.TokenType == JsonTokenType.Number ? [reader.GetDouble()] : JsonSerializer.Deserialize<double[]>(ref reader)!;
+        reader.TokenType == JsonTokenType.Number
+            ? [reader.GetDouble()]
+            : JsonSerializer.Deserialize<double[]>(ref reader)!;
 
-    public override void Write(Utf8JsonWriter writer, double[] value, JsonSerializerOptions options) => throw new NotSupportedException();
+    public override void Write(Utf8JsonWriter writer, double[] value, JsonSerializerOptions options) =>
+        throw new NotSupportedException();
 }

@@ -24,7 +24,8 @@ sealed partial class Recordings
         foreach (var (bank, program, key) in keys.Distinct())
             for (int velocity = 1; velocity < 128; velocity++)
                 foreach (var (_, inner) in Notes(bank, program, key, velocity))
-                    if (Word("shdr", inner[53] * 46 + 44) != RightEar) loops[inner[53]] = loops.GetValueOrDefault(inner[53]) || (inner.GetValueOrDefault(54) & 1) == 1;
+                    if (Word("shdr", inner[53] * 46 + 44) != RightEar)
+                        loops[inner[53]] = loops.GetValueOrDefault(inner[53]) || (inner.GetValueOrDefault(54) & 1) == 1;
 
         var kept = new List<short>();
         byte[] heads = [.. m_lists["shdr"]];
@@ -49,6 +50,7 @@ sealed partial class Recordings
         return loops.Count;
 
         static byte[] Part(string name, ReadOnlySpan<byte> data) =>
-            [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length), .. data, .. new byte[data.Length % 2]];
+            [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length), .. data,
+                .. new byte[data.Length % 2]];
     }
 }

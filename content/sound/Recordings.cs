@@ -7,7 +7,8 @@ namespace Quorel.Content.Sound;
 /// <summary>One recorded note, and how it is played. Places in samples, times in seconds.</summary>
 /// <param name="Key">The pitch at which it was recorded.</param>
 /// <param name="Loops">Whether it goes on while it's held.</param>
-/// <param name="Decay">Seconds for 100 dB, down to <paramref name="Sustain"/> dB; so are those of <paramref name="Release"/>.</param>
+/// <param name="Decay">Seconds for 100 dB, down to <paramref name="Sustain"/> dB; so are those of
+/// <paramref name="Release"/>.</param>
 sealed record Take(int Start, int End, int LoopStart, int LoopEnd, int Rate, double Key, bool Loops,
     double Attack, double Hold, double Decay, double Sustain, double Release, double Dark, double Level)
 {
@@ -54,7 +55,9 @@ sealed partial class Recordings
 
     int Word(string list, int at) => BitConverter.ToUInt16(m_lists[list], at);
 
-    /// <summary>What sounds when this key of an instrument is struck. Of a pair for two ears only the left one.</summary>
+    /// <summary>
+    /// What sounds when this key of an instrument is struck. Of a pair for two ears only the left one.
+    /// </summary>
     public List<Take> Find(int bank, int program, int key, int velocity) =>
         m_found.GetOrAdd((bank, program, key, velocity), _ => Look(bank, program, key, velocity));
 
@@ -67,24 +70,29 @@ sealed partial class Recordings
     }
 
     /// <summary>The settings of all that sounds together, of the instrument and of the recording.</summary>
-    IEnumerable<(Dictionary<int, short> Outer, Dictionary<int, short> Inner)> Notes(int bank, int program, int key, int velocity)
+    IEnumerable<(Dictionary<int, short> Outer, Dictionary<int, short> Inner)> Notes(int bank, int program, int key,
+        int velocity)
     {
         int at = 0;
-        while (at < m_lists["phdr"].Length - 38 && (Word("phdr", at + 20) != program || Word("phdr", at + 22) != bank)) at += 38;
+        while (at < m_lists["phdr"].Length - 38 && (Word("phdr", at + 20) != program || Word("phdr", at + 22) != bank))
+            at += 38;
         if (at >= m_lists["phdr"].Length - 38) yield break;
         foreach (var outer in Zones("pbag", "pgen", Word("phdr", at + 24), Word("phdr", at + 62), 41, key, velocity))
-            foreach (var inner in Zones("ibag", "igen", Word("inst", outer[41] * 22 + 20), Word("inst", outer[41] * 22 + 42), 53, key, velocity))
-                yield return (outer, inner);
+            foreach (var inner in Zones("ibag", "igen", Word("inst", outer[41] * 22 + 20),
+                Word("inst", outer[41] * 22 + 42), 53, key, velocity))
+                    yield return (outer, inner);
     }
 
     /// <summary>The zones for this key and force, with what all of them share.</summary>
-    IEnumerable<Dictionary<int, short>> Zones(string bags, string settings, int from, int to, int last, int key, int velocity)
+    IEnumerable<Dictionary<int, short>> Zones(string bags, string settings, int from, int to, int last, int key,
+        int velocity)
     {
         Dictionary<int, short> common = [];
         for (int bag = from; bag < to; bag++)
         {
             var zone = new Dictionary<int, short>(common);
-            for (int i = Word(bags, bag * 4); i < Word(bags, bag * 4 + 4); i++) zone[Word(settings, i * 4)] = (short)Word(settings, i * 4 + 2);
+            for (int i = Word(bags, bag * 4); i < Word(bags, bag * 4 + 4); i++)
+                zone[Word(settings, i * 4)] = (short)Word(settings, i * 4 + 2);
             if (!zone.ContainsKey(last)) { if (bag == from) common = zone; continue; }
             if (Within(zone, 43, key) && Within(zone, 44, velocity)) yield return zone;
         }

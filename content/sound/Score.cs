@@ -8,7 +8,8 @@ namespace Quorel.Content.Sound;
 /// <param name="Early">In milliseconds.</param>
 /// <param name="Pedal">Notes ring until the chord changes.</param>
 /// <param name="Who">The singers of a choir.</param>
-sealed record Musician(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal, string[] Who);
+sealed record Musician(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal,
+    string[] Who);
 
 /// <summary>A part of a song: one text for each player, and how many semitones up they stand.</summary>
 sealed record Section(Dictionary<string, string> Lines, int Up)
@@ -77,7 +78,8 @@ sealed partial class Score
                 fresh.Clear();
             }
             else if (section != null) section.Lines[word] = fresh.Add(word) ? rest : section.Lines[word] + " | " + rest;
-            else if (word == "part") score.Players.Add(ReadPlayer(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+            else if (word == "part")
+                score.Players.Add(ReadPlayer(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
             else score.m_heading[word] = rest;
         }
         return score;
@@ -87,8 +89,9 @@ sealed partial class Score
     {
         var more = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
         double Number(string name) => double.Parse(more.GetValueOrDefault(name, "0"));
-        return new(words[0], words[1], double.Parse(words[2]), Number("right") - Number("left"), Chords.Pitch(more.GetValueOrDefault("from", "c3")),
-            Number("early"), more.ContainsKey("pedal"), more.TryGetValue("who", out var who) ? who.Split(',') : []);
+        return new(words[0], words[1], double.Parse(words[2]), Number("right") - Number("left"),
+            Chords.Pitch(more.GetValueOrDefault("from", "c3")), Number("early"), more.ContainsKey("pedal"),
+            more.TryGetValue("who", out var who) ? who.Split(',') : []);
     }
 
     [GeneratedRegex(@"^\[(?<name>\S+?)(?: as (?<old>\S+?))?(?: up (?<up>-?\d+))?\]")]

@@ -8,12 +8,17 @@ static class Signal
     public static float Gain(double db) => (float)Math.Pow(10, db / 20);
     public static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
-    /// <summary>A few numbers, spread evenly over the time and joined by straight lines. <paramref name="way"/> goes from 0 to 1.</summary>
+    /// <summary>
+    /// A few numbers, spread evenly over the time and joined by straight lines. <paramref name="way"/> goes from 0 to
+    /// 1.
+    /// </summary>
     public static double Along(ReadOnlySpan<double> values, double way)
     {
         double at = way * (values.Length - 1);
         int before = Math.Clamp((int)at, 0, values.Length - 1);
-        return before == values.Length - 1 ? values[^1] : values[before] + (at - before) * (values[before + 1] - values[before]);
+        return before == values.Length - 1
+            ? values[^1]
+            : values[before] + (at - before) * (values[before + 1] - values[before]);
     }
 
     /// <summary>A number from 0 to 1; the same whole numbers always give the same one.</summary>
@@ -75,7 +80,9 @@ static class Signal
         static float Half(double way) => double.IsFinite(way) ? MathF.Pow(MathF.Sin((float)way * MathF.PI / 2), 2) : 0;
     }
 
-    /// <summary>How loud a sound at this side is on the left and on the right: from -100, left, to 100, right.</summary>
+    /// <summary>
+    /// How loud a sound at this side is on the left and on the right: from -100, left, to 100, right.
+    /// </summary>
     public static (float Left, float Right) Sides(double side)
     {
         double angle = (side + 100) * Math.PI / 400;

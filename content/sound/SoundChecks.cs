@@ -43,7 +43,8 @@ public static class SoundChecks
         {
             var score = orchestra.Score(song).Cut(form);
             var starts = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts;
-            if (Math.Abs(starts[^1] - starts[0] - show) > 0.001) yield return $"{song}: {form} takes {starts[^1] - starts[0]:0.000} s, not {show}";
+            if (Math.Abs(starts[^1] - starts[0] - show) > 0.001)
+                yield return $"{song}: {form} takes {starts[^1] - starts[0]:0.000} s, not {show}";
         }
     }
 
@@ -53,10 +54,12 @@ public static class SoundChecks
         var songs = MusicSheets.Songs(content).ToDictionary(song => song.Id, song => song.Name);
         foreach (var row in new WorldSource(content).Master.m_music!)
         {
-            if (!songs.Remove(row.music_id, out var name)) { yield return $"music.txt: song {row.music_id} is missing"; continue; }
+            if (!songs.Remove(row.music_id,
+                out var name)) { yield return $"music.txt: song {row.music_id} is missing"; continue; }
             var score = orchestra.Score(name);
             double seconds = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[^1];
-            if (Math.Abs(seconds - row.music_seconds) > 1) yield return $"{name} takes {seconds:0.0} s, not {row.music_seconds}";
+            if (Math.Abs(seconds - row.music_seconds) > 1)
+                yield return $"{name} takes {seconds:0.0} s, not {row.music_seconds}";
         }
         foreach (var (id, name) in songs) yield return $"m_music: song {id}, {name}, is missing";
     }

@@ -9,9 +9,11 @@ static class SoundFile
 
     public static string Bank(int type, int category, int id) => Path(type, category, id) + ".bank";
     public static string Stream(int type, int category, int id) => Path(type, category, id) + ".stream";
-    static string Path(int type, int category, int id) => $"resource/sound/sound{type:000}/sound{type:000}_{category:000}_{id:000}";
+    static string Path(int type, int category, int id) =>
+        $"resource/sound/sound{type:000}/sound{type:000}_{category:000}_{id:000}";
 
-    public static void WriteBank(string path, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams, IReadOnlyList<Wave> waves)
+    public static void WriteBank(string path, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
+        IReadOnlyList<Wave> waves)
     {
         using var file = File.Create(path);
         CueSheet.Write(file, cues, streams, waves);
@@ -31,14 +33,19 @@ static class SoundFile
     public static Wave PackRound(Stereo sound)
     {
         var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
-        return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]], 0, sound.Length, Wave.BlockFrames);
+        return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]], 0, sound.Length,
+            Wave.BlockFrames);
     }
 
-    /// <summary>What all sounds are made from, and the code that makes them. How people sound belongs to the settings.</summary>
+    /// <summary>
+    /// What all sounds are made from, and the code that makes them. How people sound belongs to the settings.
+    /// </summary>
     public static string[] Inputs(string content) =>
     [
-        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }.Select(name => System.IO.Path.Combine(content, "sound", name)),
+        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }.Select(name => System.IO.Path.Combine(
+            content, "sound", name)),
         .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
-        .. Directory.GetFiles(System.IO.Path.Combine(content, "..", "engine", "sound"), "Wave*.cs").Order(StringComparer.Ordinal),
+        .. Directory.GetFiles(System.IO.Path.Combine(content, "..", "engine", "sound"), "Wave*.cs")
+            .Order(StringComparer.Ordinal),
     ];
 }

@@ -12,8 +12,8 @@ public static class SoundJobs
         return
         [
             new("package/quorel.acf", [settings], "", path => File.Copy(settings, path, true)),
-            .. MusicSheets.All(contentFolder, orchestra).Concat(EffectSheets.All(contentFolder, orchestra)).Concat(VoiceSheets.All(contentFolder, orchestra))
-                .Select(job => WithVoices(job, orchestra)),
+            .. MusicSheets.All(contentFolder, orchestra).Concat(EffectSheets.All(contentFolder, orchestra))
+                .Concat(VoiceSheets.All(contentFolder, orchestra)).Select(job => WithVoices(job, orchestra)),
         ];
     }
 
@@ -26,5 +26,6 @@ public static class SoundJobs
     }
 
     /// <summary>People also sing in songs and call in effects.</summary>
-    static Job WithVoices(Job job, Lazy<Orchestra> orchestra) => job with { Settings = job.Settings + orchestra.Value.Voices };
+    static Job WithVoices(Job job, Lazy<Orchestra> orchestra) =>
+        job with { Settings = job.Settings + orchestra.Value.Voices };
 }

@@ -5,10 +5,13 @@ namespace Quorel.Content.Sound;
 /// <summary>Effects and drums: layers of bells, tones, noise, notes and speech.</summary>
 sealed partial class Studio
 {
-    /// <summary>In LUFS, and how much of the hall is heard with it, in dB. Touches are close by, and weather is outside.</summary>
+    /// <summary>
+    /// In LUFS, and how much of the hall is heard with it, in dB. Touches are close by, and weather is outside.
+    /// </summary>
     static readonly Dictionary<string, (double Loudness, double? Room)> s_kinds = new()
     {
-        ["touch"] = (-30, null), ["answer"] = (-24, -15), ["moment"] = (-18, -10), ["scene"] = (-22, -13), ["weather"] = (-30, null),
+        ["touch"] = (-30, null), ["answer"] = (-24, -15), ["moment"] = (-18, -10), ["scene"] = (-22, -13),
+        ["weather"] = (-30, null),
     };
 
     readonly Dictionary<(string, string, int, double), float[]> m_drums = [];
@@ -48,17 +51,22 @@ sealed partial class Studio
             int sizes = one.Vary > 0 ? Math.Min(one.Times, 9) : 1;
             var kinds = new float[sizes][];
             for (int size = 0; size < sizes; size++)
-                kinds[size] = Once(one, Math.Pow(2, ((Signal.Chance(n, size) - 0.5) * one.Vary + 0.25 * m_stroke) / 12), size + 1 + 16 * m_stroke + 64 * n);
+                kinds[size] = Once(one, Math.Pow(2, ((Signal.Chance(n, size) - 0.5) * one.Vary + 0.25 * m_stroke) / 12),
+                    size + 1 + 16 * m_stroke + 64 * n);
             if (one is { Noise: not null, Times: 1, Wide: > 0 }) // wind and water are at both ears, and never the same
             {
-                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 32), one.Place - one.Wide, Signal.Gain(one.Level - 3)));
-                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 33), one.Place + one.Wide, Signal.Gain(one.Level - 3)));
+                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 32), one.Place - one.Wide,
+                    Signal.Gain(one.Level - 3)));
+                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 33), one.Place + one.Wide,
+                    Signal.Gain(one.Level - 3)));
                 continue;
             }
             for (int i = 0; i < one.Times; i++)
             {
-                double loud = Signal.Along(one.Course, one.Times > 1 ? i / (one.Times - 1.0) : 0) + one.Level - one.Uneven * Signal.Chance(n, i, 3);
-                parts.Add((Samples(one.At + i * one.Every + one.Over * Signal.Chance(n, i, 1)), kinds[(int)(Signal.Chance(n, i, 4) * sizes)],
+                double loud = Signal.Along(one.Course, one.Times > 1 ? i / (one.Times - 1.0) : 0) + one.Level
+                    - one.Uneven * Signal.Chance(n, i, 3);
+                parts.Add((Samples(one.At + i * one.Every + one.Over * Signal.Chance(n, i, 1)),
+                    kinds[(int)(Signal.Chance(n, i, 4) * sizes)],
                     one.Place + one.Wide * (2 * Signal.Chance(n, i, 2) - 1), Signal.Gain(loud)));
             }
         }
@@ -73,23 +81,27 @@ sealed partial class Studio
         bool fades = one.Tone != null || one.Noise != null;
         var sound = one switch
         {
-            { Ring: { } ring } => Ring([.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.Gain(mode[1]), mode[2]))], one.Seconds),
+            { Ring: { } ring } =>
+                Ring([.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.Gain(mode[1]), mode[2]))], one.Seconds),
             { Tone: { } tone } => Glide(tone, pitch, one.Edge, count),
             { Noise: { } noise } => Band(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], one.Width),
-            { Struck: { } struck } => Record(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 }, struck[2], m_force, one.Seconds, null, seed),
+            { Struck: { } struck } => Record(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 },
+                struck[2], m_force, one.Seconds, null, seed),
             { Notes: { } notes } => Notes(one.On!, notes, one.Seconds),
             _ => Say(one.Who!, one.Say!),
         };
         double[] loud = one.Loud ?? (fades ? [0, -60] : [0]);
         if (loud is not [0])
-            for (int i = 0; i < sound.Length; i++) sound[i] *= Signal.Gain(Signal.Along(loud, i / (double)sound.Length));
+            for (int i = 0; i < sound.Length; i++)
+                sound[i] *= Signal.Gain(Signal.Along(loud, i / (double)sound.Length));
         Signal.Swell(sound, Math.Min(Samples(one.Attack), sound.Length / 2), Samples(0.002));
         return sound;
     }
 
     float[] Glide(double[] hz, double pitch, double? edge, int count)
     {
-        var turn = Turn([.. Enumerable.Range(1, edge == null ? 1 : 24).Select(k => (Complex)Signal.Gain(-(edge ?? 0) * Math.Log2(k)))]);
+        var turn = Turn([.. Enumerable.Range(1, edge == null ? 1 : 24)
+            .Select(k => (Complex)Signal.Gain(-(edge ?? 0) * Math.Log2(k)))]);
         var sound = new float[count];
         double phase = 0;
         for (int i = 0; i < count; i++)

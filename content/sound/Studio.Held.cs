@@ -18,16 +18,20 @@ sealed partial class Studio
             int k = i + 1;
             double db = -instrument.Slope![loud] * Math.Log2(k);
             if (k % 2 == 0) db += instrument.Even * Math.Exp(-k * hz / 2500);
-            foreach (var hump in instrument.Humps) db += hump[1] * Math.Exp(-Math.Pow(Math.Log2(k * hz / hump[0]) / hump[2], 2));
+            foreach (var hump in instrument.Humps)
+                db += hump[1] * Math.Exp(-Math.Pow(Math.Log2(k * hz / hump[0]) / hump[2], 2));
             harmonics[i] = Signal.Gain(db) / (1 + Math.Pow(k * hz / instrument.Dark, 4));
         }
         return m_turns[(name, hz, loud)] = Turn(harmonics);
     }
 
-    /// <summary>How much of the tone each player of a section gives; equal ones would cancel each other out again and again.</summary>
+    /// <summary>
+    /// How much of the tone each player of a section gives; equal ones would cancel each other out again and again.
+    /// </summary>
     static readonly float[] s_shares = [0.24f, 0.95f, 0.19f, 0.15f];
 
-    /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and sways.</param>
+    /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
+    /// sways.</param>
     float[] Hold(string name, double hz, double force, double seconds, double? slide, int seed)
     {
         var instrument = orchestra.Instruments[name];
@@ -35,7 +39,8 @@ sealed partial class Studio
         var sound = new float[Samples(seconds + release)];
         var (soft, loud) = (Blow(name, hz, 0), Blow(name, hz, 1));
         double way = slide is { } from ? 1200 * Math.Log2(Signal.Hertz(from) / hz) : 0;
-        double speed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.Chance(seed, 1)), depth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.Chance(seed, 2));
+        double speed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.Chance(seed, 1)),
+            depth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.Chance(seed, 2));
         double wait = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.Chance(seed, 3));
         var (levels, brights) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int reed = 0; reed < instrument.Reeds.Length; reed++)
@@ -47,9 +52,11 @@ sealed partial class Studio
                 double t = at / (double)rate, cents = -instrument.Scoop * Math.Exp(-t / 0.03);
                 if (way != 0 && t < 0.1) cents += way * (1 - t / 0.1) * (1 - t / 0.1);
                 if (depth != 0 && t > wait) // each player of a section sways in their own time, and more the longer the note
-                    cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed) * Math.Min(1.3, (t - wait) * 2.2);
+                    cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed)
+                        * Math.Min(1.3, (t - wait) * 2.2);
                 double turn = pitch * (1 + cents * 0.000578);
-                float bright = brights[step], level = levels[step] * share, rise = (levels[step + 1] - levels[step]) * share / Control;
+                float bright = brights[step], level = levels[step] * share,
+                    rise = (levels[step + 1] - levels[step]) * share / Control;
                 for (int i = at, end = Math.Min(at + Control, sound.Length); i < end; i++)
                 {
                     phase += turn;
@@ -64,20 +71,27 @@ sealed partial class Studio
         return sound;
     }
 
-    /// <summary>A held note swells and sinks, and drifts a little; what is louder is also brighter. One value for each <see cref="Control"/>.</summary>
+    /// <summary>
+    /// A held note swells and sinks, and drifts a little; what is louder is also brighter. One value for each
+    /// <see cref="Control"/>.
+    /// </summary>
     (float[] Levels, float[] Brights) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
     {
         var levels = new float[length / Control + 2];
         var brights = new float[levels.Length];
-        double arch = instrument.Swell * Math.Min(1, seconds / 0.6), fullest = 0.3 + 0.4 * Signal.Chance(seed, 4), drift = instrument.Swell * 0.2;
-        double first = 5 + 4 * Signal.Chance(seed, 5), second = 13 + 9 * Signal.Chance(seed, 6), phase = 6.28 * Signal.Chance(seed, 7);
+        double arch = instrument.Swell * Math.Min(1, seconds / 0.6), fullest = 0.3 + 0.4 * Signal.Chance(seed, 4),
+            drift = instrument.Swell * 0.2;
+        double first = 5 + 4 * Signal.Chance(seed, 5), second = 13 + 9 * Signal.Chance(seed, 6),
+            phase = 6.28 * Signal.Chance(seed, 7);
         for (int i = 0; i < levels.Length; i++)
         {
             double t = i * Control / (double)rate, way = Math.Min(1, t / seconds);
             double height = way < fullest ? 0.4 + 0.6 * way / fullest : (1 - way) / (1 - fullest);
-            double db = arch * (height * (2 - height) - 0.7) + drift * (Math.Sin(first * t + phase) + 0.6 * Math.Sin(second * t + 2 * phase));
+            double db = arch * (height * (2 - height) - 0.7)
+                + drift * (Math.Sin(first * t + phase) + 0.6 * Math.Sin(second * t + 2 * phase));
             levels[i] = Signal.Gain(db);
-            brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15))) * (1 + instrument.Colour * db), 0, 1);
+            brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15)))
+                * (1 + instrument.Colour * db), 0, 1);
         }
         return (levels, brights);
     }

@@ -11,22 +11,30 @@ sealed partial class Studio
         var sound = new float[Samples(seconds + Math.Min(instrument.Release ?? 1.5, 2))];
         var levels = instrument.Held ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
         var recorded = orchestra.Recordings.Value.Samples;
-        foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch), Math.Clamp((int)(force * 127), 1, 127)))
+        foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch),
+            Math.Clamp((int)(force * 127), 1, 127)))
         {
             // Bows take a quarter of a second: a short note begins nearer to its full sound.
-            double at = take.Start + (take.Late > take.Rate / 100 ? take.Late * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85) : 0), low = 0, mid = 0;
+            double at = take.Start
+                + (take.Late > take.Rate / 100 ? take.Late * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85) : 0), low = 0,
+                mid = 0;
             for (int start = 0, step = 0; start < sound.Length && at < take.End - 3; start += Control, step++)
             {
                 double t = start / (double)rate, bend = way != 0 && t < 0.1 ? way * (1 - t / 0.1) * (1 - t / 0.1) : 0;
                 double turn = Math.Pow(2, (pitch + astray + bend - take.Key) / 12) * take.Rate / rate;
-                float swell = levels?[step] ?? 1, level = Signal.Gain(take.Level - Math.Min(take.Sustain, Math.Max(0, t - take.Attack - take.Hold) * 100 / take.Decay))
-                    * swell * (float)Math.Min(1, (t + 0.0005) / take.Attack) / 32768;
+                float swell = levels?[step] ?? 1,
+                    level = Signal.Gain(take.Level
+                        - Math.Min(take.Sustain, Math.Max(0, t - take.Attack - take.Hold) * 100 / take.Decay)) * swell
+                        * (float)Math.Min(1, (t + 0.0005) / take.Attack) / 32768;
                 // Who plays softly plays darker.
-                double g = Math.Tan(Math.PI * Math.Min(Math.Min(take.Dark, 9000 * Math.Pow(2, 6 * (force - 0.8))) * Math.Sqrt(swell), rate * 0.41) / rate);
+                double g = Math.Tan(Math.PI
+                    * Math.Min(Math.Min(take.Dark, 9000 * Math.Pow(2, 6 * (force - 0.8))) * Math.Sqrt(swell),
+                        rate * 0.41) / rate);
                 double a = 1 / (1 + g * (g + 1.414));
                 for (int i = start, end = Math.Min(start + Control, sound.Length); i < end && at < take.End - 3; i++)
                 {
-                    double x = Between(recorded, at) - low, now = a * mid + g * a * x, deep = low + g * a * mid + g * g * a * x;
+                    double x = Between(recorded, at) - low, now = a * mid + g * a * x,
+                        deep = low + g * a * mid + g * g * a * x;
                     (mid, low) = (2 * now - mid, 2 * deep - low);
                     sound[i] += (float)deep * level;
                     at += turn;
@@ -44,7 +52,8 @@ sealed partial class Studio
     static double Between(ReadOnlySpan<short> samples, double at)
     {
         int whole = Math.Max(1, (int)at);
-        double part = at - whole, a = samples[whole - 1], b = samples[whole], c = samples[whole + 1], d = samples[whole + 2];
+        double part = at - whole, a = samples[whole - 1], b = samples[whole], c = samples[whole + 1],
+            d = samples[whole + 2];
         return b + 0.5 * part * (c - a + part * (2 * a - 5 * b + 4 * c - d + part * (3 * (b - c) + d - a)));
     }
 }

@@ -5,10 +5,16 @@ sealed partial class Studio
 {
     static readonly double[] s_echoes = [0.0234, 0.0301, 0.0345, 0.0424, 0.0466, 0.0524, 0.0576, 0.0636];
 
-    /// <summary>Beams, boards and benches: how much later each of them throws a sound back, for the left and the right ear.</summary>
-    static readonly double[][] s_near = [[0.0047, 0.0036, 0.0127, 0.0093, 0.0171], [0.0053, 0.0031, 0.0117, 0.0101, 0.0163]];
+    /// <summary>
+    /// Beams, boards and benches: how much later each of them throws a sound back, for the left and the right ear.
+    /// </summary>
+    static readonly double[][] s_near =
+        [[0.0047, 0.0036, 0.0127, 0.0093, 0.0171], [0.0053, 0.0031, 0.0117, 0.0101, 0.0163]];
 
-    /// <summary>The sound as it comes from all that stands near it: no louder, no darker, but so often that single echoes can't be heard.</summary>
+    /// <summary>
+    /// The sound as it comes from all that stands near it: no louder, no darker, but so often that single echoes can't
+    /// be heard.
+    /// </summary>
     float[] Scatter(float[] sound, double[] near)
     {
         var all = sound.ToArray();
@@ -57,7 +63,9 @@ sealed partial class Studio
         return wet;
     }
 
-    /// <summary>Brings a sound to its loudness in LUFS. What would rise above 0.7 is bent and never reaches 0.95.</summary>
+    /// <summary>
+    /// Brings a sound to its loudness in LUFS. What would rise above 0.7 is bent and never reaches 0.95.
+    /// </summary>
     void Level(Stereo sound, double loudness, bool loudest = false)
     {
         var rumble = Biquad.HighPass(20, 0.7071, rate);
@@ -88,7 +96,8 @@ sealed partial class Studio
         }
         if (sound.Sides.Length == 1)
             for (int i = 0; i < count; i++) power[i] *= 2;
-        var blocks = Enumerable.Range(0, count).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
+        var blocks = Enumerable.Range(0, count)
+            .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
         if (loudest) return Lufs(blocks.Max());
         blocks = [.. blocks.Where(block => block > 1.17e-7)];
         return blocks.Length == 0 ? -70 : Lufs(blocks.Where(block => block > blocks.Average() / 10).Average());

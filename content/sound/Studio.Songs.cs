@@ -8,7 +8,8 @@ sealed partial class Studio
     public sealed record Song(Stereo Sound, int LoopStart, int Chorus);
 
     /// <summary>
-    /// A song and, if it loops, the first 3 s of its next round: by then the echo of the end lies over the start, so that the cut isn't heard.
+    /// A song and, if it loops, the first 3 s of its next round: by then the echo of the end lies over the start, so
+    /// that the cut isn't heard.
     /// </summary>
     public Song Play(Score score)
     {
@@ -27,7 +28,9 @@ sealed partial class Studio
             {
                 var track = new float[length];
                 foreach (var note in notes) AddNote(track, player, note, voice);
-                double side = player.Who.Length == 0 ? player.Side : player.Side + 25 * (voice - player.Who.Length / 2.0 + 0.5);
+                double side = player.Who.Length == 0
+                    ? player.Side
+                    : player.Side + 25 * (voice - player.Who.Length / 2.0 + 0.5);
                 dry.Add(0, track, side);
                 far.Add(0, track, side, room);
             }
@@ -35,7 +38,8 @@ sealed partial class Studio
         dry.Add(Room(far), 1);
         Level(dry, -20);
         if (score.Loop == null) dry = Ended(dry);
-        return new(dry, score.Loop == null ? 0 : Samples(starts[again] + 3), Samples(starts[Array.IndexOf(order, score.Chorus)]));
+        return new(dry, score.Loop == null ? 0 : Samples(starts[again] + 3),
+            Samples(starts[Array.IndexOf(order, score.Chorus)]));
     }
 
     /// <summary>The piece up to where its last echo can't be heard any more.</summary>
@@ -55,8 +59,12 @@ sealed partial class Studio
         double force = Math.Clamp(note.Force + note.Loud / 60, 0.2, 1);
         float gain = Signal.Gain(player.Level + note.Loud);
         if (player.Who.Length > 0) // the consonant comes before the beat
-            Signal.Add(track, Samples(note.At - 0.06), Sing(player.Who[voice], note, voice), gain / MathF.Sqrt(player.Who.Length));
-        else if (note.Drum != null) Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force, note.Seed), gain);
-        else Signal.Add(track, Samples(note.At), Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide, note.Seed), gain);
+            Signal.Add(track, Samples(note.At - 0.06), Sing(player.Who[voice], note, voice),
+                gain / MathF.Sqrt(player.Who.Length));
+        else if (note.Drum != null)
+            Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force, note.Seed), gain);
+        else
+            Signal.Add(track, Samples(note.At),
+                Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide, note.Seed), gain);
     }
 }

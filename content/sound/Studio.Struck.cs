@@ -8,7 +8,9 @@ sealed partial class Studio
     /// <summary>A sine, and the seconds in which it falls by 60 dB.</summary>
     readonly record struct Mode(double Hz, double Level, double Fall);
 
-    /// <summary>Each sine is a number that turns and shrinks from sample to sample; several samples go side by side.</summary>
+    /// <summary>
+    /// Each sine is a number that turns and shrinks from sample to sample; several samples go side by side.
+    /// </summary>
     float[] Ring(IReadOnlyList<Mode> modes, double seconds)
     {
         var sound = new float[Samples(seconds)];

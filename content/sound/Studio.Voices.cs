@@ -4,7 +4,10 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Spoken and sung lines: a written line becomes babble, one small sound for each syllable, in the melody that its marks ask for.</summary>
+/// <summary>
+/// Spoken and sung lines: a written line becomes babble, one small sound for each syllable, in the melody that its
+/// marks ask for.
+/// </summary>
 sealed partial class Studio
 {
     /// <summary>For all studios: the same people speak in every story.</summary>
@@ -13,7 +16,9 @@ sealed partial class Studio
     /// <summary>Room for the longest line, silent between two of them.</summary>
     float[]? m_speech;
 
-    /// <summary>What is heard when somebody says this: one voice, a crowd, or the shoes of somebody who holds up a sign.</summary>
+    /// <summary>
+    /// What is heard when somebody says this: one voice, a crowd, or the shoes of somebody who holds up a sign.
+    /// </summary>
     public float[] Say(string who, string text)
     {
         var person = orchestra.People[who];
@@ -23,9 +28,12 @@ sealed partial class Studio
         for (int i = 0; i < person.Crowd; i++)
         {
             // Several people of different size, nearly together.
-            var one = person with { Bright = 0.85 + 0.4 * Signal.Chance(i, 1), Pace = person.Pace * (0.92 + 0.16 * Signal.Chance(i, 2)) };
-            Signal.Add(sound, Samples(0.12 * Signal.Chance(i, 3)), Speak(one, text, Math.Pow(2, 1.5 * Signal.Chance(i, 1) - 0.75)),
-                1 / MathF.Sqrt(person.Crowd));
+            var one = person with
+            {
+                Bright = 0.85 + 0.4 * Signal.Chance(i, 1), Pace = person.Pace * (0.92 + 0.16 * Signal.Chance(i, 2))
+            };
+            Signal.Add(sound, Samples(0.12 * Signal.Chance(i, 3)),
+                Speak(one, text, Math.Pow(2, 1.5 * Signal.Chance(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
         }
         return Signal.Trim(sound);
     }
@@ -45,7 +53,8 @@ sealed partial class Studio
         int said = Samples(0.4); // three dots alone are a short silence
         var room = m_speech ??= new float[Samples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
-            .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => (Parts: Syllables(word.Value), Light: s_light.Contains(word.Value))).ToList(),
+            .Select(match => (Words: Word().Matches(match.Groups[1].Value)
+                .Select(word => (Parts: Syllables(word.Value), Light: s_light.Contains(word.Value))).ToList(),
                 Mark: match.Groups[2].Value)).ToList();
         bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Parts.Length)) > 15;
         int melody = text.Sum(letter => letter);
@@ -60,9 +69,11 @@ sealed partial class Studio
             {
                 var (part, first, light) = line[i];
                 // Small words are passed over, the others dwelt upon.
-                double place = i / (double)line.Count, length = beat * (light ? 0.68 : first ? 1.28 : 0.88) * (0.88 + 0.24 * Signal.Chance(melody, i, 1));
-                double tone = person.Lilt * (-0.3 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(melody, i)) + (mark == "!" ? 1
-                    : 0);
+                double place = i / (double)line.Count,
+                    length = beat * (light ? 0.68 : first ? 1.28 : 0.88) * (0.88 + 0.24 * Signal.Chance(melody, i, 1));
+                double tone = person.Lilt
+                    * (-0.3 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(melody, i))
+                    + (mark == "!" ? 1 : 0);
                 double[] bend = [-0.6, 0.4, 0];
                 if (i == line.Count - 1)
                 {
@@ -76,9 +87,11 @@ sealed partial class Studio
                 double[] hz = [.. steps.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
                 double sounding = length * (1 - person.Clip);
-                if (i < line.Count - 1 && Stops.Contains(line[i + 1].Part[0])) sounding = Math.Max(0.04, Math.Min(sounding, length - 0.075));
+                if (i < line.Count - 1 && Stops.Contains(line[i + 1].Part[0]))
+                    sounding = Math.Max(0.04, Math.Min(sounding, length - 0.075));
                 var syllable = Utter(person, part, hz, sounding, i < line.Count - 1 ? line[i + 1].Part[0] : ' ');
-                Signal.Add(room, Samples(now), syllable, Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
+                Signal.Add(room, Samples(now), syllable,
+                    Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
                 said = Math.Max(said, Samples(now) + syllable.Length);
                 now += length;
             }
@@ -93,8 +106,12 @@ sealed partial class Studio
     float[] Sing(string who, Note note, int number)
     {
         var person = orchestra.People[who];
-        double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0) + 0.3 * (Signal.Chance(number, (int)note.Pitch) - 0.5);
-        person = person with { Sway = 0.011, Rough = 0, Breath = Math.Min(person.Breath, -26), Soft = person.Soft * 0.8 };
+        double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0)
+            + 0.3 * (Signal.Chance(number, (int)note.Pitch) - 0.5);
+        person = person with
+        {
+            Sway = 0.011, Rough = 0, Breath = Math.Min(person.Breath, -26), Soft = person.Soft * 0.8
+        };
         double[] hz = [Signal.Hertz(pitch - 0.3), .. Enumerable.Repeat(Signal.Hertz(pitch), 7)];
         var voice = Utter(person, note.Syllable, hz, note.Span * 0.95);
         var sound = new float[voice.Length + Samples(0.035 * Signal.Chance(number, note.Seed))];
@@ -102,59 +119,78 @@ sealed partial class Studio
         float power = 0;
         foreach (float value in voice) power += value * value;
         Signal.Add(sound, sound.Length - voice.Length, voice,
-            Signal.Gain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5) * MathF.Sqrt((float)(note.Span * 0.95 * rate) / (power + 1)));
+            Signal.Gain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5)
+                * MathF.Sqrt((float)(note.Span * 0.95 * rate) / (power + 1)));
         return sound;
     }
 
     /// <summary>
-    /// One syllable, on a curve of pitch, starts after 0.06 s; a consonant that is a noise comes just before that. The mouth never rests: it comes from the first
-    /// consonant, goes through the vowels and is on its way to what follows when the syllable ends.
+    /// One syllable, on a curve of pitch, starts after 0.06 s; a consonant that is a noise comes just before that. The
+    /// mouth never rests: it comes from the first consonant, goes through the vowels and is on its way to what follows
+    /// when the syllable ends.
     /// </summary>
     /// <param name="next">The consonant that follows.</param>
     float[] Utter(Voice person, string text, double[] hz, double seconds, char next = ' ')
     {
         int vowelAt = text.AsSpan().IndexOfAny("aeiouy");
-        char vowel = vowelAt < 0 ? 'i' : Vowel(text[vowelAt]), glide = vowelAt >= 0 && vowelAt + 1 < text.Length && "aeiouyw".Contains(text[vowelAt + 1])
-            ? Vowel(text[vowelAt + 1]) : vowel;
+        char vowel = vowelAt < 0 ? 'i' : Vowel(text[vowelAt]),
+            glide = vowelAt >= 0 && vowelAt + 1 < text.Length && "aeiouyw".Contains(text[vowelAt + 1])
+                ? Vowel(text[vowelAt + 1])
+                : vowel;
         char final = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : next;
-        double[][] shapes = [Place(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide], Place(final, glide)];
-        double opens = Math.Min(0.07, seconds * 0.4), closes = Math.Max(seconds * 0.65, seconds - 0.07), turns = Math.Max(seconds * 0.4, closes - 0.15);
+        double[][] shapes =
+            [Place(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide], Place(final, glide)];
+        double opens = Math.Min(0.07, seconds * 0.4), closes = Math.Max(seconds * 0.65, seconds - 0.07),
+            turns = Math.Max(seconds * 0.4, closes - 0.15);
 
         var voice = new float[Samples(seconds + 0.04)];
         var source = Throat(person, hz[0]);
-        // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or stronger than the last.
+        // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
+        // stronger than the last.
         var air = Air(2500, 2, 0.5);
-        int own = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length, turn = -1, from = (int)(Signal.Chance(own) * air.Length);
+        int own = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length, turn = -1,
+            from = (int)(Signal.Chance(own) * air.Length);
         double phase = 0, shake = 0;
         float strong = 1, breath = Signal.Gain(person.Breath);
-        Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6], one = stackalloc double[6], two = stackalloc double[6];
+        Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6],
+            one = stackalloc double[6], two = stackalloc double[6];
         one.Clear();
         two.Clear();
         for (int at = 0; at < voice.Length; at += Control)
         {
-            double t = at / (double)rate, sway = person.Sway == 0 ? 0 : person.Sway * Math.Sin((32 + person.Pitch % 7) * t) * Math.Clamp(t * 4 - 0.6, 0, 1);
+            double t = at / (double)rate,
+                sway = person.Sway == 0
+                    ? 0
+                    : person.Sway * Math.Sin((32 + person.Pitch % 7) * t) * Math.Clamp(t * 4 - 0.6, 0, 1);
             if ((int)phase != turn)
             {
                 turn = (int)phase;
-                shake = (0.018 + 0.06 * person.Rough) * (Signal.Chance(own, turn) - 0.5) + 0.004 * (Math.Sin(80 * t + own) + Math.Sin(45 * t + own) + Math.Sin(29 * t));
+                shake = (0.018 + 0.06 * person.Rough) * (Signal.Chance(own, turn) - 0.5)
+                    + 0.004 * (Math.Sin(80 * t + own) + Math.Sin(45 * t + own) + Math.Sin(29 * t));
                 strong = 1 + (float)((0.11 + 1.6 * person.Rough) * (Signal.Chance(own, turn, 1) - 0.5));
             }
             double step = Signal.Along(hz, at / (double)voice.Length) * (1 + sway + shake) / rate;
-            double first = Ease(t / opens), second = Ease((t - turns) / Math.Max(0.03, closes - turns)), third = 0.7 * Ease((t - closes) / (seconds + 0.04 - closes));
+            double first = Ease(t / opens), second = Ease((t - turns) / Math.Max(0.03, closes - turns)),
+                third = 0.7 * Ease((t - closes) / (seconds + 0.04 - closes));
             for (int k = 0; k < 6; k++)
             {
                 // The two highest stand still.
-                double center = k > 3 ? 500 + 1000 * k : shapes[0][k] + first * (shapes[1][k] - shapes[0][k]) + second * (shapes[2][k] - shapes[1][k])
-                    + third * (shapes[3][k] - shapes[2][k]);
+                double center = k > 3
+                    ? 500 + 1000 * k
+                    : shapes[0][k] + first * (shapes[1][k] - shapes[0][k]) + second * (shapes[2][k] - shapes[1][k])
+                        + third * (shapes[3][k] - shapes[2][k]);
                 double narrow = Math.Exp(-Math.PI * s_widths[k] / rate);
-                (b[k], c[k]) = (2 * narrow * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate), -narrow * narrow);
+                (b[k], c[k]) = (2 * narrow
+                    * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate), -narrow * narrow);
                 a[k] = 1 - b[k] - c[k];
             }
             for (int i = at, end = Math.Min(at + Control, voice.Length); i < end; i++)
             {
                 phase += step;
                 // Air comes in puffs, while the throat is open.
-                double open = phase - Math.Floor(phase), x = Look(source, source, phase).Item1 * strong + air[(from + i) % air.Length] * breath * (0.4 + 1.2 * open);
+                double open = phase - Math.Floor(phase),
+                    x = Look(source, source, phase).Item1 * strong
+                        + air[(from + i) % air.Length] * breath * (0.4 + 1.2 * open);
                 for (int k = 0; k < 6; k++)
                 {
                     x = a[k] * x + b[k] * one[k] + c[k] * two[k];
@@ -204,8 +240,8 @@ sealed partial class Studio
     /// <summary>Words without weight.</summary>
     static readonly HashSet<string> s_light =
     [
-        .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if by from with " +
-            "me us him her them that this there than can will would have has had do").Split(' '),
+        .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if by from with "
+            + "me us him her them that this there than can will would have has had do").Split(' '),
     ];
 
     const string Stops = "ptkbdgqc";
@@ -221,7 +257,8 @@ sealed partial class Studio
         {
             double at = (i + 1) * hz;
             // Even up to 250 hz, then less; the lips give a little of it back.
-            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft * 0.7) * Math.Sqrt((1 + Math.Pow(at / 2000, 2)) / (1 + Math.Pow(at / 6500, 2)));
+            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft * 0.7)
+                * Math.Sqrt((1 + Math.Pow(at / 2000, 2)) / (1 + Math.Pow(at / 6500, 2)));
         }
         return s_throats[(person.Soft, hz, rate)] = Turn(harmonics);
     }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Quorel.Content.Sound;
 
 /// <summary>
-/// Renders sounds at one rate and keeps what it may need again, so each job has its own. Here: what every kind of tone needs.
+/// Renders sounds at one rate and keeps what it may need again, so each job has its own. Here: what every kind of tone
+/// needs.
 /// </summary>
 sealed partial class Studio(Orchestra orchestra, int rate)
 {
@@ -30,7 +31,9 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return sound;
     }
 
-    /// <summary>Keeps a band around hz, which may move. The width is a part of hz: 0.2 whistles, 2 hardly filters.</summary>
+    /// <summary>
+    /// Keeps a band around hz, which may move. The width is a part of hz: 0.2 whistles, 2 hardly filters.
+    /// </summary>
     float[] Band(float[] sound, double[] hz, double width)
     {
         var kept = new float[sound.Length];
@@ -61,7 +64,9 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return m_airs[(hz, width, seconds)] = air;
     }
 
-    /// <summary>One turn of a tone from its harmonics, as loud as a sine of 1.4, with the first value again at the end.</summary>
+    /// <summary>
+    /// One turn of a tone from its harmonics, as loud as a sine of 1.4, with the first value again at the end.
+    /// </summary>
     static float[] Turn(ReadOnlySpan<Complex> harmonics)
     {
         var turn = new double[TurnLength];
@@ -89,6 +94,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         long whole = (long)at;
         int before = (int)whole & TurnLength - 1;
         float part = (float)(at - whole);
-        return (first[before] + part * (first[before + 1] - first[before]), second[before] + part * (second[before + 1] - second[before]));
+        return (first[before] + part * (first[before + 1] - first[before]),
+            second[before] + part * (second[before + 1] - second[before]));
     }
 }

@@ -25,10 +25,12 @@ static class VoiceSheets
         }
 
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
-        var people = actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Select(one => one!).ToDictionary(one => (int)one["id"]!);
+        var people = actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Select(one => one!)
+            .ToDictionary(one => (int)one["id"]!);
         string Name(int id) => (string)people[id]["first"]!;
 
-        foreach (var line in File.ReadLines(Path.Combine(content, "sound", "lines.txt")).Where(line => line != "" && line[0] != '#'))
+        foreach (var line in File.ReadLines(Path.Combine(content, "sound", "lines.txt"))
+            .Where(line => line != "" && line[0] != '#'))
         {
             var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
             Add(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]), words[3], words[4], text);
@@ -41,7 +43,8 @@ static class VoiceSheets
             if (lines["same_as"] is { } other) lines = people[(int)other]["lines"]!.AsObject();
             void Say(int category, string cue, JsonNode? line)
             {
-                if (line != null) Add(8, category, id, cue, Name(id), (string)(line is JsonArray several ? several[0] : line)!);
+                if (line != null)
+                    Add(8, category, id, cue, Name(id), (string)(line is JsonArray several ? several[0] : line)!);
             }
             Say(3, "1", lines["rare"]);
             Say(3, "2", lines["lesson_end"]);
@@ -67,21 +70,26 @@ static class VoiceSheets
         }
         var guide = people[41]["lines"]!.AsObject();
         int number = 0;
-        foreach (var (_, line) in guide.Where(line => line.Value is JsonValue)) Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
+        foreach (var (_, line) in guide.Where(line => line.Value is JsonValue))
+            Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
         // What the guide says on the first evening, without the words that only the evening knows.
         foreach (var said in TutorialJobs.Rows(content, "navis"))
-            Add(8, 2, 41, said[3], Name(41), string.Join(' ', said[4].Split("\\n").Where(static line => !line.Contains('{'))));
+            Add(8, 2, 41, said[3], Name(41),
+                string.Join(' ', said[4].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++) Add(1, 1, 9, $"{i}", Name(41), (string)guide[pages[i]]!);
 
         var world = new WorldSource(content).Master;
-        foreach (var place in world.m_event_cheer_place!) Add(8, 10, place.chara_id, "1", Name(place.chara_id), place.cheer_serif!);
+        foreach (var place in world.m_event_cheer_place!)
+            Add(8, 10, place.chara_id, "1", Name(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
             bool always = world.m_voice_package!.First(package => package.voice_package_id == voice.voice_package_id).voice_type == 1;
             var opened = DateTime.Parse(voice.op_date!);
-            int year = opened.Year - s_firstYear.Year + ((opened.Month, opened.Day).CompareTo((s_firstYear.Month, s_firstYear.Day)) >= 0 ? 1 : 0);
-            Add(8, always ? 1 : year * 100 + 1, voice.chara_id, $"{voice.queue_name}", Name(voice.chara_id), voice.serif!);
+            int year = opened.Year - s_firstYear.Year
+                + ((opened.Month, opened.Day).CompareTo((s_firstYear.Month, s_firstYear.Day)) >= 0 ? 1 : 0);
+            Add(8, always ? 1 : year * 100 + 1, voice.chara_id, $"{voice.queue_name}", Name(voice.chara_id),
+                voice.serif!);
         }
         foreach (var row in world.m_event_cheer_place!)
             for (int section = 1; section <= 3; section++)

@@ -8,26 +8,30 @@ namespace Quorel.Content.Staging;
 /// <summary>What all scenes draw on: moves, faces, songs, effects and things.</summary>
 public sealed partial class Company
 {
-    public static readonly string[] Faces = ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
+    public static readonly string[] Faces =
+        ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
 
     /// <summary>The first twelve signs over a head.</summary>
-    public static readonly string[] Marks = ["star", "?", "lamp", "!", "drop", "steam", "heart", "tears", "cloud", "sleep", "dots", "note"];
+    public static readonly string[] Marks =
+        ["star", "?", "lamp", "!", "drop", "steam", "heart", "tears", "cloud", "sleep", "dots", "note"];
 
     public Company(string content)
     {
         Folder = content;
         Moves = MoveFile.Read(content);
-        Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt").ToDictionary(file => Path.GetFileNameWithoutExtension(file),
-            File.ReadAllText);
+        Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt")
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
         Jukebox = File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
         Looped = [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' '))
             .Where(static line => line is ["also", "11", "2", "1", ..]).Select(static line => line[4])];
         SongBook = new(content);
-        string[] drawings = [Path.Combine(content, "staging", "things.svg"), Path.Combine(content, "staging", "outings", "wear.svg"),
+        string[] drawings = [Path.Combine(content, "staging", "things.svg"),
+            Path.Combine(content, "staging", "outings", "wear.svg"),
             .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];
-        Things = [.. drawings.SelectMany(file => Id().Matches(File.ReadAllText(file))).Select(id => id.Groups[1].Value)];
+        Things =
+            [.. drawings.SelectMany(file => Id().Matches(File.ReadAllText(file))).Select(id => id.Groups[1].Value)];
         using var effects = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")));
         Effects = [.. effects.RootElement.EnumerateObject().Select(effect => effect.Name)];
     }
@@ -46,9 +50,11 @@ public sealed partial class Company
     public HashSet<string> Effects { get; }
 
     /// <summary>Seconds for each beat of the song.</summary>
-    public double Beat(string song) => 60 / double.Parse(Tempo().Match(Songs[song]).Groups[1].Value, CultureInfo.InvariantCulture);
+    public double Beat(string song) =>
+        60 / double.Parse(Tempo().Match(Songs[song]).Groups[1].Value, CultureInfo.InvariantCulture);
 
-    public bool HasSection(string song, string section) => Regex.IsMatch(Songs[song], $@"^\[{Regex.Escape(section)}\b", RegexOptions.Multiline);
+    public bool HasSection(string song, string section) =>
+        Regex.IsMatch(Songs[song], $@"^\[{Regex.Escape(section)}\b", RegexOptions.Multiline);
 
     [GeneratedRegex("^<g id=\"([^\"]+)\"", RegexOptions.Multiline)]
     private static partial Regex Id();

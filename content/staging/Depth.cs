@@ -1,8 +1,8 @@
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// What lies before what on a stage: the smaller, the nearer. The layers of a place are a whole step apart and people stand between them. The
-/// steps are so small that nothing looks smaller for it.
+/// What lies before what on a stage: the smaller, the nearer. The layers of a place are a whole step apart and people
+/// stand between them. The steps are so small that nothing looks smaller for it.
 /// </summary>
 public static class Depth
 {
@@ -29,7 +29,9 @@ public static class Depth
         if (spot.Y < Edge) return Of("front") - Step * 0.1f;
         if (spot.Behind == "") return Of("front") + Step * (0.1f + 0.8f * within);
         if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + Step * (0.1f + 0.4f * within);
-        return scene.Things.TryGetValue(spot.Behind, out var piece) ? OfPiece(piece) + Step * (0.02f + 0.1f * within) : Of("front") + Step * within;
+        return scene.Things.TryGetValue(spot.Behind, out var piece)
+            ? OfPiece(piece) + Step * (0.02f + 0.1f * within)
+            : Of("front") + Step * within;
     }
 
     /// <summary>A piece that was lifted out of a layer lies just before the rest of it.</summary>

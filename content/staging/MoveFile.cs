@@ -15,9 +15,14 @@ public static class MoveFile
     public static MoveBook Read(string content)
     {
         using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
-        var ids = people.RootElement.GetProperty("actors").EnumerateArray().Concat(people.RootElement.GetProperty("house").EnumerateArray())
-            .ToDictionary(person => person.GetProperty("first").GetString()!.ToLowerInvariant(), person => person.GetProperty("id").GetInt32());
-        return new() { Moves = [.. File.ReadLines(PathOf(content)).Skip(1).Select(line => Read(line.Split('\t'), ids))] };
+        var ids = people.RootElement.GetProperty("actors").EnumerateArray()
+            .Concat(people.RootElement.GetProperty("house").EnumerateArray())
+            .ToDictionary(person => person.GetProperty("first").GetString()!.ToLowerInvariant(),
+                person => person.GetProperty("id").GetInt32());
+        return new()
+        {
+            Moves = [.. File.ReadLines(PathOf(content)).Skip(1).Select(line => Read(line.Split('\t'), ids))]
+        };
     }
 
     static Move Read(string[] cells, Dictionary<string, int> ids)
@@ -37,7 +42,10 @@ public static class MoveFile
         }
         string name = cells[0], who = name[(name.LastIndexOf('-') + 1)..];
         // all choruses come as the first one does
-        int[] own = who == "yawners" ? [22, 23, 24, 25] : name.Contains('-') && ids.TryGetValue(who, out int id) ? [id] : [];
+        int[] own = who == "yawners"
+            ? [22, 23, 24, 25]
+            : name.Contains('-') && ids.TryGetValue(who, out int id) ? [id]
+            : [];
         return new()
         {
             Name = own.Length > 0 ? name[..name.LastIndexOf('-')] : name,

@@ -7,65 +7,90 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Makes the assets of outings out of their tables: what a spot is made of, the belts, and what is said on the way home.</summary>
+/// <summary>
+/// Makes the assets of outings out of their tables: what a spot is made of, the belts, and what is said on the way
+/// home.
+/// </summary>
 public static class OutingJobs
 {
     public static IEnumerable<Job> All(string content)
     {
-        string folder = Path.Combine(content, "staging", "outings"), tables = Path.Combine(content, "staging", "plays", "tables");
+        string folder = Path.Combine(content, "staging", "outings"),
+            tables = Path.Combine(content, "staging", "plays", "tables");
         foreach (string file in Directory.GetFiles(folder, "Outing_*.tsv").Order(StringComparer.Ordinal))
-            yield return Asset($"DataAsset/OutingMain/Master/{Path.GetFileNameWithoutExtension(file)}.asset", new OutingDownloadAsset
-            {
-                spotList = [.. Rows(file).GroupBy(static row => row["spotType"]).Select(static spot => new OutingDownloadScriptableSpotData
+            yield return Asset($"DataAsset/OutingMain/Master/{Path.GetFileNameWithoutExtension(file)}.asset",
+                new OutingDownloadAsset
                 {
-                    spotType = (OutingSpotType)int.Parse(spot.Key),
-                    downloadTypeDataList = [.. spot.GroupBy(static row => row["type"]).Select(static type => new OutingDownloadTypeListScriptableData
-                    {
-                        type = (OutingDownloadType)int.Parse(type.Key),
-                        dataList = [.. type.Select(static row => new OutingDownloadScriptableData { parentPath = row["parentPath"],
-                            resourcePath = row["resourcePath"], objectName = row["objectName"] })],
-                    })],
-                })],
-            });
+                    spotList = [.. Rows(file).GroupBy(static row => row["spotType"])
+                        .Select(static spot => new OutingDownloadScriptableSpotData
+                        {
+                            spotType = (OutingSpotType)int.Parse(spot.Key),
+                            downloadTypeDataList = [.. spot.GroupBy(static row => row["type"])
+                                .Select(static type => new OutingDownloadTypeListScriptableData
+                                {
+                                    type = (OutingDownloadType)int.Parse(type.Key),
+                                    dataList = [.. type.Select(static row => new OutingDownloadScriptableData
+                                    {
+                                        parentPath = row["parentPath"], resourcePath = row["resourcePath"],
+                                        objectName = row["objectName"]
+                                    })],
+                                })],
+                        })],
+                });
         yield return Asset(AppSceneOutingMain.TalkAssetPath, new OutingTalkAsset
         {
-            allOutingTalkDataList = [.. Rows(Path.Combine(folder, "talk.tsv")).GroupBy(static row => row["outingMadId"]).Select(static map => new OutingTalkData
-            {
-                outingMadId = int.Parse(map.Key),
-                talkDataList = [.. map.Select(static row => new TalkData
+            allOutingTalkDataList = [.. Rows(Path.Combine(folder, "talk.tsv")).GroupBy(static row => row["outingMadId"])
+                .Select(static map => new OutingTalkData
                 {
-                    talkId = int.Parse(row["talkId"]), leftTalk = row["leftTalk"], leftMotion = row["leftMotion"], leftFace = row["leftFace"],
-                    rightTalk = row["rightTalk"], rightMotion = row["rightMotion"], rightFace = row["rightFace"],
+                    outingMadId = int.Parse(map.Key),
+                    talkDataList = [.. map.Select(static row => new TalkData
+                    {
+                        talkId = int.Parse(row["talkId"]), leftTalk = row["leftTalk"], leftMotion = row["leftMotion"],
+                        leftFace = row["leftFace"],
+                        rightTalk = row["rightTalk"], rightMotion = row["rightMotion"], rightFace = row["rightFace"],
+                    })],
                 })],
-            })],
         });
         yield return Asset(AppSceneOutingMain.StartMaskPath, new OutingStartMaskAsset
         {
-            startMaskDataList = [.. Rows(Path.Combine(folder, "startMaskDataList.tsv")).Select(static row => new StartMaskData
-            {
-                season = (Sys.SeasonType)int.Parse(row["season"]), oddData = Belt(row, "oddData."), evenData = Belt(row, "evenData."),
+            startMaskDataList = [.. Rows(Path.Combine(folder, "startMaskDataList.tsv"))
+                .Select(static row => new StartMaskData
+                {
+                    season = (Sys.SeasonType)int.Parse(row["season"]), oddData = Belt(row, "oddData."),
+                    evenData = Belt(row, "evenData."),
                     spriteLogo = row["spriteLogo"],
-            })],
+                })],
         });
         yield return Asset("DataAsset/OutingMain/Table/EmoIcon_001.asset", new TimelineEmoIconAsset
         {
             dataList = [.. Rows(Path.Combine(tables, "EmoIcon_001.tsv"))
-                .Select(static row => new TimelineEmoIconScriptableData { iconType = row["iconType"], filePath = row["filePath"] })],
+                .Select(static row => new TimelineEmoIconScriptableData
+                {
+                    iconType = row["iconType"], filePath = row["filePath"]
+                })],
         });
         yield return Asset("DataAsset/OutingMain/Table/MessageInfo_001.asset", new TimelineMessageInfoAsset
         {
             dataList = [.. Rows(Path.Combine(tables, "MessageInfo_001.tsv"))
-                .Select(static row => new TimelineMessageInfoScriptableData { messageType = row["messageType"], filePath = row["filePath"] })],
+                .Select(static row => new TimelineMessageInfoScriptableData
+                {
+                    messageType = row["messageType"], filePath = row["filePath"]
+                })],
         });
     }
 
     static StartMaskSingleData Belt(Dictionary<string, string> row, string of) =>
-        new() { spriteBase = row[of + "spriteBase"], spriteMark = row[of + "spriteMark"], spriteMark2 = row[of + "spriteMark2"] };
+        new()
+        {
+            spriteBase = row[of + "spriteBase"], spriteMark = row[of + "spriteMark"],
+            spriteMark2 = row[of + "spriteMark2"]
+        };
 
     static List<Dictionary<string, string>> Rows(string file)
     {
         string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];
-        return [.. lines.Skip(1).Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second))];
+        return [.. lines.Skip(1)
+            .Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second))];
     }
 
     static Job Asset<T>(string output, T asset)

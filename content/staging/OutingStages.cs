@@ -6,7 +6,9 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Where outings are played: a stage for all spots, what stands at each, and the quay of the way home.</summary>
+/// <summary>
+/// Where outings are played: a stage for all spots, what stands at each, and the quay of the way home.
+/// </summary>
 public sealed class OutingStages : ITemplates
 {
     const string Folder = "Prefab/3D/OutingMain/";
@@ -15,8 +17,10 @@ public sealed class OutingStages : ITemplates
     static StateSet Crosses(string name, float seconds, float bob) => new("Crosses" + name, "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Cross", seconds, false, [new("", "Place.X", true, [new(0, 1000), new(seconds, -1000)]),
-            new("", "Place.Y", true, [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
+        new("Cross", seconds, false,
+            [new("", "Place.X", true, [new(0, 1000), new(seconds, -1000)]),
+                new("", "Place.Y", true,
+                    [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
     ]);
 
     /// <summary>Before the sea and behind everybody's feet, with a pale edge. High windows show more of it.</summary>
@@ -25,7 +29,8 @@ public sealed class OutingStages : ITemplates
         const float top = -190, edge = 12, high = 870;
         var depth = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
         view.Sprite("Edge", "White", 0, top - edge / 2, 1720, edge, Colour.Parse("A27FA6")).Object.Place += depth;
-        view.Sprite("Quay", "White", 0, top - edge - high / 2, 1720, high, Colour.Parse("654675")).Object.Place += depth;
+        view.Sprite("Quay", "White", 0, top - edge - high / 2, 1720, high, Colour.Parse("654675")).Object.Place +=
+            depth;
     }
 
     public void Write(TemplateBook book)
@@ -45,11 +50,13 @@ public sealed class OutingStages : ITemplates
             kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
             sky.Group("Passer3").Moves(Crosses("Pigeon", 9, 44)).Sprite("Picture", "Map_Pigeon");
         });
-        foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene is { Folder: "outings", Faults.Count: 0 }))
+        foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
+            .Where(static scene => scene is { Folder: "outings", Faults.Count: 0 }))
         {
             // "spot-A" of the first map
             string spot = $"Spot001{scene.Name[^1]}";
-            if (scene.Name != "common") book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
+            if (scene.Name != "common")
+                book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
             {
                 t.Add<Panel>(static panel => panel.FarToNear = true);

@@ -6,7 +6,10 @@ using SkiaSharp;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Pieces of a place that move by themselves, such as doors, each on a sheet of its own, and the layers from which they were taken.</summary>
+/// <summary>
+/// Pieces of a place that move by themselves, such as doors, each on a sheet of its own, and the layers from which they
+/// were taken.
+/// </summary>
 public static partial class PiecePictures
 {
     /// <summary>In units; the piece's own point lies at X and Y from the upper left.</summary>
@@ -16,11 +19,13 @@ public static partial class PiecePictures
 
     /// <summary>The layer of a piece, and where it is painted.</summary>
     public static (string Layer, int X, int Y)? PlaceOf(StagedScene.Thing thing) =>
-        Source().Match(thing.Source) is { Success: true } found ? (found.Groups[1].Value, int.Parse(found.Groups[2].Value), int.Parse(found.Groups[3].Value))
+        Source().Match(thing.Source) is { Success: true } found
+            ? (found.Groups[1].Value, int.Parse(found.Groups[2].Value), int.Parse(found.Groups[3].Value))
             : null;
 
     /// <summary>Layers that lack something.</summary>
-    public static HashSet<string> LayersOf(StagedScene scene) => [.. scene.Things.Values.Select(static thing => PlaceOf(thing)?.Layer).OfType<string>()];
+    public static HashSet<string> LayersOf(StagedScene scene) =>
+        [.. scene.Things.Values.Select(static thing => PlaceOf(thing)?.Layer).OfType<string>()];
 
     public static IEnumerable<Job> All(string content, IEnumerable<StagedScene> scenes) =>
         from scene in scenes
@@ -39,17 +44,22 @@ public static partial class PiecePictures
         {
             var (_, x, y) = PlaceOf(thing)!.Value;
             // Of several at one place, such as the hands of a clock, the uppermost moves.
-            var piece = rest.Descendants().Last(one => one.Name.LocalName == "g" && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
+            var piece = rest.Descendants()
+                .Last(one => one.Name.LocalName == "g"
+                    && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
             piece.Remove();
             using var alone = Drawing.Blank(Size, Size);
-            using (var canvas = new SKCanvas(alone)) Drawing.DrawDocument(canvas, file.Document(new XElement(rest.Name, piece), x - X, y - Y, Size, Size));
+            using (var canvas = new SKCanvas(alone))
+                Drawing.DrawDocument(canvas, file.Document(new XElement(rest.Name, piece), x - X, y - Y, Size, Size));
             Drawing.WritePng(alone, Path.Combine(Path.GetDirectoryName(path)!, Path.GetFileName(PathOf(scene, name))));
         }
-        using var sheet = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale), (int)(SceneJobs.Height * SceneJobs.Scale));
+        using var sheet = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale),
+            (int)(SceneJobs.Height * SceneJobs.Scale));
         using (var canvas = new SKCanvas(sheet))
         {
             canvas.Scale(SceneJobs.Scale);
-            Drawing.DrawDocument(canvas, file.Document(rest, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+            Drawing.DrawDocument(canvas,
+                file.Document(rest, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
         }
         using var part = Drawing.WithoutClearRowsAbove(sheet);
         Drawing.WritePng(part, path);

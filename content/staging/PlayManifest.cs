@@ -44,5 +44,9 @@ static class PlayManifest
     }
 
     static PerformanceDownloadTypeListScriptableData Rows(Type type, params string[] paths) =>
-        new() { type = type, dataList = [.. paths.Select(static path => new PerformanceDownloadScriptableData { resourcePath = path })] };
+        new()
+        {
+            type = type,
+            dataList = [.. paths.Select(static path => new PerformanceDownloadScriptableData { resourcePath = path })]
+        };
 }

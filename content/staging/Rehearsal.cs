@@ -5,7 +5,8 @@ using static Quorel.Features.Cutscene.Acting.Role;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Goes through parts of a scene and notes what each figure and thing does, as roles that the game can play. Seconds count from the first part.
+/// Goes through parts of a scene and notes what each figure and thing does, as roles that the game can play. Seconds
+/// count from the first part.
 /// </summary>
 public sealed class Rehearsal
 {
@@ -53,7 +54,10 @@ public sealed class Rehearsal
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
         {
             var place = scene.Start.GetValueOrDefault(name);
-            var figure = m_figures[name] = new() { Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name) };
+            var figure = m_figures[name] = new()
+            {
+                Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
+            };
             if (place != null) figure.Ways.Add(new(0, 0, Of(name, place), Of(name, place), 0));
             figure.Switches.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
@@ -76,7 +80,8 @@ public sealed class Rehearsal
                    select cue with { At = cue.At - one.Part.Begins + one.At };
         double last = 0;
         SeeSides(0);
-        foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who)).OrderBy(static cue => cue.At).GroupBy(static cue => cue.At))
+        foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
+            .OrderBy(static cue => cue.At).GroupBy(static cue => cue.At))
         {
             Pass(last, last = group.Key);
             foreach (var cue in group) Take(cue);
@@ -87,8 +92,8 @@ public sealed class Rehearsal
 
     /// <summary>Everybody who has something in these parts.</summary>
     public IEnumerable<string> Holders =>
-        m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By).Where(static by => by != "")
-        .Distinct();
+        m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By)
+            .Where(static by => by != "").Distinct();
 
     /// <summary>What somebody does from one second to another, as seen from a place of their own.</summary>
     public Role RoleOf(string name, double from, double to, StageFrame frame)
@@ -127,9 +132,11 @@ public sealed class Rehearsal
     }
 
     /// <summary>Pieces of the place slide where they are painted, as large as they are.</summary>
-    Vector4 Of(string name, Spot spot) => m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
-        ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
-        : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll, (float)spot.Size)
+    Vector4 Of(string name, Spot spot) =>
+        m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
+            ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
+            : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll,
+                (float)spot.Size)
             : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
 
     /// <summary>Ways and moves that end in between.</summary>
@@ -141,8 +148,9 @@ public sealed class Rehearsal
                 double at = figure.Until;
                 Do(figure, at, figure.Base, 1, double.PositiveInfinity);
             }
-        foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1).Where(end => end > from && end <= to).Distinct().Order()
-            .ToList()) SeeSides(end);
+        foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1)
+            .Where(end => end > from && end <= to).Distinct().Order().ToList())
+            SeeSides(end);
     }
 
     void Do(Figure figure, double at, string move, double slow, double until)
@@ -178,11 +186,13 @@ public sealed class Rehearsal
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale": figure.Switches.Add(new((float)at, State.Pale, true)); break;
             case "bare":
-                foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who)) Show(m_figures[name], at, false);
+                foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who))
+                    Show(m_figures[name], at, false);
                 break;
             case "says" when !cue.Text.StartsWith('('):
                 foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
-                    m_figures[speaker].Talks.Add(new((float)at, (float)(at + Math.Max(.4, cue.Lasts - Read)), cue.Text.Any(char.IsLower) ? 1 : 1.6f));
+                    m_figures[speaker].Talks.Add(new((float)at, (float)(at + Math.Max(.4, cue.Lasts - Read)),
+                        cue.Text.Any(char.IsLower) ? 1 : 1.6f));
                 break;
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
             case "opens": figure.Opens.Add((float)at); break;
@@ -200,8 +210,8 @@ public sealed class Rehearsal
                 double ends = at + cue.Lasts;
                 LetGo(figure, at);
                 (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
-                figure.Ways.Add(new((float)at, (float)ends, Of(cue.Who, from), Of(cue.Who, cue.There!), !figure.IsPerson && cue.Text != "roll"
-                    && cue.Lasts >= .25 ? Bow : 0));
+                figure.Ways.Add(new((float)at, (float)ends, Of(cue.Who, from), Of(cue.Who, cue.There!),
+                    !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.Base = "stand";
@@ -214,7 +224,8 @@ public sealed class Rehearsal
         }
     }
 
-    void Put(string name, double at, Spot place) => m_figures[name].Ways.Add(new((float)at, (float)at, Of(name, place), Of(name, place), 0));
+    void Put(string name, double at, Spot place) =>
+        m_figures[name].Ways.Add(new((float)at, (float)at, Of(name, place), Of(name, place), 0));
 
     static void LetGo(Figure thing, double at)
     {
@@ -236,26 +247,30 @@ public sealed class Rehearsal
         var from = SpotAt(what, at) ?? SpotAt(by, at) ?? new(0, 0, 1);
         (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
         Show(thing, at, true);
-        var place = thing.IsPerson ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(60, 42, 1) : grip switch
-        {
-            "takes" => new(0, 0, ThingSize),
-            "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight), IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size
-                : ThingSize),
-            _ => new Vector3(0, 212, ThingSize),
-        };
-        thing.Holds.Add(new((float)at, (float)(at + lasts), by, grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from),
-            place, lasts >= .25 ? Bow : 0));
+        var place = thing.IsPerson
+            ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(60, 42, 1)
+            : grip switch
+            {
+                "takes" => new(0, 0, ThingSize),
+                "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight),
+                    IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
+                _ => new Vector3(0, 212, ThingSize),
+            };
+        thing.Holds.Add(new((float)at, (float)(at + lasts), by,
+            grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from), place,
+            lasts >= .25 ? Bow : 0));
         thing.Tilts.Add(new((float)at, 0));
         if (thing.IsPerson) Do(thing, at, thing.Base = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
     }
 
     /// <summary>What is worn second sits on the first.</summary>
-    float Stack(string what, string by) => m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by
-        && thing.Rank < m_rank)
-        .Sum(one => IsHat(one.Key) ? 62 : 130 * Size(one.Key));
+    float Stack(string what, string by) =>
+        m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by
+            && thing.Rank < m_rank).Sum(one => IsHat(one.Key) ? 62 : 130 * Size(one.Key));
 
-    bool IsHat(string thing) => m_scene.Things.TryGetValue(thing, out var one) && (one.Source.Contains("hat") || one.Source.EndsWith("cap")
-        || one.Source.Contains("costume"));
+    bool IsHat(string thing) =>
+        m_scene.Things.TryGetValue(thing, out var one)
+            && (one.Source.Contains("hat") || one.Source.EndsWith("cap") || one.Source.Contains("costume"));
     float Size(string thing) => m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
 
     /// <summary>Sides, and arms that have something to hold, are noted when they change.</summary>
@@ -264,14 +279,17 @@ public sealed class Rehearsal
         foreach (var (name, figure) in m_figures)
         {
             if (!figure.IsPerson) continue;
-            bool left = LooksLeft(name, at), busy = m_figures.Values.Any(thing => thing.By == name && thing.Grip == "takes");
+            bool left = LooksLeft(name, at),
+                busy = m_figures.Values.Any(thing => thing.By == name && thing.Grip == "takes");
             if (figure.Left != left) figure.Switches.Add(new((float)at, State.LooksLeft, left));
             if (figure.Busy != busy) figure.Switches.Add(new((float)at, State.Holds, busy));
             (figure.Left, figure.Busy) = (left, busy);
         }
     }
 
-    /// <summary>Who walks looks ahead; who stands looks towards the middle, of two at the other one, from an own spot forward.</summary>
+    /// <summary>
+    /// Who walks looks ahead; who stands looks towards the middle, of two at the other one, from an own spot forward.
+    /// </summary>
     bool LooksLeft(string name, double at)
     {
         var figure = m_figures[name];
@@ -279,15 +297,17 @@ public sealed class Rehearsal
         if (figure.By != null) return LooksLeft(figure.By, at);
         bool goes = figure.Way is { } way && at < way.Ends && way.Word != "roll";
         if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
-        if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name) && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other
-            && figure.Place != null)
-            return figure.Place.X > other.X;
+        if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
+            && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
+                return figure.Place.X > other.X;
         return m_scene.Slopes.TryGetValue(name, out double slope) ? slope > 1 : figure.Place?.X > 5;
     }
 
     static Spot? PlaceAt(Figure figure, double at) =>
-        figure.Way is { } way && at < way.Ends ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins), !figure.IsPerson && way.Word != "roll"
-            && way.Ends - way.Begins >= .25 ? Bow : 0) : figure.Place;
+        figure.Way is { } way && at < way.Ends
+            ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins),
+                !figure.IsPerson && way.Word != "roll" && way.Ends - way.Begins >= .25 ? Bow : 0)
+            : figure.Place;
 
     /// <summary>Where somebody or something is: on the ground, or where it is held.</summary>
     Spot? SpotAt(string name, double at)
@@ -296,10 +316,14 @@ public sealed class Rehearsal
         if (figure.By == null) return PlaceAt(figure, at);
         if (SpotAt(figure.By, at) is not { } holder) return null;
         var holds = m_figures[figure.By];
-        var pose = m_company.Moves.Find(holds.Doing)?.At((float)((at - holds.Since) / holds.Slow), Pose.Rest) ?? Pose.Rest;
+        var pose = m_company.Moves.Find(holds.Doing)?.At((float)((at - holds.Since) / holds.Slow), Pose.Rest)
+            ?? Pose.Rest;
         if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(70, pose.Of(Joint.Far)));
         var on = holds.IsPerson ? Body.Point(pose, figure.Grip == "takes") : new(60, 40);
         if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
-        return holder with { X = holder.X + on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), Y = holder.Y + on.Y * holder.Size };
+        return holder with
+        {
+            X = holder.X + on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), Y = holder.Y + on.Y * holder.Size
+        };
     }
 }

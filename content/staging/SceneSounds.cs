@@ -7,14 +7,16 @@ public sealed class SceneSounds
 
     public SceneSounds(Company company, StagedScene scene)
     {
-        // The draw has a sheet of its own, whose cues stand for effects; all others use the sheet that has every effect by its name.
+        // The draw has a sheet of its own, whose cues stand for effects; all others use the sheet that has every effect
+        // by its name.
         if (scene.Folder == "rewards")
         {
             var effects = SheetOf(company, "12 9 1");
-            foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt")).Select(static line => line.Split(' ')))
-                if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
-            foreach (var row in Rows(company, "rewards", "ScoutSound")) m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]),
-                int.Parse(row["id"]));
+            foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
+                .Select(static line => line.Split(' ')))
+                    if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
+            foreach (var row in Rows(company, "rewards", "ScoutSound"))
+                m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
             return;
         }
         Table = [.. Rows(company, "digest", "sounds").Select(static row => row["cueName"])];
@@ -33,13 +35,16 @@ public sealed class SceneSounds
     public static string Bare(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
 
     static Dictionary<string, string> SheetOf(Company company, string numbers) =>
-        File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt")).SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1)
-            .TakeWhile(static line => !line.StartsWith('[')).Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
-                .ToDictionary(static cells => cells[0], static cells => cells[1]);
+        File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt"))
+            .SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1).TakeWhile(static line => !line.StartsWith('['))
+            .Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
+            .ToDictionary(static cells => cells[0], static cells => cells[1]);
 
     static IEnumerable<Dictionary<string, string>> Rows(Company company, string folder, string table)
     {
-        string[][] lines = [.. File.ReadLines(Path.Combine(company.Folder, "staging", folder, table + ".tsv")).Select(static line => line.Split('\t'))];
-        return lines.Skip(1).Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
+        string[][] lines = [.. File.ReadLines(Path.Combine(company.Folder, "staging", folder, table + ".tsv"))
+            .Select(static line => line.Split('\t'))];
+        return lines.Skip(1)
+            .Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
     }
 }

@@ -10,8 +10,11 @@ public sealed class SceneTexts
     {
         foreach (var cue in scene.Cues.Where(static cue => cue.Text != "").OrderBy(static cue => cue.At))
         {
-            var texts = cue.What == "says" || cue.Who == "rowA" ? Messages : cue.Who == "tell" ? Narrations : cue.Who is "sign" or "curtain"
-                || cue.What == "name" ? Labels : null;
+            var texts = cue.What == "says" || cue.Who == "rowA"
+                ? Messages
+                : cue.Who == "tell" ? Narrations
+                : cue.Who is "sign" or "curtain" || cue.What == "name" ? Labels
+                : null;
             if (texts != null && cue.Text[0] != '#' && !texts.Contains(cue.Text)) texts.Add(cue.Text);
         }
     }

@@ -3,8 +3,9 @@ namespace Quorel.Content.Staging;
 /// <summary>All sequences that the scenes become, under the names that the game has for them.</summary>
 public static class SequenceList
 {
-    const string Scout = "Prefab/3D/ScoutMain/Sequence/Controller/", Digest = "Prefab/3D/DigestMain/Sequence/", Etude = "Prefab/3D/EtudeMain/Sequence/",
-        Play = "Prefab/3D/ShowMain/Sequence/", Arbeit = "Prefab/3D/ArbeitMain/Sequence/", Outing = "Prefab/3D/OutingMain/Sequence/";
+    const string Scout = "Prefab/3D/ScoutMain/Sequence/Controller/", Digest = "Prefab/3D/DigestMain/Sequence/",
+        Etude = "Prefab/3D/EtudeMain/Sequence/", Play = "Prefab/3D/ShowMain/Sequence/",
+        Arbeit = "Prefab/3D/ArbeitMain/Sequence/", Outing = "Prefab/3D/OutingMain/Sequence/";
 
     /// <summary>Everybody of a duel with the number of their place.</summary>
     static readonly (string Role, int Slot)[] s_duel =
@@ -13,13 +14,18 @@ public static class SequenceList
         ("Rival", 2), ("Rival2", 12), ("Rival3", 22), ("Rival4", 32), ("Rival5", 42), ("Rival6", 52),
     ];
 
-    /// <summary>Whom the game asks for in each step of a duel; the others are copies, which it makes by itself.</summary>
+    /// <summary>
+    /// Whom the game asks for in each step of a duel; the others are copies, which it makes by itself.
+    /// </summary>
     static readonly Dictionary<string, string> s_steps = new()
     {
-        ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival", ["020_EnmIn"] = "Lead Two Rival Rival2 Rival3 Rival4 Rival5 Rival6",
-        ["022_EnmOut"] = "Lead Two Rival Rival2", ["030_MyIn"] = "Lead Two Three Four Five Guest", ["032_MyOut"] = "Lead Two Rival",
+        ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival",
+        ["020_EnmIn"] = "Lead Two Rival Rival2 Rival3 Rival4 Rival5 Rival6",
+        ["022_EnmOut"] = "Lead Two Rival Rival2", ["030_MyIn"] = "Lead Two Three Four Five Guest",
+        ["032_MyOut"] = "Lead Two Rival",
         ["040_EnmReact"] = "Rival",
-        ["050_Win01"] = "Lead Two Three Rival", ["051_Win02"] = "Rival", ["052_Win03"] = "Rival", ["060_Lose"] = "Lead Two Rival Rival2",
+        ["050_Win01"] = "Lead Two Three Rival", ["051_Win02"] = "Rival", ["052_Win03"] = "Rival",
+        ["060_Lose"] = "Lead Two Rival Rival2",
     };
 
     /// <summary>In the announcer's own sequences; the rest of a step happens before the camera.</summary>
@@ -39,8 +45,8 @@ public static class SequenceList
         ("shifts", "common") => Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene,
             $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part))),
         ("shifts", _) => scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part)),
-        ("outings", _) => scene.Parts.Select(part => Whole(scene, $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}",
-            part)),
+        ("outings", _) => scene.Parts.Select(part => Whole(scene,
+            $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part)),
         _ => [],
     };
 
@@ -57,7 +63,8 @@ public static class SequenceList
         }
         StagedRole[] players = scene switch
         {
-            { Folder: "duel", Name: "duel" } => [.. s_duel.Select(one => Dueller(scene, one.Role, one.Slot)), new("thing", "Thing", StageFrame.Stage)],
+            { Folder: "duel", Name: "duel" } =>
+                [.. s_duel.Select(one => Dueller(scene, one.Role, one.Slot)), new("thing", "Thing", StageFrame.Stage)],
             { Slopes.Count: > 0 } => [.. Of(scene).First(static sequence => sequence.Players.Count > 0).Players],
             _ => PlayersOf(scene),
         };
@@ -67,8 +74,10 @@ public static class SequenceList
 
     /// <summary>The figure that plays a role, when a sequence of somebody else needs its hands.</summary>
     public static string? OwnerOf(StagedScene scene, string role) =>
-        scene is { Folder: "duel", Name: "duel" } && Array.Find(s_duel, one => one.Role == role) is { Role: not null } found
-            ? Dueller(scene, role, found.Slot).Owner : null;
+        scene is { Folder: "duel", Name: "duel" }
+            && Array.Find(s_duel, one => one.Role == role) is { Role: not null } found
+            ? Dueller(scene, role, found.Slot).Owner
+            : null;
 
     static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
@@ -81,8 +90,8 @@ public static class SequenceList
     static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
         string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
-        (string Name, int Figure, double At)[] turns =
-            [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0), ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
+        (string Name, int Figure, double At)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
+            ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
         foreach (var (name, figure, at) in turns)
             for (int i = 0; i < 3; i++)
             {
@@ -101,7 +110,8 @@ public static class SequenceList
     /// <summary>The five together, on the links of their turns: the second and the fifth stand mirrored.</summary>
     static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
-        [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: i is 1 or 4)))]));
+            [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
+                new StageFrame(Mirrored: i is 1 or 4)))]));
 
     static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {
@@ -120,21 +130,24 @@ public static class SequenceList
                     To = step == "000_Wait" ? 0.1 : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
                 };
                 if (step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"))
-                    yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], []) { Takes = static cue => s_announcer.Contains(cue.Who)
-                        || cue.Text == "attention" };
+                    yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], [])
+                    {
+                        Takes = static cue => s_announcer.Contains(cue.Who) || cue.Text == "attention"
+                    };
             }
-            foreach (string role in s_steps.GetValueOrDefault(step, "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (string role in s_steps.GetValueOrDefault(step, "")
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 int slot = s_duel.First(one => one.Role == role).Slot;
-                yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}", scene, [(part, 0)],
-                    [Dueller(scene, role, slot)])
-                { Takes = static _ => false };
+                yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}",
+                    scene, [(part, 0)], [Dueller(scene, role, slot)]) { Takes = static _ => false };
             }
         }
     }
 
     static StagedRole Dueller(StagedScene scene, string role, int slot) =>
-        new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}", StageFrame.Of(scene.Spots[role], role.StartsWith("Rival")));
+        new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}",
+            StageFrame.Of(scene.Spots[role], role.StartsWith("Rival")));
 
     /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
     static IEnumerable<StagedSequence> Etudes(StagedScene scene)
@@ -144,12 +157,18 @@ public static class SequenceList
                 foreach (bool rival in new[] { false, true })
                 {
                     var (name, slot) = (theme.Names[0], rival ? 2 : 1);
-                    if (scene.Parts.Find(part => part.Names.Contains($"{(rival ? "Rival" : "Own")}_{ending}")) is not { } last) continue;
+                    if (scene.Parts.Find(part => part.Names.Contains($"{(rival ? "Rival" : "Own")}_{ending}"))
+                        is not { } last)
+                        continue;
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     var frame = StageFrame.Of(scene.Spots["Me"], false);
-                    yield return new($"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene,
+                    yield return new(
+                        $"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene,
                         [(theme, 0), (last, theme.Ends - theme.Begins)],
-                        [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)]) { Slots = rival ? ["", "Me"] : ["Me"] };
+                        [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
+                        {
+                            Slots = rival ? ["", "Me"] : ["Me"]
+                        };
                 }
     }
 
@@ -162,23 +181,30 @@ public static class SequenceList
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
         yield return new(play + "All", scene, parts, []) { Takes = static cue => s_house.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
-            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene)) { From = scene.Parts[i].Begins, Takes = static cue =>
-                !s_house.Contains(cue.Who) };
+            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene))
+            {
+                From = scene.Parts[i].Begins, Takes = static cue => !s_house.Contains(cue.Who)
+            };
     }
 
     static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>
-        new(path, scene, [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
+        new(path, scene,
+            [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
             PlayersOf(scene)) { From = part.Begins };
 
     /// <summary>On outings there are two casts of the same people: one at the spot, and one that comes home.</summary>
     static string FigureOf(StagedScene scene, int place) =>
-        scene.Folder != "outings" ? $"SdChr{place:00}" : scene.Name == "common" ? $"Result_{place}" : $"Charactor_{place}";
+        scene.Folder != "outings"
+            ? $"SdChr{place:00}"
+            : scene.Name == "common" ? $"Result_{place}"
+            : $"Charactor_{place}";
 
     /// <summary>The first role is the first figure, and so on; things have their names.</summary>
     static StagedRole[] PlayersOf(StagedScene scene) =>
         [.. scene.Roles.Select((role, i) => new StagedRole(role, FigureOf(scene, i + 1), StageFrame.Stage)),
             .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, StageFrame.Stage))];
 
-    static StagedScene.Part Find(StagedScene scene, string name) => scene.Parts.Find(part =>
-        part.Names.Contains(name)) ?? throw new InvalidDataException($"{scene.Name} has no {name}");
+    static StagedScene.Part Find(StagedScene scene, string name) =>
+        scene.Parts.Find(part => part.Names.Contains(name))
+            ?? throw new InvalidDataException($"{scene.Name} has no {name}");
 }

@@ -24,7 +24,9 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>How much taller somebody is with another one on their head.</summary>
     const double WithRider = 1.45;
 
-    /// <summary>Where row A's balloons end, from the middle of the stage: at the left, where nobody stands behind.</summary>
+    /// <summary>
+    /// Where row A's balloons end, from the middle of the stage: at the left, where nobody stands behind.
+    /// </summary>
     static readonly Vector2 s_overRowA = new(-400, -262);
 
     public void Write(TemplateBook book)
@@ -34,18 +36,22 @@ public sealed class SequenceTemplates : ITemplates
         {
             if (scene.Faults.Count > 0)
             {
-                book.Add($"Staging/{scene.Folder}/{scene.Name}", _ => throw new InvalidDataException(string.Join("\n  ", scene.Faults)));
+                book.Add($"Staging/{scene.Folder}/{scene.Name}",
+                    _ => throw new InvalidDataException(string.Join("\n  ", scene.Faults)));
                 continue;
             }
             var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(company, scene));
-            foreach (var sequence in SequenceList.Of(scene)) book.Add(sequence.Path, t => Write(t, company, sequence, texts, sounds));
+            foreach (var sequence in SequenceList.Of(scene))
+                book.Add(sequence.Path, t => Write(t, company, sequence, texts, sounds));
         }
     }
 
-    public static void Write(TemplateMaker t, Company company, StagedSequence sequence, SceneTexts texts, SceneSounds sounds) =>
-        Write(new SequenceWriter(t, sequence.To - sequence.From), company, sequence, texts, sounds);
+    public static void Write(TemplateMaker t, Company company, StagedSequence sequence, SceneTexts texts,
+        SceneSounds sounds) =>
+            Write(new SequenceWriter(t, sequence.To - sequence.From), company, sequence, texts, sounds);
 
-    public static void Write(StageWriter writer, Company company, StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
+    public static void Write(StageWriter writer, Company company, StagedSequence sequence, SceneTexts texts,
+        SceneSounds sounds)
     {
         var (scene, begin, end) = (sequence.Scene, sequence.From, sequence.To - sequence.From);
         if (sequence.Players.Count > 0)
@@ -53,7 +59,8 @@ public sealed class SequenceTemplates : ITemplates
             var rehearsal = new Rehearsal(company, scene, sequence.Parts);
             foreach (var player in sequence.Players) writer.Timeline(player.Role, player.Owner);
             // Whoever holds something moves first.
-            foreach (var player in sequence.Players) writer.Role(player.Role, rehearsal.RoleOf(player.Role, begin, begin + end, player.Frame));
+            foreach (var player in sequence.Players)
+                writer.Role(player.Role, rehearsal.RoleOf(player.Role, begin, begin + end, player.Frame));
             NameHolders(writer, scene, sequence, rehearsal);
         }
         var cues = (from one in sequence.Parts
@@ -82,35 +89,42 @@ public sealed class SequenceTemplates : ITemplates
                 case "sound" or "music":
                     if (cue.What.EndsWith("off", StringComparison.Ordinal)) break;
                     // What goes on is ended by its own "off".
-                    var off = cues.Find(other => other.Who == cue.Who && other.At > cue.At && (other.What == cue.What + " off" || cue.Who == "music"));
+                    var off = cues.Find(other => other.Who == cue.Who && other.At > cue.At
+                        && (other.What == cue.What + " off" || cue.Who == "music"));
                     int id = sounds.Number(cue.What);
                     // A song may be taken up again in the middle.
                     string[] song = cue.What.Split(' ');
-                    double start = cue.Who == "music" ? company.SongBook.StartOf(song[0], song.ElementAtOrDefault(1) ?? "") : 0;
+                    double start = cue.Who == "music"
+                        ? company.SongBook.StartOf(song[0], song.ElementAtOrDefault(1) ?? "")
+                        : 0;
                     if (id > 0) writer.Sound(cue.At, off?.At ?? end, id, off != null || cue.Who == "music", start);
                     break;
                 case "voice": writer.Voice(cue.At, end, int.Parse(cue.What)); break;
                 case "tell": writer.Tells(cue.At, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
                 case "sign":
                     string? wearer = OwnerOf(cue.What[3..]);
-                    writer.Label(cue.At, until, wearer != null ? SceneTexts.Pinned : SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1,
-                        wearer ?? SignAt(cue.What[3..]), WidthOf(cue.Text));
+                    writer.Label(cue.At, until, wearer != null ? SceneTexts.Pinned : SceneTexts.Sign,
+                        texts.Labels.IndexOf(cue.Text) + 1, wearer ?? SignAt(cue.What[3..]), WidthOf(cue.Text));
                     break;
                 case "light" or "curtain" or "rowA":
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
-                    if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName
-                        + "curtain");
-                    if (cue is { Who: "rowA", Text: not "" }) writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), s_overRowA,
-                        RigName + "rowA");
+                    if (cue is { Who: "curtain", Text: not "" })
+                        writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1,
+                            RigName + "curtain");
+                    if (cue is { Who: "rowA", Text: not "" })
+                        writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), s_overRowA,
+                            RigName + "rowA");
                     break;
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
                     else if (cue.What == "says") Says(cue, until);
-                    else if (cue.What == "name" && OwnerOf(CarrierOf(scene, cue.Who, cue.At + begin) ?? cue.Who) is { } figure)
-                        writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure, WidthOf(cue.Text));
-                    else if (cue.What == "mark"
-                        && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text)
-                        + 1);
+                    else if (cue.What == "name"
+                        && OwnerOf(CarrierOf(scene, cue.Who, cue.At + begin) ?? cue.Who) is { } figure)
+                            writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure,
+                                WidthOf(cue.Text));
+                    else
+                        if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot)
+                            writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text) + 1);
                     break;
             }
         }
@@ -118,10 +132,11 @@ public sealed class SequenceTemplates : ITemplates
         {
             if (sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
             foreach (var (from, to, who, alone) in Spots(scene)) if (from >= begin && from < begin + end)
-                writer.Follows(from - begin, to - begin, [.. who.Select(one => Array.IndexOf(scene.Roles, one) + 1)], alone);
+                writer.Follows(from - begin, to - begin, [.. who.Select(one => Array.IndexOf(scene.Roles, one) + 1)],
+                    alone);
             var songs = new SceneSongs(company, scene);
-            foreach (var line in songs.Lines.Where(line => line.From >= begin && line.From < begin + end)) writer.Sings(line.From - begin, line.To - begin,
-                songs.Words.IndexOf(line.Words) + 1);
+            foreach (var line in songs.Lines.Where(line => line.From >= begin && line.From < begin + end))
+                writer.Sings(line.From - begin, line.To - begin, songs.Words.IndexOf(line.Words) + 1);
         }
         if (scene.Folder is "plays" or "outings" && sequence.Players.Count > 0)
             foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
@@ -142,7 +157,8 @@ public sealed class SequenceTemplates : ITemplates
         {
             if (scene.Voices.ContainsKey(cue.Speakers[0]))
             {
-                writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), default, VoiceOf(cue.Speakers[0]));
+                writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), default,
+                    VoiceOf(cue.Speakers[0]));
                 return;
             }
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
@@ -152,7 +168,8 @@ public sealed class SequenceTemplates : ITemplates
             if (scene.Roles.Any(role => CarrierOf(scene, role, cue.At + begin) == cue.Speakers[0])) size *= WithRider;
             // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
             bool isEtude = scene is { Folder: "duel", Name: "etudes" };
-            writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text), new(0, (float)(Tall * size)));
+            writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text),
+                new(0, (float)(Tall * size)));
             if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
         }
 
@@ -170,15 +187,20 @@ public sealed class SequenceTemplates : ITemplates
         {
             double over = says[i].At + says[i].Lasts, next = i + 1 < says.Count ? says[i + 1].At : over;
             string[] who = [.. says[i].Speakers.Intersect(scene.Roles)];
-            if (who.Length > 0 && lights.FindLast(light => light.At <= says[i].At)?.What is null or "follow" or "dusk" or "night")
-                yield return (says[i].At, next < over + gap ? Math.Max(next, says[i].At + 0.1) : over, who, false);
+            if (who.Length > 0
+                && lights.FindLast(light => light.At <= says[i].At)?.What is null or "follow" or "dusk" or "night")
+                    yield return (says[i].At, next < over + gap ? Math.Max(next, says[i].At + 0.1) : over, who, false);
         }
         foreach (var light in lights.Where(static light => light.What.StartsWith("only ", StringComparison.Ordinal)))
-            yield return (light.At, lights.Find(other => other.At > light.At)?.At ?? scene.Seconds, [light.What[5..]], true);
+            yield return (light.At, lights.Find(other => other.At > light.At)?.At ?? scene.Seconds, [light.What[5..]],
+                true);
     }
 
-    static FMessageType TypeOf(string text) => text[0] == '(' ? FMessageType.Ballon_Inner
-        : text.Any(char.IsLetter) && text == text.ToUpperInvariant() ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
+    static FMessageType TypeOf(string text) =>
+        text[0] == '('
+            ? FMessageType.Ballon_Inner
+            : text.Any(char.IsLetter) && text == text.ToUpperInvariant() ? FMessageType.Ballon_Shout
+            : FMessageType.Ballon_Default;
 
     /// <summary>Of a small plate.</summary>
     static int WidthOf(string text) => 36 + 11 * text.Length;
@@ -192,15 +214,16 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>On whose head somebody sits, if they do.</summary>
     static string? CarrierOf(StagedScene scene, string who, double at)
     {
-        var last = scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.What == "rides" || cue.There != null) && cue.At <= at);
+        var last = scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.What == "rides" || cue.There != null)
+            && cue.At <= at);
         return last?.What == "rides" ? last.Text : null;
     }
 
     /// <summary>Who sits on somebody's head is about half as large.</summary>
     static double SizeOf(StagedScene scene, string who, double at, int part)
     {
-        var last = scene.Cues.LastOrDefault(other => other.Who == who && (other.There != null || other.What == "rides") && other.Part <= part
-            && other.At <= at);
+        var last = scene.Cues.LastOrDefault(other => other.Who == who && (other.There != null || other.What == "rides")
+            && other.Part <= part && other.At <= at);
         return last?.What == "rides" ? .35 : (last?.There ?? scene.Spots.GetValueOrDefault(who))?.Size ?? .62;
     }
 

@@ -26,15 +26,20 @@ public sealed class SequenceWriter : StageWriter
 
     public override StageWriter Timeline(string name, string owner)
     {
-        if (!m_timelines.ContainsKey(name)) m_timelines[name] = m_container.Group(name).Add<ReelTimeline>(timeline => timeline.OwnerPath = owner);
+        if (!m_timelines.ContainsKey(name))
+            m_timelines[name] = m_container.Group(name).Add<ReelTimeline>(timeline => timeline.OwnerPath = owner);
         return this;
     }
 
     /// <summary>An event on a timeline, which is made without an owner when it isn't there yet.</summary>
-    public SequenceWriter Event<T>(string timeline, double from, double to, Action<T>? set = null) where T : ReelEvent, new()
+    public SequenceWriter Event<T>(string timeline, double from, double to, Action<T>? set = null)
+        where T : ReelEvent, new()
     {
         if (!m_timelines.TryGetValue(timeline, out var line)) Timeline(timeline, "");
-        var one = new T { FirstFrame = Math.Min(Frame(from), Length), LastFrame = Math.Clamp(Frame(to), Frame(from), Length) };
+        var one = new T
+        {
+            FirstFrame = Math.Min(Frame(from), Length), LastFrame = Math.Clamp(Frame(to), Frame(from), Length)
+        };
         set?.Invoke(one);
         m_timelines[timeline].Object.Add(one);
         return this;
@@ -43,20 +48,25 @@ public sealed class SequenceWriter : StageWriter
     public override StageWriter State(string timeline, double from, double to, string state, string below) =>
         Event<FStateEvent>(timeline, from, to, one => (one.m_state, one.m_below) = (state, below));
 
-    public override StageWriter Role(string timeline, Role role) => Event<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
+    public override StageWriter Role(string timeline, Role role) =>
+        Event<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
 
-    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) => Event<FCueSoundEvent>("Sound", from, to, one =>
-        (one.m_data.m_seId, one.m_data.m_finish, one.m_data.m_startTime) = (id, ends, (float)start));
+    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) =>
+        Event<FCueSoundEvent>("Sound", from, to,
+            one => (one.m_data.m_seId, one.m_data.m_finish, one.m_data.m_startTime) = (id, ends, (float)start));
 
-    public override StageWriter Voice(double from, double to, int id) => Event<FCueVoiceEvent>("Voice", from, to, one =>
-        (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
+    public override StageWriter Voice(double from, double to, int id) =>
+        Event<FCueVoiceEvent>("Voice", from, to, one => (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "") =>
-        Event<FMessageEvent>("Words", from, to, one =>
-    {
-        (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other, message, type);
-        (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos, one.m_data.m_otherPath) = (20, FMessageAction.In_Out, at, other);
-    });
+    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at,
+        string other = "") => Event<FMessageEvent>("Words", from, to, one =>
+        {
+            (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0
+                ? (FMessageOwner)(slot - 1)
+                : FMessageOwner.Other, message, type);
+            (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos, one.m_data.m_otherPath) = (20,
+                FMessageAction.In_Out, at, other);
+        });
 
     public override void Follows(double from, double to, int[] slots, bool alone)
     {
@@ -64,16 +74,23 @@ public sealed class SequenceWriter : StageWriter
         Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
     }
 
-    public override void Sings(double from, double to, int words) => Event<FSongWordsEvent>("Songs", from, to, one =>
-        (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) = (words, 22, FSongWordsAction.In_Out));
+    public override void Sings(double from, double to, int words) =>
+        Event<FSongWordsEvent>("Songs", from, to,
+            one => (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) = (words, 22,
+                FSongWordsAction.In_Out));
 
     public override void Counts(double from, double to) => Event<FPerformanceTimeEvent>("Time", from, to);
 
-    public override StageWriter Mark(double from, double to, int slot, int sign) => Event<FEmotionIconEvent>("Marks", from, to, one =>
-        (one.m_data.m_target, one.m_data.m_type) = ((FEmotionIconOwner)(slot - 1), (FEmotionIconType)(sign - 1)));
+    public override StageWriter Mark(double from, double to, int slot, int sign) =>
+        Event<FEmotionIconEvent>("Marks", from, to,
+            one => (one.m_data.m_target, one.m_data.m_type) = ((FEmotionIconOwner)(slot - 1),
+                (FEmotionIconType)(sign - 1)));
 
-    public override StageWriter Tells(double from, double to, int text) => Event<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
+    public override StageWriter Tells(double from, double to, int text) =>
+        Event<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
 
-    public override StageWriter Label(double from, double to, int kind, int text, string on, int width) => Event<FShowLabelEvent>("Labels", from, to, one =>
-        (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) = (kind, text, width, on));
+    public override StageWriter Label(double from, double to, int kind, int text, string on, int width) =>
+        Event<FShowLabelEvent>("Labels", from, to,
+            one => (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) = (kind, text, width,
+                on));
 }

@@ -18,55 +18,96 @@ public static class ShiftJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        yield return Asset(AppSceneArbeit.Path.AssetMaster, new ArbeitMasterDataAsset { timeList = [.. Rows("timeList").Select(static row =>
-            new ArbeitMasterGameTimeData { gameTime = row.Float("gameTime") })] });
-        yield return Asset(AppSceneArbeit.Path.AssetTalkMaster, new ArbeitTalkMasterDataAsset { relationList = [.. Rows("talk_master")
-            .Select(static row => new ArbeitTalkRelationData
-        {
-            pairId = row.Int("pairId"), charaLeftId = row.Int("charaLeftId"), charaRightId = row.Int("charaRightId"), relation = row["relation"],
-        })] });
+        yield return Asset(AppSceneArbeit.Path.AssetMaster,
+            new ArbeitMasterDataAsset
+            {
+                timeList = [.. Rows("timeList")
+                    .Select(static row => new ArbeitMasterGameTimeData { gameTime = row.Float("gameTime") })]
+            });
+        yield return Asset(AppSceneArbeit.Path.AssetTalkMaster,
+            new ArbeitTalkMasterDataAsset
+            {
+                relationList = [.. Rows("talk_master").Select(static row => new ArbeitTalkRelationData
+                {
+                    pairId = row.Int("pairId"), charaLeftId = row.Int("charaLeftId"),
+                    charaRightId = row.Int("charaRightId"), relation = row["relation"],
+                })]
+            });
         // A talk may belong to several places.
-        yield return Asset(AppSceneArbeit.Path.GetTalkArea(1), new ArbeitSpotTalkDataAsset { talkList = [.. Rows("talk_001")
-            .SelectMany(static row => row["spotId"].Split(' ').Select(spot => (Spot: int.Parse(spot), Row: row))).GroupBy(static talk => talk.Spot)
-                .OrderBy(static place => place.Key)
-            .Select(static place => new ArbeitTalkSpotList { spotId = place.Key, dataList = [.. place.Select(static talk => Talk(talk.Row))] })] });
+        yield return Asset(AppSceneArbeit.Path.GetTalkArea(1),
+            new ArbeitSpotTalkDataAsset
+            {
+                talkList = [.. Rows("talk_001")
+                    .SelectMany(static row => row["spotId"].Split(' ')
+                        .Select(spot => (Spot: int.Parse(spot), Row: row))).GroupBy(static talk => talk.Spot)
+                    .OrderBy(static place => place.Key)
+                    .Select(static place => new ArbeitTalkSpotList
+                    {
+                        spotId = place.Key, dataList = [.. place.Select(static talk => Talk(talk.Row))]
+                    })]
+            });
         yield return Asset(AppSceneArbeit.Path.GetArea(1), new ArbeitDataAsset
         {
-            sheetList = [.. Rows("sheetList").GroupBy(static row => (row.Int("spotId"), row.Int("kindId"))).Select(static sheet => new ArbeitSpotSheetData
-            {
-                spotId = sheet.Key.Item1, kindId = sheet.Key.Item2,
-                sheetData = [.. sheet.GroupBy(static row => row.Float("appearTime")).OrderBy(static moment => moment.Key)
-                    .Select(static moment => new ArbeitAppearTimeDetailData { appearTime = moment.Key, lineData = [.. moment.Select(Target)] })],
-            })],
-            laneList = [.. Rows("laneList").Select(static row => new ArbeitLaneData { laneId = row.Int("laneId"), x = row.Float("x"), y = row.Float("y") })],
-            rateList = [.. Rows("rateList").GroupBy(static row => row.Int("spotId")).Select(static place => new ArbeitSpotRateData
-            {
-                spotId = place.Key, rateData = [.. place.Select(static row => new ArbeitRateData { rate = row.Float("rate"), kindId = row.Int("kindId") })],
-            })],
-            reelRateList = [.. Rows("reelRateList").GroupBy(static row => row.Int("spotId")).Select(static place => new ArbeitReelRateData
-            {
-                spotId = place.Key, rateData = [.. place.Select(static row =>
-                    new ArbeitReelSequenceRateData { rate = row.Float("rate"), sequenceId = row.Int("sequenceId") })],
-            })],
-            reelPathList = [.. Rows("reelPathList").GroupBy(static row => row.Int("sequenceId")).Select(static sequence => new ArbeitReelPathData
-            {
-                sequenceId = sequence.Key, dataList = [.. sequence.Select(static row => new ArbeitReelResourcePathData
+            sheetList = [.. Rows("sheetList").GroupBy(static row => (row.Int("spotId"), row.Int("kindId")))
+                .Select(static sheet => new ArbeitSpotSheetData
                 {
-                    parentPath = row["parentPath"], resourcePath = row["resourcePath"], objectName = row["objectName"],
+                    spotId = sheet.Key.Item1, kindId = sheet.Key.Item2,
+                    sheetData = [.. sheet.GroupBy(static row => row.Float("appearTime"))
+                        .OrderBy(static moment => moment.Key)
+                        .Select(static moment => new ArbeitAppearTimeDetailData
+                        {
+                            appearTime = moment.Key, lineData = [.. moment.Select(Target)]
+                        })],
                 })],
-            })],
+            laneList = [.. Rows("laneList")
+                .Select(static row => new ArbeitLaneData
+                {
+                    laneId = row.Int("laneId"), x = row.Float("x"), y = row.Float("y")
+                })],
+            rateList = [.. Rows("rateList").GroupBy(static row => row.Int("spotId"))
+                .Select(static place => new ArbeitSpotRateData
+                {
+                    spotId = place.Key,
+                    rateData = [.. place.Select(static row => new ArbeitRateData
+                    {
+                        rate = row.Float("rate"), kindId = row.Int("kindId")
+                    })],
+                })],
+            reelRateList = [.. Rows("reelRateList").GroupBy(static row => row.Int("spotId"))
+                .Select(static place => new ArbeitReelRateData
+                {
+                    spotId = place.Key,
+                    rateData = [.. place.Select(static row => new ArbeitReelSequenceRateData
+                    {
+                        rate = row.Float("rate"), sequenceId = row.Int("sequenceId")
+                    })],
+                })],
+            reelPathList = [.. Rows("reelPathList").GroupBy(static row => row.Int("sequenceId"))
+                .Select(static sequence => new ArbeitReelPathData
+                {
+                    sequenceId = sequence.Key,
+                    dataList = [.. sequence.Select(static row => new ArbeitReelResourcePathData
+                    {
+                        parentPath = row["parentPath"], resourcePath = row["resourcePath"],
+                        objectName = row["objectName"],
+                    })],
+                })],
         });
 
         List<Row> Rows(string table)
         {
-            string[][] lines = [.. File.ReadLines(Path.Combine(content, "staging", "shifts", table + ".tsv")).Select(static line => line.Split('\t'))];
-            return [.. lines.Skip(1).Select(line => new Row(lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second)))];
+            string[][] lines = [.. File.ReadLines(Path.Combine(content, "staging", "shifts", table + ".tsv"))
+                .Select(static line => line.Split('\t'))];
+            return [.. lines.Skip(1)
+                .Select(line => new Row(lines[0].Zip(line)
+                    .ToDictionary(static cell => cell.First, static cell => cell.Second)))];
         }
     }
 
     static ArbeitTalkSpotData Talk(Row row) => new()
     {
-        pairId = row.Int("pairId"), startRequestCharaId = row.Int("startRequestCharaId"), endRequestCharaId = row.Int("endRequestCharaId"),
+        pairId = row.Int("pairId"), startRequestCharaId = row.Int("startRequestCharaId"),
+        endRequestCharaId = row.Int("endRequestCharaId"),
         startTalkRequest = row["startTalkRequest"], startTalkResponse = row["startTalkResponse"],
         startMotionRequest = row["startMotionRequest"], startMotionFaceRequest = row["startMotionFaceRequest"],
         startMotionResponse = row["startMotionResponse"], startMotionFaceResponse = row["startMotionFaceResponse"],
@@ -77,10 +118,12 @@ public static class ShiftJobs
 
     static ArbeitDetailData Target(Row row) => new()
     {
-        laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"), itemCount = row.Int("itemCount"),
-            patternId = (ArbeitDetailData.Way)row.Int("patternId"),
-        scale = row.Float("scale"), speed = row.Float("speed"), radius = row.Float("radius"), laps = row.Float("laps"), coinRate = row.Float("coinRate"),
-            itemRate = row.Float("itemRate"),
+        laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"),
+        itemCount = row.Int("itemCount"),
+        patternId = (ArbeitDetailData.Way)row.Int("patternId"),
+        scale = row.Float("scale"), speed = row.Float("speed"), radius = row.Float("radius"), laps = row.Float("laps"),
+        coinRate = row.Float("coinRate"),
+        itemRate = row.Float("itemRate"),
     };
 
     static Job Asset<T>(string output, T asset)

@@ -19,7 +19,8 @@ public sealed partial class SongBook(string content)
     /// <summary>Plays are written at the same time, and several ask for the same song.</summary>
     readonly ConcurrentDictionary<string, Lazy<Song>> m_songs = [];
 
-    public double StartOf(string song, string section) => section == "" ? 0 : Read(song).Sections.Find(one => one.Name == section).From;
+    public double StartOf(string song, string section) =>
+        section == "" ? 0 : Read(song).Sections.Find(one => one.Name == section).From;
     public IReadOnlyList<Line> WordsOf(string song) => Read(song).Lines;
 
     Song Read(string name) => m_songs.GetOrAdd(name, one => new(() => Learn(one))).Value;
@@ -40,14 +41,18 @@ public sealed partial class SongBook(string content)
         bool joined = false;
         for (int i = 0; singer >= 0 && i < order.Count; i++)
         {
-            var notes = performance.Notes[singer].Where(note => note.At >= starts[i] - 0.05 && note.At < starts[i + 1] - 0.05);
+            var notes = performance.Notes[singer].Where(note => note.At >= starts[i] - 0.05
+                && note.At < starts[i + 1] - 0.05);
             // "re- turns": what ends with a dash goes on with the next syllable.
-            foreach (var (note, syllable) in notes.Zip(Syllable().Matches(score.Sections[order[i]].Line(score.Players[singer].Name + ":", ""))))
+            foreach (var (note, syllable) in notes.Zip(Syllable()
+                .Matches(score.Sections[order[i]].Line(score.Players[singer].Name + ":", ""))))
             {
                 string text = syllable.Groups[1].Value;
                 double number = Math.Floor((note.At - starts[i] + 1.1 * beat) / line);
                 number = number * line > starts[i + 1] - starts[i] - beat ? starts[i + 1] : starts[i] + number * line;
-                if (joined) words[^1] = (words[^1].Number, words[^1].Word with { To = note.At + note.Span, Words = words[^1].Word.Words + text });
+                if (joined)
+                    words[^1] = (words[^1].Number,
+                        words[^1].Word with { To = note.At + note.Span, Words = words[^1].Word.Words + text });
                 else words.Add((Math.Round(number, 1), new(note.At, note.At + note.Span, text)));
                 joined = syllable.Groups[2].Success;
             }

@@ -5,5 +5,9 @@ namespace Quorel.Content.Staging;
 public sealed record Spot(double X, double Y, double Size, string Behind = "")
 {
     public Spot Towards(Spot other, double part, double bow = 0) =>
-        other with { X = X + (other.X - X) * part, Y = Y + (other.Y - Y) * part + bow * Math.Sin(Math.PI * part), Size = Size + (other.Size - Size) * part };
+        other with
+        {
+            X = X + (other.X - X) * part, Y = Y + (other.Y - Y) * part + bow * Math.Sin(Math.PI * part),
+            Size = Size + (other.Size - Size) * part
+        };
 }

@@ -2,13 +2,17 @@ using System.Numerics;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>A place of the stage from which somebody's ways are counted: that of the object which they are put under.</summary>
+/// <summary>
+/// A place of the stage from which somebody's ways are counted: that of the object which they are put under.
+/// </summary>
 /// <param name="Mirrored">It looks to the left, and so forward is still to the right.</param>
 public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool Mirrored = false)
 {
     public static readonly StageFrame Stage = new();
 
-    public static StageFrame Of(Spot home, bool mirrored) => new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
+    public static StageFrame Of(Spot home, bool mirrored) =>
+        new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 
-    public Vector4 Inside(Vector4 place) => new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z, place.W / Size);
+    public Vector4 Inside(Vector4 place) =>
+        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z, place.W / Size);
 }

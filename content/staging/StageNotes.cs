@@ -4,7 +4,9 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Notes what the game is told to play of a sequence, so that it can be held against what was written.</summary>
+/// <summary>
+/// Notes what the game is told to play of a sequence, so that it can be held against what was written.
+/// </summary>
 /// <param name="slots">Who has which slot, from 1.</param>
 public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
 {
@@ -42,10 +44,12 @@ public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
     public override StageWriter Role(string timeline, Role role)
     {
         // Of several at once the last one counts.
-        foreach (var tilt in role.Tilts.GroupBy(static one => one.At)) Note(tilt.Key, Tilt(timeline, tilt.Last().Degrees));
+        foreach (var tilt in role.Tilts.GroupBy(static one => one.At))
+            Note(tilt.Key, Tilt(timeline, tilt.Last().Degrees));
         foreach (var act in role.Acts.GroupBy(static one => one.At)) Note(act.Key, Move(timeline, act.Last().Move));
         foreach (var look in role.Looks.GroupBy(static one => one.At)) Note(look.Key, Face(timeline, look.Last().Face));
-        foreach (var hold in role.Holds.GroupBy(static one => one.Begins)) Note(hold.Key, Has(hold.Last().By, timeline));
+        foreach (var hold in role.Holds.GroupBy(static one => one.Begins))
+            Note(hold.Key, Has(hold.Last().By, timeline));
         foreach (var way in role.Ways) Note(way.Begins, Goes(timeline));
         foreach (float at in role.Opens) Note(at, Opens(timeline));
         foreach (var one in role.Switches.Where(static one => one.On))
@@ -54,7 +58,8 @@ public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
         return this;
     }
 
-    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) => Note(from, Heard(id));
+    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) =>
+        Note(from, Heard(id));
 
     public override StageWriter Voice(double from, double to, int id)
     {
@@ -62,12 +67,13 @@ public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
         return Note(from, Speaks(Who(id / (id >= StageVoices.Slot ? StageVoices.Slot : 10))));
     }
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "") =>
-        Note(from, Line(slot > 0 ? Who(slot) : other, message));
+    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at,
+        string other = "") => Note(from, Line(slot > 0 ? Who(slot) : other, message));
 
     public override StageWriter Mark(double from, double to, int slot, int sign) => Note(from, Signs(Who(slot), sign));
     public override StageWriter Tells(double from, double to, int text) => Note(from, Told(text));
-    public override StageWriter Label(double from, double to, int kind, int text, string on, int width = 0) => Note(from, Label(text));
+    public override StageWriter Label(double from, double to, int kind, int text, string on, int width = 0) =>
+        Note(from, Label(text));
 
     string Who(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 

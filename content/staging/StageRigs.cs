@@ -27,20 +27,23 @@ static class StageRigs
     static readonly StateSet s_light = new("Light", "follow",
     [
         .. new[] { "follow", "all", "only", "warm" }.Select(static name => Colours(name, Colour.White.WithAlpha(0))),
-        Colours("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), Colours("night", s_night.WithAlpha(0.22f)), Colours("dark", s_night.WithAlpha(0.45f)),
+        Colours("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), Colours("night", s_night.WithAlpha(0.22f)),
+        Colours("dark", s_night.WithAlpha(0.45f)),
         Colours("hush", s_night.WithAlpha(0.6f)),
     ]);
 
     static readonly StateSet s_curtain = new("Curtain", "open",
-        [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away), Slides("falls", Falls, Away, 0)]);
+        [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away),
+            Slides("falls", Falls, Away, 0)]);
 
     /// <summary>Whoever sits in row A, from the left; a seal is among them.</summary>
-    static readonly string[] s_row =
-        ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
+    static readonly string[] s_row = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool",
+        "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
     const float Seat = 132, RowY = -338, RowBehind = -96;
 
     /// <summary>Of the rows behind row A: the nearer to the window, the darker.</summary>
-    static readonly Colour[] s_rows = [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
+    static readonly Colour[] s_rows =
+        [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
     public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int Seats = 9;
 
@@ -60,19 +63,22 @@ static class StageRigs
         var row = stage.Group(SequenceTemplates.RigName + "rowA");
         row.Object.Place = new(0, 0, RowDepth);
         row.Moves(s_rowA);
-        for (int i = 0; i < s_row.Length; i++) row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
+        for (int i = 0; i < s_row.Length; i++)
+            row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
         PutStalls(stage, apron);
         var light = stage.Group(SequenceTemplates.RigName + "light");
         light.Sprite("Colour", "White", 0, 0, 2400, 2 * High);
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
-        foreach (int side in (int[])[-1, 1]) light.Sprite(side < 0 ? "Beam1"
-            : "Beam2", "FollowBeam", side * LampX, LampY,
-            tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam =>
-                beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
+        foreach (int side in (int[])[-1, 1])
+            light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam", side * LampX, LampY,
+                tint: Colour.White.WithAlpha(0))
+                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0,
+                    Depth.Of("near") - 0.002f - LightDepth);
         // High windows see where they come from.
         foreach (int side in (int[])[-1, 1])
-            light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16).Sprite("Cable", "White", 0, 30 + High / 2, 4, High, s_cable);
+            light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
+                .Sprite("Cable", "White", 0, 30 + High / 2, 4, High, s_cable);
         PutCurtain(stage, SequenceTemplates.RigName + "curtain", 0).Moves(s_curtain);
     }
 
@@ -80,7 +86,8 @@ static class StageRigs
     /// <param name="apron">How much further the stage reaches.</param>
     public static void PutStalls(TemplateMaker stage, float apron)
     {
-        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
+        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(
+            0, 0, RowDepth + 0.001f);
         var house = stage.Group("House");
         PutHouse(house);
         house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);
@@ -91,7 +98,8 @@ static class StageRigs
     {
         for (int behind = 1; behind <= s_rows.Length; behind++)
             for (int i = 0; i < Seats; i++)
-                t.Sprite($"Hat{behind}_{i}", Hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75, -318 - behind * 118, tint: s_rows[behind - 1]);
+                t.Sprite($"Hat{behind}_{i}", Hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75,
+                    -318 - behind * 118, tint: s_rows[behind - 1]);
     }
 
     /// <summary>Very wide windows see the curtain where it hangs open.</summary>
@@ -108,7 +116,8 @@ static class StageRigs
         return curtain;
     }
 
-    static MotionClip Colours(string name, Colour colour) => new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
+    static MotionClip Colours(string name, Colour colour) =>
+        new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
 
     static ClipTrack[] Rustles(int seat)
     {
@@ -116,19 +125,23 @@ static class StageRigs
         return
         [
             new($"Seat{seat + 1}", "Place.X", true,
-                [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7), new(at + 1.4f, 0, Ease.InOut)]),
-            new($"Seat{seat + 1}", "Place.Y", true, [new(0, 0), new(at, 0), new(at + 0.4f, seat % 3 * 3, Ease.InOut), new(at + 1.4f, 0, Ease.InOut)]),
+                [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7),
+                    new(at + 1.4f, 0, Ease.InOut)]),
+            new($"Seat{seat + 1}", "Place.Y", true,
+                [new(0, 0), new(at, 0), new(at + 0.4f, seat % 3 * 3, Ease.InOut), new(at + 1.4f, 0, Ease.InOut)]),
         ];
     }
 
     static MotionClip Rises(string name, float seconds, float from, float to) =>
-        new(name, seconds, false, [new("", "Place.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);
+        new(name, seconds, false,
+            [new("", "Place.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);
 
     static MotionClip Slides(string name, float seconds, float from, float to)
     {
         return new(name, seconds, false, [Half("Cloth/Left", -1), Half("Cloth/Right", 1)]);
 
         ClipTrack Half(string half, int side) =>
-            new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, Ease.InOut)]);
+            new(half, "Place.X", true,
+                seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, Ease.InOut)]);
     }
 }

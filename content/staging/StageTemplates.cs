@@ -9,7 +9,8 @@ using Quorel.Ui.Widgets;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// The stage of each scene: its place, its things, and an empty object for every figure, where the sequences look for them. "duel/duel" becomes
+/// The stage of each scene: its place, its things, and an empty object for every figure, where the sequences look for
+/// them. "duel/duel" becomes
 /// "Prefab/3D/Stage/duel/duel".
 /// </summary>
 public sealed class StageTemplates : ITemplates
@@ -23,7 +24,8 @@ public sealed class StageTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        foreach (var scene in StagedScene.All(new(ProjectFolder.Content)).Where(static scene => scene.Faults.Count == 0))
+        foreach (var scene in StagedScene.All(new(ProjectFolder.Content))
+            .Where(static scene => scene.Faults.Count == 0))
         {
             book.Add(PathOf(scene), t => Write(t, scene));
             if (scene.Folder == "plays") book.Add(SetOf(scene), t => WriteSet(t, scene));
@@ -52,29 +54,36 @@ public sealed class StageTemplates : ITemplates
         {
             var place = view.Group("Scenery").Add<Scenery>();
             for (int i = 0; i < Depth.Layers.Length; i++)
-                place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0, 0, Depth.Of(Depth.Layers[i]));
+                place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0,
+                    0, Depth.Of(Depth.Layers[i]));
         }
         if (scene is { Folder: "outings", Name: "common" }) OutingStages.PutQuay(view);
-        if (scene.Cues.Exists(static cue => cue.Who == "ground")) view.Group(SequenceTemplates.Ground).Add<PassingGround>(ground =>
-            ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length).Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);
+        if (scene.Cues.Exists(static cue => cue.Who == "ground"))
+            view.Group(SequenceTemplates.Ground)
+                .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
+                    .Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
         foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..])).Select(static cue => cue.What[3..])
             .Distinct())
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front")
-                    + 0.01f);
-        foreach (var (other, at) in scene.Voices) view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);
+                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight).Object.Place += new System.Numerics.Vector3(
+                    0, 0, Depth.Of("front") + 0.01f);
+        foreach (var (other, at) in scene.Voices)
+            view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);
         PutAll(view, scene);
     }
 
     static void PutAll(TemplateMaker view, StagedScene scene)
     {
-        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view,
-            scene, player);
+        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players)
+            .DistinctBy(static player => player.Owner))
+            Put(view, scene, player);
     }
 
     public static string LayerOf(StagedScene scene, string layer) =>
-        PiecePictures.LayersOf(scene).Contains(layer) ? PiecePictures.PathOf(scene, layer) : Scenery.PathOf(scene.Place, layer);
+        PiecePictures.LayersOf(scene).Contains(layer)
+            ? PiecePictures.PathOf(scene, layer)
+            : Scenery.PathOf(scene.Place, layer);
 
     public static string PictureOf(StagedScene scene, string thing) =>
         PiecePictures.PlaceOf(scene.Things[thing]) != null ? PiecePictures.PathOf(scene, thing)
@@ -92,9 +101,11 @@ public sealed class StageTemplates : ITemplates
                 at = at.Group(name);
                 if (name != path[^2]) continue;
                 at.Object.Place = new(player.Frame.X, player.Frame.Y, 0);
-                at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size, 1);
+                at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
+                    1);
                 if (scene.Spots.GetValueOrDefault(player.Role + ".upright") is { } upright)
-                    at.UprightAt((float)upright.X, (float)upright.Y).UprightScale((float)upright.Size / player.Frame.Size)
+                    at.UprightAt((float)upright.X, (float)upright.Y)
+                        .UprightScale((float)upright.Size / player.Frame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.Nearer);
             }
         if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;
@@ -105,16 +116,17 @@ public sealed class StageTemplates : ITemplates
             // It may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             var leaf = prop.Group("Leaf", -DoorWidth / 2);
-            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size, PiecePictures.Size / 2f - PiecePictures.X + DoorWidth / 2,
-                PiecePictures.Y - PiecePictures.Size / 2f,
+            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
+                PiecePictures.Size / 2f - PiecePictures.X + DoorWidth / 2, PiecePictures.Y - PiecePictures.Size / 2f,
                 PictureOf(scene, player.Role)).Front(1);
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.First<Picture>()!]);
             return;
         }
         var (size, source) = ((float)thing.Size, thing.Source.Replace("front ", ""));
         int above = ThingPictures.AboveOf(source);
-        var picture = prop.Picture("Pictures", ThingPictures.WidthOf(source) * size, (above + ThingPictures.Height) * size, 0,
-            (ThingPictures.Y + (above - ThingPictures.Height) / 2f) * size, PictureOf(scene, player.Role));
+        var picture = prop.Picture("Pictures", ThingPictures.WidthOf(source) * size,
+            (above + ThingPictures.Height) * size, 0, (ThingPictures.Y + (above - ThingPictures.Height) / 2f) * size,
+            PictureOf(scene, player.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }
 }

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// The short lines of plays/voices.tsv, which everybody says in their own way. They stand for what is said in plays and on outings: the mark of a
-/// line chooses the kind, its syllables the length. Some moves have a sound of their own.
+/// The short lines of plays/voices.tsv, which everybody says in their own way. They stand for what is said in plays and
+/// on outings: the mark of a line chooses the kind, its syllables the length. Some moves have a sound of their own.
 /// </summary>
 public sealed partial class StageVoices
 {
@@ -14,21 +14,24 @@ public sealed partial class StageVoices
     static readonly int[] s_lengths = [7, 4, 2, 1];
     static readonly Dictionary<string, string> s_moves = new()
     {
-        ["cheer"] = "laugh", ["start"] = "gasp", ["eat"] = "eat", ["sneeze"] = "sneeze", ["sneeze-late"] = "sneeze", ["doze"] = "snore",
+        ["cheer"] = "laugh", ["start"] = "gasp", ["eat"] = "eat", ["sneeze"] = "sneeze", ["sneeze-late"] = "sneeze",
+        ["doze"] = "snore",
     };
 
     readonly string[] m_cues;
 
     public StageVoices(string content)
     {
-        Lines = [.. File.ReadLines(Path.Combine(content, "staging", "plays", "voices.tsv")).Skip(1).Select(static line =>
-            line.Split('\t')).Select(static row => (row[0], row[1]))];
+        Lines = [.. File.ReadLines(Path.Combine(content, "staging", "plays", "voices.tsv")).Skip(1)
+            .Select(static line => line.Split('\t')).Select(static row => (row[0], row[1]))];
         m_cues = [.. Lines.Select(static line => line.Cue)];
     }
 
     public IReadOnlyList<(string Cue, string Line)> Lines { get; }
 
-    /// <summary>What is heard of a play's cues, by the slot of whoever says it. Of several people the first two are heard.</summary>
+    /// <summary>
+    /// What is heard of a play's cues, by the slot of whoever says it. Of several people the first two are heard.
+    /// </summary>
     public IEnumerable<(double At, int Number)> Of(IReadOnlyList<Cue> cues, Func<string, int> slotOf)
     {
         var said = new Dictionary<string, int>();
@@ -37,8 +40,8 @@ public sealed partial class StageVoices
             string? voice = cue.What switch
             {
                 "says" => VoiceOf(cue.Text),
-                "moves" when !cues.Any(other => other.What == "says" && other.At == cue.At && other.Speakers.Contains(cue.Who)) =>
-                    s_moves.GetValueOrDefault(cue.Text),
+                "moves" when !cues.Any(other => other.What == "says" && other.At == cue.At
+                    && other.Speakers.Contains(cue.Who)) => s_moves.GetValueOrDefault(cue.Text),
                 "mark" when cue.Text == "tears" => "sob",
                 _ => null,
             };
@@ -47,15 +50,19 @@ public sealed partial class StageVoices
             int times = said[voice] = said.GetValueOrDefault(voice) + 1;
             if (times % 2 == 0 && m_cues.Contains(voice + "b")) voice += "b";
             foreach (string who in cue.What == "says" ? cue.Speakers.Take(2) : [cue.Who])
-                if (slotOf(who) is > 0 and var slot) yield return (cue.At, slot * Slot + Array.IndexOf(m_cues, voice) + 1);
+                if (slotOf(who) is > 0 and var slot)
+                    yield return (cue.At, slot * Slot + Array.IndexOf(m_cues, voice) + 1);
         }
     }
 
     static string VoiceOf(string text)
     {
-        if (Own().Match(text) is { Success: true } own) return own.Value.StartsWith("bwa", StringComparison.OrdinalIgnoreCase) ? "bwa" : "arr";
+        if (Own().Match(text) is { Success: true } own)
+            return own.Value.StartsWith("bwa", StringComparison.OrdinalIgnoreCase) ? "bwa" : "arr";
         string bare = text.TrimEnd(')', '"');
-        string kind = bare.EndsWith("...", StringComparison.Ordinal) ? "hang" : bare[^1] switch { '?' => "ask", '!' => "call", _ => "say" };
+        string kind = bare.EndsWith("...", StringComparison.Ordinal)
+            ? "hang"
+            : bare[^1] switch { '?' => "ask", '!' => "call", _ => "say" };
         int syllables = Math.Max(1, Vowels().Count(SilentE().Replace(text.ToLowerInvariant(), "")));
         return kind + s_lengths.First(length => length <= syllables);
     }

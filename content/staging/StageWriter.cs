@@ -31,7 +31,8 @@ public abstract class StageWriter
     /// <param name="slot">The speaker's, from 1.</param>
     /// <param name="at">Of the balloon's foot, from the speaker's feet, in units of the interface.</param>
     /// <param name="other">At slot 0, the object that speaks.</param>
-    public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "");
+    public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at,
+        string other = "");
 
     /// <param name="sign">From 1.</param>
     public abstract StageWriter Mark(double from, double to, int slot, int sign);

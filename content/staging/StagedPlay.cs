@@ -26,8 +26,11 @@ public sealed class StagedPlay : IDisposable
     {
         var assets = new TemplateAssets(Tool.ProjectFolder.Content,
             Pictures.PictureJobs.All(Tool.ProjectFolder.Content).SelectMany(static job => job.Outputs));
-        return (assets, TemplateBook.Whole().Make(assets, static path => path == Figure || path.StartsWith(StageTemplates.Folder)
-            || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
+        return (assets,
+            TemplateBook.Whole()
+                .Make(assets,
+                    static path => path == Figure || path.StartsWith(StageTemplates.Folder)
+                        || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
     });
 
     /// <summary>Draws only the frames that somebody looks at.</summary>
@@ -52,7 +55,8 @@ public sealed class StagedPlay : IDisposable
     readonly SKBitmap m_bitmap;
 
     /// <param name="packed">The folder of packed content, for pictures.</param>
-    /// <param name="cast">Character numbers for the roles, in their order; others fill in for those who are missing.</param>
+    /// <param name="cast">Character numbers for the roles, in their order; others fill in for those who are
+    /// missing.</param>
     public StagedPlay(Company company, string packed, StagedSequence sequence, int[] cast, (int Width, int Height) size)
     {
         m_bitmap = Pictures.Drawing.Blank(size.Width, size.Height);
@@ -60,16 +64,22 @@ public sealed class StagedPlay : IDisposable
         m_scene = new(m_clock, m_painter, new HandTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, company.Moves);
-        var (texts, sounds, scene) = (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene), sequence.Scene);
+        var (texts, sounds, scene) = (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene),
+            sequence.Scene);
         string stage = StageTemplates.PathOf(scene);
-        foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stage || !one.Path.StartsWith(StageTemplates.Folder))) Put(template);
-        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds), s_shared.Value.Assets));
+        foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stage
+            || !one.Path.StartsWith(StageTemplates.Folder)))
+            Put(template);
+        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds),
+            s_shared.Value.Assets));
 
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
-        foreach (string picture in scene.HasScenery ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer)) : []) Load(packed,
-            picture);
+        foreach (string picture in scene.HasScenery
+            ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer))
+            : [])
+            Load(packed, picture);
         foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PictureOf(scene, thing));
         var set = Set = Copy(stage, root);
 
@@ -78,11 +88,14 @@ public sealed class StagedPlay : IDisposable
         foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
         {
             int place = figures.Count;
-            var link = player.Owner.Contains('/') ? set.Named(player.Owner[..player.Owner.LastIndexOf('/')])! : set.Child(SequenceTemplates.View)!;
+            var link = player.Owner.Contains('/')
+                ? set.Named(player.Owner[..player.Owner.LastIndexOf('/')])!
+                : set.Child(SequenceTemplates.View)!;
             var figure = Copy(Figure, link);
             figure.Name = player.Owner[(player.Owner.LastIndexOf('/') + 1)..];
             int who = place < cast.Length ? cast[place] : StandIn(player.Role, place);
-            if (Load(packed, $"Img/SdChr/SdChr_{who:000}_001.png") is { } texture) figure.Get<CharactorSdScript>()!.SetTexture(texture);
+            if (Load(packed, $"Img/SdChr/SdChr_{who:000}_001.png") is { } texture)
+                figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }
         manager.SetSdChrObject(figures);
@@ -90,27 +103,61 @@ public sealed class StagedPlay : IDisposable
         var words = new SceneObject("Words", root);
         words.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(words);
-        manager.AddMessageInfoData(new ReelMessageInfoAsset { dataList = [.. Rows(company, "MessageInfo_001", static row =>
-            new ReelMessageInfoScriptableData { messageType = row[0], filePath = row[1] })] });
-        manager.AddEmoIconData(new ReelEmoIconAsset { dataList = [.. Rows(company, "EmoIcon_001", static row =>
-            new ReelEmoIconScriptableData { iconType = row[0], filePath = row[1] })] });
-        manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. texts.Messages.Select(static (text, i) =>
-            new ReelMessageDataScriptableData { messageId = i + 1, message = SceneTexts.Lines(text) })] });
+        manager.AddMessageInfoData(new ReelMessageInfoAsset
+        {
+            dataList = [.. Rows(company, "MessageInfo_001",
+                static row => new ReelMessageInfoScriptableData { messageType = row[0], filePath = row[1] })]
+        });
+        manager.AddEmoIconData(new ReelEmoIconAsset
+        {
+            dataList = [.. Rows(company, "EmoIcon_001",
+                static row => new ReelEmoIconScriptableData { iconType = row[0], filePath = row[1] })]
+        });
+        manager.AddMessageData(new ReelMessageDataAsset
+        {
+            dataList = [.. texts.Messages.Select(static (text, i) => new ReelMessageDataScriptableData
+            {
+                messageId = i + 1, message = SceneTexts.Lines(text)
+            })]
+        });
         if (scene.Folder == "duel")
-            manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel",
-                "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
-                .Select(static row => new ReelMessageDataScriptableData { messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1]) })] });
-        manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset { labelList = [.. Rows(company, "ShowLabelInfo_001", static row => new ReelShowLabelInfoLabel
-            { id = int.Parse(row[0]), filePath = row[1], fontSize = int.Parse(row[2]), width = int.Parse(row[3]), height = int.Parse(row[4]) })] });
-        manager.AddShowLabelData(new ReelShowLabelDataAsset { dataList = [.. texts.Labels.Select(static (text, i) =>
-            new ReelShowLabelData { id = i + 1, text = text })] });
-        if (scene.Folder == "plays") manager.AddSongWordsData(new ReelSongWordsAsset { dataList =
-            [.. new SceneSongs(company, scene).Words.Select(static (text, i) =>
-            new ReelSongWordsScriptableData { wordsId = i + 1, words = text })] });
+            manager.AddMessageData(new ReelMessageDataAsset
+            {
+                dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv"))
+                    .Skip(1).Select(static line => line.Split('\t'))
+                    .Select(static row => new ReelMessageDataScriptableData
+                    {
+                        messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1])
+                    })]
+            });
+        manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset
+        {
+            labelList = [.. Rows(company, "ShowLabelInfo_001",
+                static row => new ReelShowLabelInfoLabel
+                {
+                    id = int.Parse(row[0]), filePath = row[1], fontSize = int.Parse(row[2]), width = int.Parse(row[3]),
+                    height = int.Parse(row[4])
+                })]
+        });
+        manager.AddShowLabelData(new ReelShowLabelDataAsset
+        {
+            dataList = [.. texts.Labels.Select(static (text, i) => new ReelShowLabelData { id = i + 1, text = text })]
+        });
+        if (scene.Folder == "plays")
+            manager.AddSongWordsData(new ReelSongWordsAsset
+            {
+                dataList = [.. new SceneSongs(company, scene).Words.Select(static (text,
+                    i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
+            });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
         manager.SetNarrationObj(narration);
-        manager.AddNarrationData(new ReelNarrationAsset { dataList = [.. texts.Narrations.Select(static (text, i) =>
-            new ReelNarrationScriptableData { narrationId = i + 1, body = text })] });
+        manager.AddNarrationData(new ReelNarrationAsset
+        {
+            dataList = [.. texts.Narrations.Select(static (text, i) => new ReelNarrationScriptableData
+            {
+                narrationId = i + 1, body = text
+            })]
+        });
 
         Sequence = Copy(sequence.Path, root).Get<ReelSequence>()!;
         m_scene.Frame();
@@ -140,7 +187,8 @@ public sealed class StagedPlay : IDisposable
 
     void Put(WrittenTemplate template)
     {
-        if (template.Faults.Count > 0) throw new InvalidDataException($"{template.Path}: {string.Join('\n', template.Faults)}");
+        if (template.Faults.Count > 0)
+            throw new InvalidDataException($"{template.Path}: {string.Join('\n', template.Faults)}");
         m_scene.Assets.PutJson(template.Path + ".prefab", System.Text.Encoding.UTF8.GetBytes(template.Json));
     }
 
@@ -148,7 +196,8 @@ public sealed class StagedPlay : IDisposable
 
     Texture? Load(string packed, string picture)
     {
-        if (AssetContainer.Open(Path.Combine(packed, "resource", picture.ToLowerInvariant())) is not { } container) return null;
+        if (AssetContainer.Open(Path.Combine(packed, "resource", picture.ToLowerInvariant())) is not { } container)
+            return null;
         m_scene.Assets.Put(container);
         return m_scene.Assets.Get<Texture>(picture);
     }
@@ -157,7 +206,8 @@ public sealed class StagedPlay : IDisposable
         ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
 
     static IEnumerable<T> Rows<T>(Company company, string table, Func<string[], T> row) =>
-        File.ReadLines(Path.Combine(company.Folder, "staging", "plays", "tables", table + ".tsv")).Skip(1).Select(line => row(line.Split('\t')));
+        File.ReadLines(Path.Combine(company.Folder, "staging", "plays", "tables", table + ".tsv")).Skip(1)
+            .Select(line => row(line.Split('\t')));
 
     public void Dispose()
     {

@@ -6,7 +6,10 @@ namespace Quorel.Content.Staging;
 public sealed partial class StagedScene
 {
     /// <summary>Beats for one mark; all other ways take 1.</summary>
-    static readonly Dictionary<string, double> s_pace = new() { ["run"] = .5, ["slide"] = .5, ["fly"] = .5, ["sneak"] = 2 };
+    static readonly Dictionary<string, double> s_pace = new()
+    {
+        ["run"] = .5, ["slide"] = .5, ["fly"] = .5, ["sneak"] = 2
+    };
 
     /// <summary>How long a text stands there.</summary>
     public static double Reading(string text) => text[0] == '#' ? 2.4 : .9 + text.Length * .052;
@@ -72,7 +75,9 @@ public sealed partial class StagedScene
             case "tilt": Add(new(at, who, word) { Number = Number(rest) }); return 0;
             case "takes" or "carries" or "wears" or "drops":
                 if (!Things.ContainsKey(rest) && !Roles.Contains(rest)) Fault($"nothing is called {rest}");
-                m_where[rest] = m_where.TryGetValue(who, out var holder) ? holder : new(0, m_rows[""].Y, m_rows[""].Size);
+                m_where[rest] = m_where.TryGetValue(who, out var holder)
+                    ? holder
+                    : new(0, m_rows[""].Y, m_rows[""].Size);
                 Add(new(at, who, word, rest, time));
                 return time;
             case "rides":
@@ -89,7 +94,8 @@ public sealed partial class StagedScene
                 Fault($"{who} goes, but is not on stage");
                 here = there;
             }
-            if (time == 0) time = Math.Max(1, Math.Abs(there.X - here.X) / 115 * s_pace.GetValueOrDefault(word, 1)) * m_beat;
+            if (time == 0)
+                time = Math.Max(1, Math.Abs(there.X - here.X) / 115 * s_pace.GetValueOrDefault(word, 1)) * m_beat;
             m_where[who] = there;
             Add(new(at, who, "goes", word, time) { Slow = slow, Here = here, There = there });
             return time;
@@ -110,7 +116,10 @@ public sealed partial class StagedScene
         if (who == "view")
         {
             string[] numbers = (does + " in 0").Split(' ');
-            Add(new(at, who, "moves", "", Number(numbers[3]) * m_beat) { There = new(Number(numbers[0]), 0, Number(numbers[1])) });
+            Add(new(at, who, "moves", "", Number(numbers[3]) * m_beat)
+            {
+                There = new(Number(numbers[0]), 0, Number(numbers[1]))
+            });
             return;
         }
         if (who == "ground")
@@ -132,16 +141,22 @@ public sealed partial class StagedScene
                 return;
             case "music" when does != "off":
                 var (song, section) = Cut(does, " ");
-                if (!m_company.Songs.ContainsKey(song) || section != "" && !m_company.HasSection(song, section)) Fault($"no music called {does}");
+                if (!m_company.Songs.ContainsKey(song) || section != "" && !m_company.HasSection(song, section))
+                    Fault($"no music called {does}");
                 break;
             case "tell" when text.Length > 44: Fault($"\"{text}\" takes more than a line of 44"); break;
             case "sign" when text.Length > 16: Fault($"\"{text}\" is too long for a sign"); break;
-            case "rowA" when (text == "" ? does : text).Length > 24: Fault($"\"{does}{text}\" is too long to shout"); break;
+            case "rowA" when (text == "" ? does : text).Length > 24:
+                Fault($"\"{does}{text}\" is too long to shout");
+                break;
         }
-        if (s_states.TryGetValue(who, out var states) && does != "" && !states.Contains(does.Split(' ')[0])) Fault($"{who} knows no \"{does}\"");
+        if (s_states.TryGetValue(who, out var states) && does != "" && !states.Contains(does.Split(' ')[0]))
+            Fault($"{who} knows no \"{does}\"");
         Add(new(at, who, does, text, length != "" ? Number(length) * m_beat : text != "" ? Reading(text) : 0));
     }
 
     static (string, string) Cut(string text, string at) =>
-        text.IndexOf(at, StringComparison.Ordinal) is >= 0 and var place ? (text[..place], text[(place + at.Length)..]) : (text, "");
+        text.IndexOf(at, StringComparison.Ordinal) is >= 0 and var place
+            ? (text[..place], text[(place + at.Length)..])
+            : (text, "");
 }

@@ -3,13 +3,17 @@ namespace Quorel.Content.Staging;
 // After a play everybody comes before the curtain once more.
 public sealed partial class StagedScene
 {
-    /// <summary>The time that the player sees: from the opening curtain to the last picture, or as long as the play says. It counts whole seconds.</summary>
+    /// <summary>
+    /// The time that the player sees: from the opening curtain to the last picture, or as long as the play says. It
+    /// counts whole seconds.
+    /// </summary>
     public (double From, double To) Clock
     {
         get
         {
             double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0;
-            return (from, from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(LastPicture - from)));
+            return (from,
+                from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(LastPicture - from)));
         }
     }
 
@@ -17,22 +21,25 @@ public sealed partial class StagedScene
     public double LastPicture => Parts[^1].Begins;
 
     /// <summary>
-    /// bows.part is written with the numbers of the roles, and in seconds. In each play somebody else stays down too long: "late" is that one, and
-    /// the others are "all". A play may have bows of its own.
+    /// bows.part is written with the numbers of the roles, and in seconds. In each play somebody else stays down too
+    /// long: "late" is that one, and the others are "all". A play may have bows of its own.
     /// </summary>
     void TakeBows()
     {
         // Row A has sat down before, and sinks out of sight when the play begins, unless it has something to say.
         Cues.Add(new(0, "rowA", "sits"));
-        if (!Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" }) && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
-            Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
-        string folder = Path.Combine(m_company.Folder, "staging", "plays"), own = Path.Combine(folder, Name + "-bows.part");
+        if (!Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" })
+            && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
+                Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
+        string folder = Path.Combine(m_company.Folder, "staging", "plays"),
+            own = Path.Combine(folder, Name + "-bows.part");
         int late = Name[^1] - '0';
         string[] names = [.. Roles];
         m_beat = 1;
         Read(File.ReadLines(File.Exists(own) ? own : Path.Combine(folder, "bows.part")).Select(line =>
         {
-            line = line.Replace("$late", names[late % Roles.Length]).Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)));
+            line = line.Replace("$late", names[late % Roles.Length])
+                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)));
             for (int i = 0; i < names.Length; i++) line = line.Replace($"${i + 1}", names[i]);
             return line;
         }));

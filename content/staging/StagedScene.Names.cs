@@ -10,29 +10,37 @@ public sealed partial class StagedScene
     {
         string[] names = CastOf(Name[^1..]);
         double up = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0, free = 0;
-        var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides").DistinctBy(static cue => cue.Who)
-            .OrderBy(cue => Math.Max(up, cue.At)).ThenBy(static cue => cue.There?.X ?? 0).ToList();
+        var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides")
+            .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(up, cue.At))
+            .ThenBy(static cue => cue.There?.X ?? 0).ToList();
         foreach (var cue in coming)
         {
             string name = names[Array.IndexOf(Roles, cue.Who)];
-            if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase)) Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
+            if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
+                Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
             double at = Math.Max(free, Math.Max(up + .8, cue.At + .4));
             free = at + NameLasts;
-            Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameLasts) { Part = Parts.FindLastIndex(part => part.Begins <= at) });
+            Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameLasts)
+            {
+                Part = Parts.FindLastIndex(part => part.Begins <= at)
+            });
         }
     }
 
     /// <summary>The six roles of a play, as its cast list calls them.</summary>
     string[] CastOf(string play)
     {
-        var titles = Rows("texts", "D_CastTitle").ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
-        return [.. Rows("tables", "m_program_theater").First(row => row["theater_id"] == play)["cast_detail_ids"].Split(' ')
-            .Select(pair => titles[pair.Split(':')[0]])];
+        var titles = Rows("texts", "D_CastTitle")
+            .ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
+        return [.. Rows("tables", "m_program_theater").First(row => row["theater_id"] == play)["cast_detail_ids"]
+            .Split(' ').Select(pair => titles[pair.Split(':')[0]])];
     }
 
     IEnumerable<Dictionary<string, string>> Rows(string folder, string table)
     {
-        string[][] lines = [.. File.ReadLines(Path.Combine(m_company.Folder, "world", folder, table + ".tsv")).Select(static line => line.Split('\t'))];
-        return lines.Skip(1).Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
+        string[][] lines = [.. File.ReadLines(Path.Combine(m_company.Folder, "world", folder, table + ".tsv"))
+            .Select(static line => line.Split('\t'))];
+        return lines.Skip(1)
+            .Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
     }
 }

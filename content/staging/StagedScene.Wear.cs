@@ -16,11 +16,13 @@ public sealed partial class StagedScene
 
     void PutOnCardboard()
     {
-        foreach (Match worn in Worn().Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
+        foreach (Match worn in Worn()
+            .Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
         {
             var (name, role, on) = (worn.Groups[1].Value, worn.Groups[2].Value, worn.Groups[3].Value);
             if (!Roles.Contains(role)) continue;
-            float x = float.Parse(worn.Groups[4].Value, CultureInfo.InvariantCulture), y = float.Parse(worn.Groups[5].Value, CultureInfo.InvariantCulture);
+            float x = float.Parse(worn.Groups[4].Value, CultureInfo.InvariantCulture),
+                y = float.Parse(worn.Groups[5].Value, CultureInfo.InvariantCulture);
             Put(name, on switch
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
@@ -32,7 +34,8 @@ public sealed partial class StagedScene
             // wings come in pairs
             if (on == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - Hips, -1)));
 
-            void Put(string thing, (string, Role.Grip, Vector3) place) => (Things[thing], Cardboard[thing]) = (new(name, 1), place);
+            void Put(string thing, (string, Role.Grip, Vector3) place) =>
+                (Things[thing], Cardboard[thing]) = (new(name, 1), place);
         }
     }
 

@@ -3,10 +3,14 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>A scene as it is written: see README.md. It can be read in full whatever is wrong with it; <see cref="Faults"/> tells.</summary>
+/// <summary>
+/// A scene as it is written: see README.md. It can be read in full whatever is wrong with it; <see cref="Faults"/>
+/// tells.
+/// </summary>
 public sealed partial class StagedScene
 {
-    static readonly string[] s_stage = ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view", "ground"];
+    static readonly string[] s_stage =
+        ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view", "ground"];
     static readonly Dictionary<string, string[]> s_states = new()
     {
         ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],
@@ -25,7 +29,10 @@ public sealed partial class StagedScene
     public sealed record Row(double Y, double Size, string Behind);
 
     readonly Company m_company;
-    readonly Dictionary<string, Row> m_rows = new() { [""] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "") };
+    readonly Dictionary<string, Row> m_rows = new()
+    {
+        [""] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "")
+    };
     readonly Dictionary<string, string[]> m_groups = [];
     readonly Dictionary<string, Spot> m_where = [];
     readonly string m_file;
@@ -35,7 +42,8 @@ public sealed partial class StagedScene
 
     public StagedScene(Company company, string file)
     {
-        (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file), Path.GetFileNameWithoutExtension(file));
+        (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file),
+            Path.GetFileNameWithoutExtension(file));
         Read(File.ReadLines(file));
         if (Folder == "plays" && Faults.Count == 0) TakeBows();
         if (Slopes.Count > 0) FillIn();
@@ -57,7 +65,8 @@ public sealed partial class StagedScene
                 if (Parts.Count == 0) foreach (var (who, spot) in m_where) Start[who] = spot;
                 now = begin = m_end;
                 m_end = Math.Round(begin + Number(head.Groups[3].Value) * m_beat, 3);
-                Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_end, head.Groups[2].Success ? head.Groups[2].Value : null, head.Groups[4].Success));
+                Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_end,
+                    head.Groups[2].Success ? head.Groups[2].Value : null, head.Groups[4].Success));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_where[role] = home;
             }
             else if (Parts.Count == 0) ReadHeading(first, cells);
@@ -69,7 +78,8 @@ public sealed partial class StagedScene
                     if (next < now) Fault("goes back in time");
                     if ((now = next) > m_end) Fault("comes after the end of its part");
                 }
-                string who = cells[0], does = cells.ElementAtOrDefault(1) ?? "", text = cells.ElementAtOrDefault(2) ?? "";
+                string who = cells[0], does = cells.ElementAtOrDefault(1) ?? "",
+                    text = cells.ElementAtOrDefault(2) ?? "";
                 if (does == ".") does = "";
                 if (s_stage.Contains(who)) ReadStage(now, who, does, text);
                 else ReadActing(now, who, does, text);
@@ -112,13 +122,16 @@ public sealed partial class StagedScene
     public double Seconds => m_end;
 
     void Fault(string text) => Faults.Add($"{m_file}:{m_line}: {text}");
-    void Add(Cue cue) => Cues.Add(cue with { At = Math.Round(cue.At, 3), Lasts = Math.Round(cue.Lasts, 3), Part = Parts.Count - 1 });
+    void Add(Cue cue) =>
+        Cues.Add(cue with { At = Math.Round(cue.At, 3), Lasts = Math.Round(cue.Lasts, 3), Part = Parts.Count - 1 });
 
     void ReadHeading(string word, string[] cells)
     {
         switch (word)
         {
-            case "row": m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells.ElementAtOrDefault(3) ?? ""); break;
+            case "row":
+                m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells.ElementAtOrDefault(3) ?? "");
+                break;
             case "rig": Rigs[cells[0]] = cells[1].Split(' '); break;
             case "group": m_groups[cells[0]] = cells[1].Split(' '); break;
             case "other":
@@ -144,8 +157,8 @@ public sealed partial class StagedScene
         else if (word == "place")
         {
             // Some stand beside the scene that needs them.
-            SetFile = new[] { "art/scenes", $"staging/{Folder}" }.Select(folder => Path.Combine(m_company.Folder, folder, value + ".svg"))
-                .FirstOrDefault(File.Exists);
+            SetFile = new[] { "art/scenes", $"staging/{Folder}" }.Select(folder => Path.Combine(m_company.Folder,
+                folder, value + ".svg")).FirstOrDefault(File.Exists);
             if (SetFile != null) m_set = File.ReadAllText(SetFile);
             else Fault($"no place called {value}");
         }
@@ -157,18 +170,25 @@ public sealed partial class StagedScene
         if (!found.Success) { Fault($"\"{line}\" is no thing"); return; }
         var (name, source, place) = (found.Groups[1].Value, found.Groups[2].Value, found.Groups[3].Value);
         var piece = Piece().Match(source);
-        if (piece.Success ? !Regex.IsMatch(m_set, $@"[( ]{piece.Groups[2]} {piece.Groups[3]}\)") : !m_company.Things.Contains(source.Replace("front ", "")))
-            Fault($"nothing is called {source}");
+        if (piece.Success
+            ? !Regex.IsMatch(m_set, $@"[( ]{piece.Groups[2]} {piece.Groups[3]}\)")
+            : !m_company.Things.Contains(source.Replace("front ", "")))
+                Fault($"nothing is called {source}");
         if (piece.Success && place == "")
         {
-            string row = piece.Groups[1].Value == "near" ? "" : Number(piece.Groups[3].Value) < 400 && m_rows.ContainsKey("u") ? "u" : "d";
+            string row = piece.Groups[1].Value == "near"
+                ? ""
+                : Number(piece.Groups[3].Value) < 400 && m_rows.ContainsKey("u") ? "u"
+                : "d";
             place = FormattableString.Invariant($"{(Number(piece.Groups[2].Value) - 800) / 115 + 5:0.0}{row}");
         }
         Things[name] = new(source, found.Groups[4].Success ? Number(found.Groups[4].Value) : 1);
         if (place != "") m_where[name] = FindPlace(name, place);
     }
 
-    /// <summary>A mark with its row, one of the wings, so far from the own spot, or where somebody or something is.</summary>
+    /// <summary>
+    /// A mark with its row, one of the wings, so far from the own spot, or where somebody or something is.
+    /// </summary>
     Spot FindPlace(string who, string word)
     {
         if (Mark().Match(word) is { Success: true } mark && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
@@ -181,12 +201,14 @@ public sealed partial class StagedScene
             if (word == "home") return home;
             if (FromHome().Match(word) is { Success: true } way)
             {
-                double slope = Slopes.TryGetValue(who, out double own) ? own : Slopes.GetValueOrDefault(leader), far = Number(way.Groups[1].Value) * home.Size;
+                double slope = Slopes.TryGetValue(who, out double own) ? own : Slopes.GetValueOrDefault(leader),
+                    far = Number(way.Groups[1].Value) * home.Size;
                 double up = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
                 return home with
                 {
                     X = home.X + far * Math.Cos(slope),
-                    Y = home.Y + far * Math.Sin(slope) * (Math.Abs(Math.Cos(slope)) < 0.9999999 ? 1 : 0) + up * home.Size,
+                    Y = home.Y + far * Math.Sin(slope) * (Math.Abs(Math.Cos(slope)) < 0.9999999 ? 1 : 0)
+                        + up * home.Size,
                 };
             }
         }
@@ -206,9 +228,9 @@ public sealed partial class StagedScene
             int like = Math.Max(0, Parts.FindIndex(other => part.Beside != null && other.Names.Contains(part.Beside)));
             if (like == i) continue;
             var busy = Cues.Where(cue => cue.Part == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
-            Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who) && cue.What is not ("says" or "mark")
-                && cue.At - Parts[like].Begins < part.Ends - part.Begins).Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i })
-                    .ToList());
+            Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who)
+                && cue.What is not ("says" or "mark") && cue.At - Parts[like].Begins < part.Ends - part.Begins)
+                .Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i }).ToList());
         }
     }
 

@@ -9,13 +9,16 @@ public sealed record StagedRole(string Role, string Owner, StageFrame Frame);
 /// <param name="Path">Of its template.</param>
 /// <param name="Parts">With the second at which each begins.</param>
 /// <param name="Players">Those whom it moves.</param>
-public sealed record StagedSequence(string Path, StagedScene Scene, IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> Players)
+public sealed record StagedSequence(string Path, StagedScene Scene,
+    IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> Players)
 {
     /// <summary>From where to where it is seen, in seconds of its parts.</summary>
     public double From { get; init; }
     public double To { get; init; } = Parts[^1].At + Parts[^1].Part.Ends - Parts[^1].Part.Begins;
 
-    /// <summary>What happens on the stage belongs to it: machinery, lights, sounds, words and signs. Null is everything.</summary>
+    /// <summary>
+    /// What happens on the stage belongs to it: machinery, lights, sounds, words and signs. Null is everything.
+    /// </summary>
     public Func<Cue, bool>? Takes { get; init; }
 
     /// <summary>The slot of each speaker, from 1.</summary>

@@ -8,7 +8,9 @@ using Quorel.Features.Cutscene.Events;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>A show that stops for ever is the worst that a player can meet: whatever sequences wait for must be there.</summary>
+/// <summary>
+/// A show that stops for ever is the worst that a player can meet: whatever sequences wait for must be there.
+/// </summary>
 public static class StagingChecks
 {
     public static IEnumerable<Check> All(string content) =>
@@ -24,7 +26,8 @@ public static class StagingChecks
         var company = new Company(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
         {
-            var (texts, sounds, written) = (new SceneTexts(scene), new SceneSounds(company, scene), new WrittenNotes(company, scene));
+            var (texts, sounds, written) = (new SceneTexts(scene), new SceneSounds(company, scene),
+                new WrittenNotes(company, scene));
             var played = new List<(StagedSequence Sequence, StageNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
@@ -37,14 +40,17 @@ public static class StagingChecks
                     if (!played.Exists(one => what.Any(note => Plays(one.Sequence, one.Notes, cue, note))))
                         yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.Part].Names[0]}, "
                             + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: no \"{what[0]}\"";
-            foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(thing))))
-                yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
+            foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(
+                thing))))
+                    yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
         static bool Plays(StagedSequence sequence, StageNotes notes, Cue cue, string what)
         {
             foreach (var (part, at) in sequence.Parts)
-                if (part == sequence.Scene.Parts[cue.Part] && notes.Has(cue.At - part.Begins + at - sequence.From, what)) return true;
+                if (part == sequence.Scene.Parts[cue.Part]
+                    && notes.Has(cue.At - part.Begins + at - sequence.From, what))
+                    return true;
             return false;
         }
 
@@ -55,11 +61,17 @@ public static class StagingChecks
                 && one.Sequence.Players.Any(player => player.Role == cue.Who));
     }
 
-    /// <summary>When the parts of a show begin in which somebody has a turn, and the turns of the five. The lead brings the thing after two seconds.</summary>
-    static readonly (string Name, double Part, double Turn)[] s_turns =
-        [("02_01_Sd01", 0, 2), ("03_01_Sd02", 6, 6), ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
+    /// <summary>
+    /// When the parts of a show begin in which somebody has a turn, and the turns of the five. The lead brings the
+    /// thing after two seconds.
+    /// </summary>
+    static readonly (string Name, double Part, double Turn)[] s_turns = [("02_01_Sd01", 0, 2), ("03_01_Sd02", 6, 6),
+        ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
 
-    /// <summary>Each of the five has a thing of their own, of which the latest is seen. Whose turn it is has it from the first second to the third.</summary>
+    /// <summary>
+    /// Each of the five has a thing of their own, of which the latest is seen. Whose turn it is has it from the first
+    /// second to the third.
+    /// </summary>
     static IEnumerable<string> Hands(string content)
     {
         var company = new Company(content);
@@ -68,7 +80,8 @@ public static class StagingChecks
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
             return (sequence.Path, turn.Part, turn.Turn,
-                Role: new Rehearsal(company, scene, sequence.Parts).RoleOf("thing", sequence.From, sequence.To, StageFrame.Stage));
+                Role: new Rehearsal(company, scene, sequence.Parts).RoleOf("thing", sequence.From, sequence.To,
+                    StageFrame.Stage));
         }).ToList();
         foreach (var (path, part, turn, role) in things)
         {
@@ -76,14 +89,17 @@ public static class StagingChecks
                 if (role.Holds.LastOrDefault(hold => hold.Begins <= turn + at - part + 0.01) is not { By.Length: > 0 })
                     yield return $"{path}: nobody has the thing in second {at} of the turn";
             for (double at = turn + 1; at <= turn + 3; at += 0.1)
-                if (!IsHere(role, at - part) || things.Exists(other => other.Turn > turn && at >= other.Part && IsHere(other.Role, at - other.Part)))
+                if (!IsHere(role, at - part)
+                    || things.Exists(other => other.Turn > turn && at >= other.Part
+                        && IsHere(other.Role, at - other.Part)))
                 {
                     yield return $"{path}: at {at - part:0.0} s no thing is seen, or somebody else's";
                     break;
                 }
         }
 
-        static bool IsHere(Role role, double at) => role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
+        static bool IsHere(Role role, double at) =>
+            role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
     }
 
     static IEnumerable<string> Sounds(string content)
@@ -92,9 +108,9 @@ public static class StagingChecks
         foreach (var scene in StagedScene.All(company))
         {
             var sounds = new SceneSounds(company, scene);
-            foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off").Select(static cue => cue.What)
-                .Distinct())
-                if (sounds.Number(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
+            foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
+                .Select(static cue => cue.What).Distinct())
+                    if (sounds.Number(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
         }
     }
 
@@ -108,8 +124,10 @@ public static class StagingChecks
         foreach (var (path, tree) in templates)
         {
             foreach (var sequence in Parts(tree, typeof(ReelSequence)))
-                if (((int?)sequence["Length"] ?? 0) <= 0) yield return $"{path} has no length: whoever waits for its end waits for ever";
-            foreach (var timeline in Objects(tree).Where(static one => one["parts"]?.AsArray().Any(static part => Is(part, typeof(ReelTimeline))) == true))
+                if (((int?)sequence["Length"] ?? 0) <= 0)
+                    yield return $"{path} has no length: whoever waits for its end waits for ever";
+            foreach (var timeline in Objects(tree)
+                .Where(static one => one["parts"]?.AsArray().Any(static part => Is(part, typeof(ReelTimeline))) == true))
             {
                 string owner = (string?)Parts(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
@@ -138,7 +156,9 @@ public static class StagingChecks
         return states;
     }
 
-    static IEnumerable<JsonNode> Objects(JsonNode thing) => (thing["children"]?.AsArray() ?? []).SelectMany(static child => Objects(child!)).Prepend(thing);
-    static IEnumerable<JsonNode> Parts(JsonNode thing, Type type) => (thing["parts"]?.AsArray() ?? []).Where(part => Is(part, type))!;
+    static IEnumerable<JsonNode> Objects(JsonNode thing) =>
+        (thing["children"]?.AsArray() ?? []).SelectMany(static child => Objects(child!)).Prepend(thing);
+    static IEnumerable<JsonNode> Parts(JsonNode thing, Type type) =>
+        (thing["parts"]?.AsArray() ?? []).Where(part => Is(part, type))!;
     static bool Is(JsonNode? part, Type type) => (string?)part?["is"] == type.FullName;
 }

@@ -14,26 +14,33 @@ public static partial class StripPicture
     const int Widest = 1720, Highest = 1800;
 
     /// <param name="how">
-    /// A time between pictures, or "lines" for one of each line, a span "from-to" in seconds, character numbers "1,2,3" for the roles in their
-    /// order, the size of the window "360x640".
+    /// A time between pictures, or "lines" for one of each line, a span "from-to" in seconds, character numbers "1,2,3"
+    /// for the roles in their order, the size of the window "360x640".
     /// </param>
     public static int Draw(string content, string packed, string name, string file, string[] how)
     {
         var company = new Company(content);
         string wanted = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
-        var found = StagedScene.All(company).Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
+        var found = StagedScene.All(company)
+            .Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
         if (found.Count != 1) return Fail(found.Count == 0 ? $"no scene is called {name}" : string.Join(" or ",
             found.Select(static one => $"{one.Folder}/{one.Name}")) + "?");
         var scene = found[0];
         if (scene.Faults.Count > 0) return Fail(string.Join('\n', scene.Faults));
-        var parts = wanted.Split('+').SelectMany(part => scene.Parts.Where(one => one.Names.Any(known => known.Contains(part)))
-            .Take(wanted == "" ? int.MaxValue : 1)).ToList();
-        if (parts.Count == 0) return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
+        var parts = wanted.Split('+')
+            .SelectMany(part => scene.Parts.Where(one => one.Names.Any(known => known.Contains(part)))
+                .Take(wanted == "" ? int.MaxValue : 1)).ToList();
+        if (parts.Count == 0)
+            return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
-        double every = how.Where(static one => Seconds().IsMatch(one)).Select(Number).FirstOrDefault(scene.Headings.ContainsKey("music") ? 4 : 0.5);
-        double[]? span = how.Where(static one => one.Contains('-')).Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
-        int[] cast = how.Where(static one => one.Contains(',')).Select(static one => one.Split(',').Select(int.Parse).ToArray()).FirstOrDefault([]);
-        int[] window = how.Where(static one => one.Contains('x')).Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
+        double every = how.Where(static one => Seconds().IsMatch(one)).Select(Number)
+            .FirstOrDefault(scene.Headings.ContainsKey("music") ? 4 : 0.5);
+        double[]? span = how.Where(static one => one.Contains('-'))
+            .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
+        int[] cast = how.Where(static one => one.Contains(','))
+            .Select(static one => one.Split(',').Select(int.Parse).ToArray()).FirstOrDefault([]);
+        int[] window = how.Where(static one => one.Contains('x'))
+            .Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
         var sequence = SequenceList.Everything(scene, parts);
         var (begins, ends) = span is [var first, var last] ? (first, last) : (0, sequence.To - sequence.From);
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
@@ -52,19 +59,22 @@ public static partial class StripPicture
     /// <summary>What doesn't fit on one sheet goes on numbered ones.</summary>
     static void Write(List<SKBitmap> pictures, string file)
     {
-        int width = pictures[0].Width + Gap, height = pictures[0].Height + Gap, columns = Math.Max(1, Widest / width), rows = Math.Max(1, Highest / height);
+        int width = pictures[0].Width + Gap, height = pictures[0].Height + Gap, columns = Math.Max(1, Widest / width),
+            rows = Math.Max(1, Highest / height);
         var sheets = pictures.Chunk(columns * rows).ToList();
         for (int number = 0; number < sheets.Count; number++)
         {
             var all = sheets[number];
-            using var sheet = Drawing.Blank(Math.Min(columns, all.Length) * width - Gap, (all.Length + columns - 1) / columns * height - Gap);
+            using var sheet = Drawing.Blank(Math.Min(columns, all.Length) * width - Gap,
+                (all.Length + columns - 1) / columns * height - Gap);
             using (var canvas = new SKCanvas(sheet))
                 for (int i = 0; i < all.Length; i++)
                 {
                     canvas.DrawBitmap(all[i], i % columns * width, i / columns * height, SKSamplingOptions.Default);
                     all[i].Dispose();
                 }
-            Drawing.WritePng(sheet, sheets.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{number + 1:00}.png");
+            Drawing.WritePng(sheet,
+                sheets.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{number + 1:00}.png");
         }
     }
 

@@ -7,7 +7,10 @@ using Quorel.Content.World;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Things that figures hold, wear and walk round, each on a sheet of the same size, around the point at which it is held or stands.</summary>
+/// <summary>
+/// Things that figures hold, wear and walk round, each on a sheet of the same size, around the point at which it is
+/// held or stands.
+/// </summary>
 public static partial class ThingPictures
 {
     /// <summary>In units, as things are drawn.</summary>
@@ -20,7 +23,8 @@ public static partial class ThingPictures
     public static int AboveOf(string source) => source == "item.kite" ? 300 : 0;
 
     /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
-    public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860, "prop.plank" => 600, _ => Width };
+    public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860,
+        "prop.plank" => 600, _ => Width };
 
     /// <summary>What the audience throws into duels; scenes know only one of them.</summary>
     static readonly string[] s_thrown = ["item.closed-umbrella", "item.trombone", "item.small-chair"];
@@ -29,24 +33,27 @@ public static partial class ThingPictures
 
     public static IEnumerable<Job> All(string content)
     {
-        string things = Path.Combine(content, "staging", "things.svg"), wear = Path.Combine(content, "staging", "outings", "wear.svg");
+        string things = Path.Combine(content, "staging", "things.svg"),
+            wear = Path.Combine(content, "staging", "outings", "wear.svg");
         var company = new Company(content);
         var box = new Lazy<PartBox>(() => new(content));
-        string[] inputs = [.. PartBox.Files(content), things, wear, .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
+        string[] inputs = [.. PartBox.Files(content), things, wear,
+            .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
             .Select(static thing => thing.Source.Replace("front ", "")).Concat(s_thrown)
-            .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
-            yield return new(PathOf(source), inputs, "", path =>
-            {
-                using var bitmap = Drawing.Blank(WidthOf(source), AboveOf(source) + Height);
-                using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
-                Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
-                canvas.Flush();
-                Drawing.WritePng(bitmap, path);
-            });
+            .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct()
+            .Order(StringComparer.Ordinal))
+                yield return new(PathOf(source), inputs, "", path =>
+                {
+                    using var bitmap = Drawing.Blank(WidthOf(source), AboveOf(source) + Height);
+                    using var canvas = new SkiaSharp.SKCanvas(bitmap);
+                    canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
+                    Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
+                    canvas.Flush();
+                    Drawing.WritePng(bitmap, path);
+                });
     }
 
     static string Drawn(PartBox box, string things, string source)
@@ -54,20 +61,22 @@ public static partial class ThingPictures
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
         var paint = PartPaint.Of(box.Rules, look, Traits.Of(null));
         (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
-        foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject()) paint.AddFamily(colour.Name,
-            colour.Value.GetString()!);
+        foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
+            paint.AddFamily(colour.Name, colour.Value.GetString()!);
         var paper = new Paper(box, paint);
         string own = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
-        return own != "" ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value]) : paper.Part(source)
-            + paper.Part(source + ".glow");
+        return own != ""
+            ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value])
+            : paper.Part(source) + paper.Part(source + ".glow");
     }
 
     /// <summary>Cardboard that somebody takes off.</summary>
     static string? Worn(string file, string source)
     {
         var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);
-        return found == null ? null
+        return found == null
+            ? null
             : $"<g transform=\"scale({found.Groups[4].Value}) translate({-int.Parse(found.Groups[2].Value) / 2} {-int.Parse(found.Groups[3].Value) / 2})\">{found.Groups[5].Value}</g>";
     }
 

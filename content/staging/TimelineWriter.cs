@@ -29,45 +29,56 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     }
 
     public override StageWriter Role(string timeline, Role role) =>
-        Track(new CustomRoleTrack { Name = timeline, Clips = [new() { Duration = seconds, behaviour = new() { role = role } }] }, m_owners[timeline]);
+        Track(new CustomRoleTrack
+        {
+            Name = timeline, Clips = [new() { Duration = seconds, behaviour = new() { role = role } }]
+        }, m_owners[timeline]);
 
     public override StageWriter State(string timeline, double from, double to, string state, string below) =>
         throw new InvalidDataException($"{name}: timelines have no machinery such as {timeline}; make it a sequence");
 
     public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) =>
-        Clip(m_sounds, from, to, new() { behaviour = new() { data = new() { seId = id, isFinish = ends, startTime = (float)start } } });
+        Clip(m_sounds, from, to,
+            new() { behaviour = new() { data = new() { seId = id, isFinish = ends, startTime = (float)start } } });
 
     public override StageWriter Voice(double from, double to, int id) => Clip(m_voices, from, to,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at, string other = "") =>
-        Clip(m_words, from, to, new()
+    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at,
+        string other = "") => Clip(m_words, from, to, new()
         {
             behaviour = new()
             {
                 data = new()
                 {
-                    target = slot > 0 ? (CustomMessageCommentBehaviour.MsgOwner)(slot - 1) : CustomMessageCommentBehaviour.MsgOwner.Other,
-                    otherPath = other, messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type, fontSize = 20,
+                    target = slot > 0
+                        ? (CustomMessageCommentBehaviour.MsgOwner)(slot - 1)
+                        : CustomMessageCommentBehaviour.MsgOwner.Other,
+                    otherPath = other, messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type,
+                    fontSize = 20,
                     action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = at,
                 },
             },
         });
 
-    public override StageWriter Mark(double from, double to, int slot, int sign) =>
-        Clip(m_marks, from, to, new()
+    public override StageWriter Mark(double from, double to, int slot, int sign) => Clip(m_marks, from, to, new()
+    {
+        behaviour = new()
         {
-            behaviour = new()
+            data = new()
             {
-                data = new() { target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1), type = (CustomEmotionIconBehaviour.IconType)(sign - 1) },
+                target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1),
+                type = (CustomEmotionIconBehaviour.IconType)(sign - 1)
             },
-        });
+        },
+    });
 
     public override StageWriter Tells(double from, double to, int text) => Clip(m_told, from, to,
         new() { behaviour = new() { data = new() { narrationId = text } } });
 
     public override StageWriter Label(double from, double to, int kind, int text, string on, int width) =>
-        Clip(m_labels, from, to, new() { behaviour = new() { path = on, data = new() { labelId = kind, textId = text, width = width } } });
+        Clip(m_labels, from, to,
+            new() { behaviour = new() { path = on, data = new() { labelId = kind, textId = text, width = width } } });
 
     public string ToJson()
     {
@@ -77,8 +88,10 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         if (m_marks.Count > 0) Track(new CustomEmotionIconTrack { Clips = [.. m_marks] }, "");
         if (m_told.Count > 0) Track(new CustomNarrationTrack { Clips = [.. m_told] }, "");
         if (m_labels.Count > 0) Track(new CustomShowLabelTrack { Clips = [.. m_labels] }, "");
-        return JsonSerializer.Serialize(new TimelineCustomAsset { Name = name, Duration = seconds, Tracks = [.. m_tracks], m_paths = m_paths },
-            AssetLibrary.Json);
+        return JsonSerializer.Serialize(new TimelineCustomAsset
+        {
+            Name = name, Duration = seconds, Tracks = [.. m_tracks], m_paths = m_paths
+        }, AssetLibrary.Json);
     }
 
     TimelineWriter Track(TimelineTrack track, string owner)

@@ -11,7 +11,8 @@ sealed class WrittenNotes(Company company, StagedScene scene)
     {
         "view" => [[StageNotes.Goes("View")]],
         "ground" => [[StageNotes.Goes("Ground")]],
-        "sound" or "music" => cue.What.EndsWith("off", StringComparison.Ordinal) ? [] : [[StageNotes.Heard(m_sounds.Number(cue.What))]],
+        "sound" or "music" =>
+            cue.What.EndsWith("off", StringComparison.Ordinal) ? [] : [[StageNotes.Heard(m_sounds.Number(cue.What))]],
         "voice" => [[StageNotes.Voice(int.Parse(cue.What))]],
         "tell" => [[StageNotes.Told(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
         "sign" => [[StageNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]],
@@ -22,8 +23,10 @@ sealed class WrittenNotes(Company company, StagedScene scene)
     IEnumerable<string[]> OfHouse(Cue cue)
     {
         if (cue.What != "") yield return [StageNotes.Rig(cue.Who, cue.What.Split(' ')[0])];
-        if (cue is { Who: "curtain", Text: not "" }) yield return [StageNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)];
-        if (cue is { Who: "rowA", Text: not "" }) yield return [StageNotes.Line(SequenceTemplates.RigName + "rowA", m_texts.Message(cue.Text))];
+        if (cue is { Who: "curtain", Text: not "" })
+            yield return [StageNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)];
+        if (cue is { Who: "rowA", Text: not "" })
+            yield return [StageNotes.Line(SequenceTemplates.RigName + "rowA", m_texts.Message(cue.Text))];
     }
 
     IEnumerable<string[]> OfActing(Cue cue)
@@ -35,18 +38,26 @@ sealed class WrittenNotes(Company company, StagedScene scene)
             case "name": yield return [StageNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
                 int message = scene is { Folder: "duel", Name: "etudes" } ? 1 : m_texts.Message(cue.Text);
-                yield return [.. cue.Speakers.Select(one => StageNotes.Line(scene.Voices.ContainsKey(one) ? SequenceTemplates.VoiceOf(one) : one, message))];
+                yield return [.. cue.Speakers.Select(one => StageNotes.Line(scene.Voices.ContainsKey(one)
+                    ? SequenceTemplates.VoiceOf(one)
+                    : one, message))];
                 if (cue.Speakers.Any(scene.Roles.Contains)) yield return [.. cue.Speakers.Select(StageNotes.Speaks)];
                 break;
             case "mark": yield return [StageNotes.Signs(cue.Who, Array.IndexOf(Company.Marks, cue.Text) + 1)]; break;
-            case "face" when IsLast(cue, "face"): yield return [StageNotes.Face(cue.Who, Array.IndexOf(Company.Faces, cue.Text))]; break;
+            case "face" when IsLast(cue, "face"):
+                yield return [StageNotes.Face(cue.Who, Array.IndexOf(Company.Faces, cue.Text))];
+                break;
             case "tilt" when IsLast(cue, "tilt"): yield return [StageNotes.Tilt(cue.Who, cue.Number)]; break;
-            case "moves" when IsLast(cue, "moves", "goes", "still"): yield return [StageNotes.Move(cue.Who, cue.Text)]; break;
+            case "moves" when IsLast(cue, "moves", "goes", "still"):
+                yield return [StageNotes.Move(cue.Who, cue.Text)];
+                break;
             case "still" when IsLast(cue, "moves", "goes", "still"): yield return [StageNotes.Move(cue.Who, "")]; break;
             case "goes" or "at": yield return [StageNotes.Goes(cue.Who)]; break;
             case "pale": yield return [StageNotes.Pale(cue.Who)]; break;
             case "opens": yield return [StageNotes.Opens(cue.Who)]; break;
-            case "takes" or "wears" or "carries" when IsLast(cue, "takes", "wears", "carries"): yield return [StageNotes.Has(cue.Who, cue.Text)]; break;
+            case "takes" or "wears" or "carries" when IsLast(cue, "takes", "wears", "carries"):
+                yield return [StageNotes.Has(cue.Who, cue.Text)];
+                break;
             case "rides": yield return [StageNotes.Has(cue.Text, cue.Who)]; break;
         }
         if (cue.What == "goes" && isPerson && cue.Text != "roll" && IsLast(cue, "moves", "goes", "still"))
@@ -56,8 +67,10 @@ sealed class WrittenNotes(Company company, StagedScene scene)
     /// <summary>Nobody does two things at once, and whoever is taken along does nothing else.</summary>
     bool IsLast(Cue cue, params string[] kinds)
     {
-        var later = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1).Where(other => other.At == cue.At && other.Part == cue.Part).ToList();
-        return !later.Exists(other => other.Who == cue.Who && kinds.Contains(other.What) && !(other.What == "goes" && other.Text == "roll"))
+        var later = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
+            .Where(other => other.At == cue.At && other.Part == cue.Part).ToList();
+        return !later.Exists(other => other.Who == cue.Who && kinds.Contains(other.What)
+            && !(other.What == "goes" && other.Text == "roll"))
             && !later.Exists(other => other.Text == cue.Who && other.What is "carries" or "drops");
     }
 }

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// A moment of a story, kept in the album. Its drawing in `art/album` is as large as the window, and some groups of it stand for what is drawn
-/// already, as art/README.md tells.
+/// A moment of a story, kept in the album. Its drawing in `art/album` is as large as the window, and some groups of it
+/// stand for what is drawn already, as art/README.md tells.
 /// </summary>
 public sealed record AlbumPicture : StoryPicture
 {
@@ -27,13 +27,17 @@ public sealed record AlbumPicture : StoryPicture
     }
 
     /// <summary>"Forty Cones, No Bus" is forty-cones-no-bus.</summary>
-    static string NameOf(string title) => string.Concat(title.ToLowerInvariant().Where(static sign => char.IsLetter(sign) || sign == ' ')).Replace(' ', '-');
+    static string NameOf(string title) =>
+        string.Concat(title.ToLowerInvariant().Where(static sign => char.IsLetter(sign) || sign == ' '))
+            .Replace(' ', '-');
 
     protected override string[] Code => ["SceneJobs", "people/*"];
     protected override IEnumerable<string> Drawings =>
-        m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes).Prepend("album/" + m_name);
+        m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes)
+            .Prepend("album/" + m_name);
     protected override IEnumerable<int> Seen =>
-        m_drawing.All.Select(static one => Text(one, "who")).OfType<string>().Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
+        m_drawing.All.Select(static one => Text(one, "who")).OfType<string>()
+            .Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
     protected override IReadOnlyList<string> Beside(string path) => [Small(path)];
     public override string ToString() => m_name;
 
@@ -61,9 +65,11 @@ public sealed record AlbumPicture : StoryPicture
     void Draw(SKCanvas canvas, XElement group, string content, PartBox box)
     {
         using var light = new SKPaint();
-        if (Text(group, "light") is { } colour) light.ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
+        if (Text(group, "light") is { } colour)
+            light.ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
         canvas.SaveLayer(light);
-        if (Text(group, "at")?.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToList() is [var x, var y, var size])
+        if (Text(group, "at")?.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture))
+            .ToList() is [var x, var y, var size])
         {
             canvas.Translate(x, y);
             canvas.Scale(size);
@@ -87,7 +93,8 @@ public sealed record AlbumPicture : StoryPicture
     static string Thing(PartBox box, string name, string? only = null)
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.Thing(box, name, only);
-        int owner = box.People.Keys.FirstOrDefault(id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
+        int owner = box.People.Keys.FirstOrDefault(id => "item."
+            + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
         var colours = (Paper)IPerson.Of(box, owner, only: only);
         return colours.Part(name + ".glow") + colours.Part(name);
     }
@@ -96,12 +103,14 @@ public sealed record AlbumPicture : StoryPicture
     {
         int id = m_world.People[who[0]].Id;
         string? face = Text(group, "face");
-        JsonElement? Json(string name) => Text(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
+        JsonElement? Json(string name) =>
+            Text(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
         var position = Json("pose") is { } pose ? Traits.Of(pose) : null;
-        CutOut.Draw(canvas, only =>
-            who.Length > 1 ? Chorus.OneOf(box, id, face, only, int.Parse(who[1])) : Text(group, "dress") is { } dress
-                ? Dressed(m_world.Dresses[(id, dress)], only)
-            : IPerson.Of(box, id, face, Json("change"), only), position);
+        CutOut.Draw(canvas,
+            only => who.Length > 1
+                ? Chorus.OneOf(box, id, face, only, int.Parse(who[1]))
+                : Text(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
+                : IPerson.Of(box, id, face, Json("change"), only), position);
         if (position == null || Text(group, "held") is not { } held) return;
         // the hand of the far arm
         canvas.Translate(90, -184);
@@ -111,6 +120,7 @@ public sealed record AlbumPicture : StoryPicture
         canvas.Scale(.62f);
         Drawing.Draw(canvas, SvgText.Strokes(Thing(box, held)));
 
-        IPerson Dressed(StoryWorld.Dress card, string? only) => new CardPicture(box, card.Card, card.Bloom).Figure(only, face);
+        IPerson Dressed(StoryWorld.Dress card, string? only) =>
+            new CardPicture(box, card.Card, card.Bloom).Figure(only, face);
     }
 }

@@ -21,8 +21,10 @@ public sealed record BoardPicture : StoryPicture
         {
             var copy = new XElement(layer);
             // The player's menu lies over the right half of the head.
-            copy.Descendants().Where(static one =>
-                Id(one) == "pages" || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == Small).ToList().ForEach(static one => one.Remove());
+            copy.Descendants()
+                .Where(static one => Id(one) == "pages"
+                    || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == Small).ToList()
+                .ForEach(static one => one.Remove());
             foreach (var letters in copy.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
                 if (letters.Parent != null) letters.Remove();
                 else letters.RemoveNodes();

@@ -4,7 +4,8 @@ namespace Quorel.Content.Stories;
 
 public static class EpisodeChecks
 {
-    public static IEnumerable<Check> All(string content) => [new("stories can be read to their end", () => Faults(content))];
+    public static IEnumerable<Check> All(string content) =>
+        [new("stories can be read to their end", () => Faults(content))];
 
     static IEnumerable<string> Faults(string content)
     {
@@ -12,6 +13,7 @@ public static class EpisodeChecks
         var files = StoryJobs.Files(content);
         var told = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
         return [.. files.SelectMany(file => StoryReader.Read(world, file).Faults),
-            .. world.Episodes.Keys.Where(key => !told.Contains(key)).Select(static key => $"{key}.txt: nobody has written it")];
+            .. world.Episodes.Keys.Where(key => !told.Contains(key))
+                .Select(static key => $"{key}.txt: nobody has written it")];
     }
 }

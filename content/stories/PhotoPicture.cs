@@ -13,7 +13,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
 
     protected override string[] Code => ["SceneJobs", "people/*"];
     protected override IEnumerable<int> Seen => Sitters.Where(static one => one.Id > 0).Select(static one => one.Id);
-    public override string ToString() => $"{Place} {string.Join(' ', Sitters.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
+    public override string ToString() =>
+        $"{Place} {string.Join(' ', Sitters.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
 
     protected override void Draw(string content, PartBox box, string path) => Write(path, Size, Size, 2, canvas =>
     {
@@ -24,7 +25,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
         canvas.Translate(-860, -580);
         Place.Draw(canvas, content);
         canvas.Restore();
-        float apart = Sitters.Length > 2 ? 74 : 96, size = Sitters.Length > 2 ? 0.36f : Sitters.Length > 1 ? 0.42f : 0.54f;
+        float apart = Sitters.Length > 2 ? 74 : 96,
+            size = Sitters.Length > 2 ? 0.36f : Sitters.Length > 1 ? 0.42f : 0.54f;
         foreach (var (i, one) in Sitters.Index())
         {
             float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * apart;
@@ -36,8 +38,9 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
             canvas.Save();
             canvas.Translate(x, Size * 0.68f);
             canvas.Scale(size);
-            CutOut.Draw(canvas, only =>
-                one.Dress is { } dress ? new CardPicture(box, dress.Card, dress.Bloom).Figure(only, one.Face)
+            CutOut.Draw(canvas,
+                only => one.Dress is { } dress
+                    ? new CardPicture(box, dress.Card, dress.Bloom).Figure(only, one.Face)
                     : IPerson.Of(box, one.Id, one.Face, null, only));
             canvas.Restore();
         }

@@ -6,8 +6,9 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// A scene in another season, at another hour, in its weather. Outside it gets that sky, and the light of the hour lies over all the rest but lamps.
-/// A room only changes what its windows show; by day its lamps are out. Painted sets stay as they are.
+/// A scene in another season, at another hour, in its weather. Outside it gets that sky, and the light of the hour lies
+/// over all the rest but lamps. A room only changes what its windows show; by day its lamps are out. Painted sets stay
+/// as they are.
 /// </summary>
 public sealed record PlacePicture(StoryWorld.Place Place, string Season, string Hour, string[] Weathers) : StoryPicture
 {
@@ -32,7 +33,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     public string Path => $"Img/StoryBg02/StoryBg02_{Label.Replace(' ', '-')}.png";
 
     /// <summary>What falls or drifts there.</summary>
-    public string Weather => Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
+    public string Weather =>
+        Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
 
     protected override string[] Code => ["SceneJobs"];
     protected override IEnumerable<string> Drawings => Scenes;
@@ -41,7 +43,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
 
     protected override void Draw(string content, PartBox box, string path)
     {
-        using var bitmap = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale), (int)(SceneJobs.Height * SceneJobs.Scale));
+        using var bitmap = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale),
+            (int)(SceneJobs.Height * SceneJobs.Scale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(SceneJobs.Scale);
@@ -56,7 +59,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
-        bool painted = Place.Scene is "home" || !Place.Outside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal)
+        bool painted = Place.Scene is "home"
+            || !Place.Outside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal)
             || Scene == "curtain";
         string[] light = painted ? [] : [.. Light()];
         if (Has("storm")) light = [.. light, Storm];
@@ -69,8 +73,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
             if (name == "sky" && !painted)
             {
                 var sky = Open(Sky);
-                Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"), Has("storm") ? [Storm] : Has("dark") ? [Night]
-                    : []);
+                Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"),
+                    Has("storm") ? [Storm] : Has("dark") ? [Night] : []);
                 continue;
             }
             Sheet(canvas, scene, Without(layer), light);
@@ -85,10 +89,13 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         foreach (string colour in light)
         {
             var filter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
-            paint.ColorFilter = paint.ColorFilter == null ? filter : SKColorFilter.CreateCompose(filter, paint.ColorFilter);
+            paint.ColorFilter = paint.ColorFilter == null
+                ? filter
+                : SKColorFilter.CreateCompose(filter, paint.ColorFilter);
         }
         canvas.SaveLayer(paint);
-        Drawing.DrawDocument(canvas, file.Document(group, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+        Drawing.DrawDocument(canvas,
+            file.Document(group, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
         canvas.Restore();
     }
 
@@ -122,8 +129,10 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         if (!layer.Descendants().Any(IsLamp)) return null;
         var copy = new XElement(layer);
         foreach (var one in copy.Descendants().ToList())
-            if (one.Parent != null && one.Name != s_svg + "clipPath" && !one.AncestorsAndSelf().Any(static at => IsLamp(at) || at.Name == s_svg + "clipPath")
-                && !one.Descendants().Any(IsLamp)) one.Remove();
+            if (one.Parent != null && one.Name != s_svg + "clipPath"
+                && !one.AncestorsAndSelf().Any(static at => IsLamp(at) || at.Name == s_svg + "clipPath")
+                && !one.Descendants().Any(IsLamp))
+                one.Remove();
         return copy;
     }
 }

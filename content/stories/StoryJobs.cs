@@ -25,7 +25,8 @@ public static class StoryJobs
                 static type =>
                 {
                     foreach (var member in type.Properties)
-                        if (member.PropertyType == typeof(string)) member.ShouldSerialize = static (_, value) => value is not "";
+                        if (member.PropertyType == typeof(string))
+                            member.ShouldSerialize = static (_, value) => value is not "";
                 },
             },
         },
@@ -33,7 +34,8 @@ public static class StoryJobs
 
     /// <summary>Every file that is an episode.</summary>
     public static string[] Files(string content) =>
-        Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal).ToArray();
+        Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal)
+            .ToArray();
 
     public static IEnumerable<Job> All(string content)
     {
@@ -44,19 +46,24 @@ public static class StoryJobs
         foreach (int part in (int[])[1, 2])
         {
             string roll = Json(StaffRoll(content, part));
-            yield return new($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", [], roll, path => File.WriteAllText(path, roll));
+            yield return new($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", [], roll,
+                path => File.WriteAllText(path, roll));
         }
 
         string summaries = Json(Summaries(content));
         yield return new(AppSceneStory.PathAsset, [], summaries, path => File.WriteAllText(path, summaries));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
-        foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file =>
-            (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
+        foreach (var episode in Files(content).AsParallel().AsOrdered()
+            .Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file)))
+            .ToList())
         {
             var (key, story) = episode;
             string name = $"DataAsset/Story/{StoryReader.FolderOf(key)}/{key}", basic = Json(story.Basic);
-            string scenario = Json(new StoryScenarioDataSet { storyScenarioDataList = [new() { mSheetName = "Scenario", mScenarioDataList = story.Rows }] });
+            string scenario = Json(new StoryScenarioDataSet
+            {
+                storyScenarioDataList = [new() { mSheetName = "Scenario", mScenarioDataList = story.Rows }]
+            });
             yield return new(name + "_Basic.asset", [], basic + scenario + string.Join('\n', story.Faults), path =>
             {
                 if (story.Faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", story.Faults));
@@ -70,21 +77,32 @@ public static class StoryJobs
         foreach (var (path, picture) in pictures) yield return picture.Job(content, world.Box, path);
     }
 
-    /// <summary>A row for each line, in the order in which they rise; the song lasts 83 seconds. The second part has the harbour for a guest.</summary>
+    /// <summary>
+    /// A row for each line, in the order in which they rise; the song lasts 83 seconds. The second part has the harbour
+    /// for a guest.
+    /// </summary>
     static StaffRollDataAsset StaffRoll(string content, int part)
     {
         var song = SysSound.GetMusic(AppSceneStaffRoll.Song);
         var roll = new StaffRollDataAsset
         {
-            bgmList = [new() { path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4, introTime = 7,
-                aidleTime = 9 }],
-            labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1).Select(static line => line.Split('\t'))
-                .Select(static cells => new StaffRollLabelData { row = int.Parse(cells[1]), place = cells[2], body = cells[3] })],
+            bgmList = [new()
+            {
+                path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4,
+                introTime = 7, aidleTime = 9
+            }],
+            labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1)
+                .Select(static line => line.Split('\t'))
+                .Select(static cells => new StaffRollLabelData
+                {
+                    row = int.Parse(cells[1]), place = cells[2], body = cells[3]
+                })],
         };
         if (part != 2) return roll;
         roll.templateList = [new() { templateNo = 1, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
         roll.introList = [new() { startTime = 1.5f, templateNo = 1, animIdx = 4, clipName = "On" }];
-        roll.animationList = [At(543, 2, "Look"), At(804, 1, "Pass"), At(839, 2, "On"), At(1537, 3, "Yawn"), At(1855, 3, "Wake")];
+        roll.animationList =
+            [At(543, 2, "Look"), At(804, 1, "Pass"), At(839, 2, "On"), At(1537, 3, "Yawn"), At(1855, 3, "Wake")];
         return roll;
 
         static StaffRollAnimationData At(float pixel, int animator, string clip) =>
@@ -93,13 +111,14 @@ public static class StoryJobs
 
     static StorySummaryAsset Summaries(string content) => new()
     {
-        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1).Select(static line =>
-            line.Split('\t')).Select(static cells => new StorySummaryAsset.SummaryData
-        {
-            event_id = int.Parse(cells[0]), chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)],
-            chara_text = cells[2],
-            act_num = int.Parse(cells[3]), summary_text = cells[4].Replace("\\n", "\n"),
-        })],
+        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1)
+            .Select(static line => line.Split('\t')).Select(static cells => new StorySummaryAsset.SummaryData
+            {
+                event_id = int.Parse(cells[0]),
+                chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)],
+                chara_text = cells[2],
+                act_num = int.Parse(cells[3]), summary_text = cells[4].Replace("\\n", "\n"),
+            })],
     };
 
     static string Json(object asset) => JsonSerializer.Serialize(asset, asset.GetType(), s_json);

@@ -10,17 +10,21 @@ static class StoryMaster
     /// <summary>More places than this in one episode lie behind each other in no order.</summary>
     public const int Places = 24;
 
-    /// <summary>A neck at this height, in units from the middle of the screen, and a thing on the edge of the window.</summary>
+    /// <summary>
+    /// A neck at this height, in units from the middle of the screen, and a thing on the edge of the window.
+    /// </summary>
     const float Neck = -50, ThingFoot = -150, ThingHeight = 250;
 
     /// <summary>The middle of a figure lies so far under its neck.</summary>
     const float BelowNeck = 100 * 0.9f;
 
     /// <summary>From the middle, and how far back. The two far places lie behind the others.</summary>
-    public static readonly IReadOnlyDictionary<string, (float X, float Z)> People = new Dictionary<string, (float X, float Z)>
-    {
-        ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8), ["far right"] = (470, 14),
-    };
+    public static readonly IReadOnlyDictionary<string, (float X, float Z)> People = new Dictionary<string, (float X,
+        float Z)>
+        {
+            ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8),
+            ["far right"] = (470, 14),
+        };
 
     public static StoryBasicDataSet Make(StoryWorld world)
     {
@@ -29,9 +33,11 @@ static class StoryMaster
             master.Add(new StoryCharaData
             {
                 mLabel = person.Name, mNameText = person.Name, mNameBoxColor = person.Plate,
-                mFileName = $"Img/StoryChr/StoryChr_{person.Id:000}.png", mFaceFileName = $"Img/StoryChr/StoryChr_{person.Id:000}_Face.atlas",
+                mFileName = $"Img/StoryChr/StoryChr_{person.Id:000}.png",
+                mFaceFileName = $"Img/StoryChr/StoryChr_{person.Id:000}_Face.atlas",
             });
-        foreach (var (name, plate) in world.Town) master.Add(new StoryCharaData { mLabel = name, mNameText = name, mNameBoxColor = plate });
+        foreach (var (name, plate) in world.Town)
+            master.Add(new StoryCharaData { mLabel = name, mNameText = name, mNameBoxColor = plate });
         foreach (var (where, (x, z)) in People)
         {
             master.Add(Layer(where, x, Neck - BelowNeck, z));
@@ -41,13 +47,20 @@ static class StoryMaster
         master.Add(Layer("Weather", 0, 0, -4));
         master.Add(Layer("Picture0", 0, 0, -8));
         master.Add(Layer("Picture1", 0, 0, -9));
-        foreach (string sound in world.Sounds.Keys) master.Add(new StorySoundData { mLabel = sound, mType = "Sound010", mCueSheet = "Sound010_001_001",
-            mCueName = sound.Replace(' ', '-') });
-        foreach (var (title, song) in world.Songs) master.Add(new StorySoundData { mLabel = title, mType = song.Type, mCueSheet = song.Sheet,
-            mCueName = song.Cue });
+        foreach (string sound in world.Sounds.Keys)
+            master.Add(new StorySoundData
+            {
+                mLabel = sound, mType = "Sound010", mCueSheet = "Sound010_001_001", mCueName = sound.Replace(' ', '-')
+            });
+        foreach (var (title, song) in world.Songs)
+            master.Add(new StorySoundData
+            {
+                mLabel = title, mType = song.Type, mCueSheet = song.Sheet, mCueName = song.Cue
+            });
         return master;
     }
 
-    static StoryLayerData Layer(string name, float x, float y, float z) => new() { mLabel = name, mX = Text(x), mY = Text(y), mZ = Text(z) };
+    static StoryLayerData Layer(string name, float x, float y, float z) =>
+        new() { mLabel = name, mX = Text(x), mY = Text(y), mZ = Text(z) };
     static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>A picture that only stories need. What it shows is told by its values, which are also the settings of its job.</summary>
+/// <summary>
+/// A picture that only stories need. What it shows is told by its values, which are also the settings of its job.
+/// </summary>
 public abstract record StoryPicture
 {
     protected abstract void Draw(string content, PartBox box, string path);
@@ -22,7 +24,8 @@ public abstract record StoryPicture
 
     public Job Job(string content, PartBox box, string path) => new(path,
     [
-        .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")), .. Code.Contains("people/*") ? PartBox.Files(content) : [],
+        .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")),
+        .. Code.Contains("people/*") ? PartBox.Files(content) : [],
         .. PictureJobs.Code(content, [.. Code, "SvgFile"]), Path.Combine(content, "stories", GetType().Name + ".cs"),
     ], $"{this}{box.Looks(Seen)}", target => Draw(content, box, target)) { Beside = Beside(path) };
 

@@ -7,10 +7,13 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     /// <summary>What a line can rely on.</summary>
-    sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> Looped, string? Screen, string? Up, string Place, string Music)
+    sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> Looped, string? Screen, string? Up,
+        string Place, string Music)
     {
-        public bool Like(Scene other) => (Screen, Up, Place, Music) == (other.Screen, other.Up, other.Place, other.Music) && Looped.SetEquals(other.Looped)
-            && Stage.Count == other.Stage.Count && Stage.All(one => other.Stage.TryGetValue(one.Key, out var there) && there == one.Value);
+        public bool Like(Scene other) =>
+            (Screen, Up, Place, Music) == (other.Screen, other.Up, other.Place, other.Music)
+                && Looped.SetEquals(other.Looped) && Stage.Count == other.Stage.Count
+                && Stage.All(one => other.Stage.TryGetValue(one.Key, out var there) && there == one.Value);
     }
 
     sealed class Open
@@ -32,7 +35,8 @@ public sealed partial class StoryReader
     Scene Now => new(new(m_stage), [.. m_looped], m_screen, m_up, m_place, m_music);
 
     void Return(Scene scene) =>
-        (m_stage, m_looped, m_screen, m_up, m_place, m_music) = (new(scene.Stage), [.. scene.Looped], scene.Screen, scene.Up, scene.Place, scene.Music);
+        (m_stage, m_looped, m_screen, m_up, m_place, m_music) = (new(scene.Stage), [.. scene.Looped], scene.Screen,
+            scene.Up, scene.Place, scene.Music);
 
     void Choice(string value)
     {
@@ -46,7 +50,8 @@ public sealed partial class StoryReader
             Branch(choice);
             m_choice = null;
             if (choice.Buttons.Count is not (2 or 3)) Bad("a choice has two or three options");
-            if (choice.Ends.Exists(end => !end.Like(choice.Ends[0]))) Bad("the consequences leave different people, sounds or pictures on stage");
+            if (choice.Ends.Exists(end => !end.Like(choice.Ends[0])))
+                Bad("the consequences leave different people, sounds or pictures on stage");
             Rows.InsertRange(choice.At, Buttons(choice));
             m_gone = choice.Ends.Count == 0;
             if (choice.Ends.Count > 0) Return(choice.Ends[0]);
@@ -127,29 +132,36 @@ public sealed partial class StoryReader
         {
             m_row = row;
             if (!m_here.TryGetValue(name, out var here)) Bad($"[go: {name}] leads nowhere");
-            else if (here.Scene is { } there
-                && !there.Like(scene)) Bad($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
+            else if (here.Scene is { } there && !there.Like(scene))
+                Bad($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
             // A round without a page would never let go of the game.
             else if (here.Reads == reads) Bad($"[go: {name}] goes round without a line to read");
         }
-        foreach (string name in m_here.Keys.Except(m_go.Select(static go => go.Name))) Bad($"nobody goes to [here: {name}]");
+        foreach (string name in m_here.Keys.Except(m_go.Select(static go => go.Name)))
+            Bad($"nobody goes to [here: {name}]");
         if (!IsTest) CheckShape();
     }
 
     void CheckShape()
     {
         var (of, number, title) = m_world.Episodes[m_key];
-        string[] titles = [.. number == 1 ? (string[])[$"[title: {of}]"] : [], number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
+        string[] titles = [.. number == 1 ? (string[])[$"[title: {of}]"] : [],
+            number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
         if (!m_titles.SequenceEqual(titles)) Bad($"the titles must be {string.Join(' ', titles)}");
         // The beginning of a story, for those who haven't earned it yet.
         bool isSample = m_key.EndsWith('s');
-        string end = isSample || of != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}") ? "to be continued"
-            : Kind == "StoryMini" ? "end" : "clear";
+        string end = isSample
+            || of != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}")
+            ? "to be continued"
+            : Kind == "StoryMini" ? "end"
+            : "clear";
         if (m_ended != end) Bad($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
-        foreach (var (picture, _) in m_world.Pictures.Where(one =>
-            one.Value.Episode == m_key && !m_shown.Contains(one.Key))) Bad($"the album has a picture from this episode: [picture: {picture}]");
+        foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
+            && !m_shown.Contains(one.Key)))
+            Bad($"the album has a picture from this episode: [picture: {picture}]");
         var (least, most, _) = s_kinds[Kind];
-        if (!isSample && (m_reads < least || m_reads > most)) Bad($"{m_reads} lines; {Kind} stories have {least} to {most}");
+        if (!isSample && (m_reads < least || m_reads > most))
+            Bad($"{m_reads} lines; {Kind} stories have {least} to {most}");
         if (m_told * 3 > m_reads) Bad($"{m_told} of {m_reads} lines are told; a third at most, the rest is said");
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class StoryReader
         (m_screen, m_clock) = (name, "");
         HideWindow();
         // At the right it hangs below the menu.
-        Do(start, value switch { "left" => "Left", "right" => "Right", _ => "Center" }, two: name == "bottle" && value == "right" ? "Top" : "");
+        Do(start, value switch { "left" => "Left", "right" => "Right", _ => "Center" },
+            two: name == "bottle" && value == "right" ? "Top" : "");
     }
 
     void MarkRead(string value)
@@ -40,8 +41,11 @@ public sealed partial class StoryReader
         if (who == User) return "";
         string label = who + " writes", path = $"Img/StoryIcon/StoryIcon_{m_world.People[who].Id:000}.png";
         Pictures.TryAdd(path, new IconPicture(m_world.People[who].Id));
-        if (m_named.Add(("chara", label))) Basic.Add(new StoryCharaData { mLabel = label, mNameText = who, mNameBoxColor = m_world.People[who].Plate,
-            mFileName = path });
+        if (m_named.Add(("chara", label)))
+            Basic.Add(new StoryCharaData
+            {
+                mLabel = label, mNameText = who, mNameBoxColor = m_world.People[who].Plate, mFileName = path
+            });
         return label;
     }
 
@@ -93,8 +97,10 @@ public sealed partial class StoryReader
             var (who, face, dress) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
             StoryWorld.Dress? card = null;
             if (m_world.Things.Contains(who)) seen.Add(new(0, who, null));
-            else if (!m_world.People.TryGetValue(who, out var person) || face == "") Bad($"a photo shows people with a face, or things: {who}");
-            else if (dress != "" && !m_world.Dresses.TryGetValue((person.Id, dress), out card)) Bad($"no card of {who} is called {dress}");
+            else if (!m_world.People.TryGetValue(who, out var person) || face == "")
+                Bad($"a photo shows people with a face, or things: {who}");
+            else if (dress != "" && !m_world.Dresses.TryGetValue((person.Id, dress), out card))
+                Bad($"no card of {who} is called {dress}");
             else seen.Add(new(person.Id, face, card));
         }
         m_photo = $"Img/StoryPhoto/{m_key}_{++m_photos}.png";
@@ -116,10 +122,12 @@ public sealed partial class StoryReader
         HideWindow();
         Rows.Add(new()
         {
-            mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo), mArg3 = $"{waves}", mArg4 = "On",
+            mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo),
+            mArg3 = $"{waves}", mArg4 = "On",
             mArg6 = $"{m_photos}", mArg7 = "#" + tag,
             mText = string.Join('\n', Wrap(words.Replace(User, Wide), 30)).Replace(Wide, User),
-            mVoice = string.Join(',', person.Anytime.Select(line => Voice(who, line)).Where(static voice => voice != "")),
+            mVoice = string.Join(',',
+                person.Anytime.Select(line => Voice(who, line)).Where(static voice => voice != "")),
         });
         m_photo = "";
     }

@@ -4,14 +4,19 @@ using Quorel.Features.Story;
 
 namespace Quorel.Content.Stories;
 
-// Rows, and the tables that they look into. The tables only name what is used; what all episodes share stands in StoryMaster.
+// Rows, and the tables that they look into. The tables only name what is used; what all episodes share stands in
+// StoryMaster.
 public sealed partial class StoryReader
 {
     const string NoWait = StorySetting.WaitType.NoWait;
     readonly HashSet<object> m_named = [];
 
-    void Do(string command, string one = "", string two = "", string three = "", string six = "", string control = "") =>
-        Rows.Add(new() { mCommand = command, mArg1 = one, mArg2 = two, mArg3 = three, mArg6 = six, mPageCtrl = control });
+    void Do(string command, string one = "", string two = "", string three = "", string six = "",
+        string control = "") =>
+            Rows.Add(new()
+            {
+                mCommand = command, mArg1 = one, mArg2 = two, mArg3 = three, mArg6 = six, mPageCtrl = control
+            });
 
     void Label(string name) => Rows.Add(new() { mCommand = "*" + name });
     void Jump(string name) => Do(StorySetting.IdJump, "*" + name);
@@ -37,14 +42,18 @@ public sealed partial class StoryReader
 
     string Sound(string name)
     {
-        if (m_named.Add(("sound", name))) Basic.Add(new StorySoundData { mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song)
-            && song.Streams });
+        if (m_named.Add(("sound", name)))
+            Basic.Add(new StorySoundData
+            {
+                mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song) && song.Streams
+            });
         return name;
     }
 
     string Texture(string label, string type, string file, string more = "")
     {
-        if (m_named.Add(("texture", label))) Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = more });
+        if (m_named.Add(("texture", label)))
+            Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = more });
         return label;
     }
 

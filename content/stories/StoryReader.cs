@@ -7,7 +7,8 @@ using Quorel.Features.Story;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// Reads one episode, as README.md tells, and writes it as rows for the player. What can't be played, or would read badly, is a fault with its line.
+/// Reads one episode, as README.md tells, and writes it as rows for the player. What can't be played, or would read
+/// badly, is a fault with its line.
 /// </summary>
 public sealed partial class StoryReader
 {
@@ -21,7 +22,8 @@ public sealed partial class StoryReader
     /// <summary>By the beginning of a name: how many lines such an episode has, and the table that lists it.</summary>
     static readonly Dictionary<string, (int Least, int Most, string Table)> s_kinds = new()
     {
-        ["main"] = (60, 90, "m_story_episode"), ["event"] = (50, 80, "m_story_event_episode"), ["back"] = (40, 70, "m_story_backstage_episode"),
+        ["main"] = (60, 90, "m_story_episode"), ["event"] = (50, 80, "m_story_event_episode"),
+        ["back"] = (40, 70, "m_story_backstage_episode"),
         ["cross"] = (40, 70, "m_story_cross_backstage"), ["camp"] = (40, 70, "m_story_camp_backstage"),
         ["StoryMini"] = (20, 35, "m_story_program_lesson_episode"),
     };
@@ -47,14 +49,17 @@ public sealed partial class StoryReader
     /// <summary>Pictures that are made for this episode, by their path: a place, a photo, a stamp.</summary>
     public Dictionary<string, StoryPicture> Pictures { get; } = [];
 
-    public static StoryReader Read(StoryWorld world, string file) => Read(world, Path.GetFileNameWithoutExtension(file), File.ReadAllLines(file));
+    public static StoryReader Read(StoryWorld world, string file) =>
+        Read(world, Path.GetFileNameWithoutExtension(file), File.ReadAllLines(file));
 
     /// <param name="key">The episode's name. One that begins with "test" may have any length and any title.</param>
     public static StoryReader Read(StoryWorld world, string key, IReadOnlyList<string> lines)
     {
         var reader = new StoryReader(world, key);
-        if (!reader.IsTest && !world.Episodes.ContainsKey(key)) reader.Bad(s_kinds.TryGetValue(reader.Kind, out var kind)
-            ? $"no row of {kind.Table} is this episode" : $"the name must begin with {string.Join(", ", s_kinds.Keys)} or test");
+        if (!reader.IsTest && !world.Episodes.ContainsKey(key))
+            reader.Bad(s_kinds.TryGetValue(reader.Kind, out var kind)
+                ? $"no row of {kind.Table} is this episode"
+                : $"the name must begin with {string.Join(", ", s_kinds.Keys)} or test");
         else reader.ReadAll(lines);
         return reader;
     }
@@ -64,9 +69,13 @@ public sealed partial class StoryReader
 
     /// <summary>The folder of its data, which is also that of its voices.</summary>
     public static string FolderOf(string key) =>
-        key.StartsWith("StoryMini", StringComparison.Ordinal) ? "mini" : key.StartsWith("test", StringComparison.Ordinal) ? "test" : key.Split('_')[0];
+        key.StartsWith("StoryMini", StringComparison.Ordinal)
+            ? "mini"
+            : key.StartsWith("test", StringComparison.Ordinal) ? "test"
+            : key.Split('_')[0];
 
-    string VoiceSheet => $"Sound004_{FolderOf(m_key)}_{m_key[(m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? 9 : m_key.IndexOf('_') + 1)..]}";
+    string VoiceSheet =>
+        $"Sound004_{FolderOf(m_key)}_{m_key[(m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? 9 : m_key.IndexOf('_') + 1)..]}";
     public string VoiceFile => $"resource/sound/sound004/{FolderOf(m_key)}/{VoiceSheet.ToLowerInvariant()}.bank";
 
     void Bad(string what) => Faults.Add($"{m_key}.txt:{m_row}: {what}");
@@ -111,7 +120,8 @@ public sealed partial class StoryReader
     {
         if (OddSigns().Match(text.Replace(User, "")) is { Success: true, Value: var odd }) Bad($"no {odd} in texts");
         var rows = Wrap(text.Replace(User, Wide), width);
-        if (rows.Count > lines || rows.Exists(row => row.Length > width)) Bad($"too long for a {what} of {lines} x {width} letters: {text}");
+        if (rows.Count > lines || rows.Exists(row => row.Length > width))
+            Bad($"too long for a {what} of {lines} x {width} letters: {text}");
     }
 
     static List<string> Wrap(string text, int width)
@@ -130,7 +140,8 @@ public sealed partial class StoryReader
         if (cells.Length > 3) Bad("two blanks inside the text");
         if (who != "~") EndMonologue();
         if (Clock().IsMatch(face)) Message(who, face, text);
-        else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves)) Post(who, waves, text);
+        else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves))
+            Post(who, waves, text);
         else if (who == "~") Monologue(face, text);
         else Say(who, face, text);
     }
@@ -152,7 +163,11 @@ public sealed partial class StoryReader
         if (who is "." or User)
         {
             if (face != "." || text == "") Bad($"{who} has no face; write a dot, then the text");
-            Rows.Add(new() { mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : who == User ? User : "", mText = Broken(text) });
+            Rows.Add(new()
+            {
+                mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : who == User ? User : "",
+                mText = Broken(text)
+            });
             return;
         }
         string[] names = who.Split(" & ");
@@ -174,7 +189,8 @@ public sealed partial class StoryReader
             else if (!m_stage.ContainsKey(name)) Bad($"{name} is not on stage; [enter: {name} ...] first, or off");
             if (face != Off && face != "." && !m_world.Faces.Contains(face)) Bad($"no face \"{face}\"");
             Talks(name, text);
-            if (m_world.Faces.Contains(face)) Do(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
+            if (m_world.Faces.Contains(face))
+                Do(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
             if (icon > 0) Rows.Add(new()
             {
                 // Who is turned round would show its mark the wrong way round, too.
@@ -192,7 +208,8 @@ public sealed partial class StoryReader
 
     void Talks(string name, string text)
     {
-        if (text != "" && s_manners.TryGetValue(name, out var own) && !own.Said.IsMatch(text)) Bad($"{name} {own.Manner}: {text}");
+        if (text != "" && s_manners.TryGetValue(name, out var own) && !own.Said.IsMatch(text))
+            Bad($"{name} {own.Manner}: {text}");
     }
 
     void Monologue(string how, string text)
@@ -212,7 +229,10 @@ public sealed partial class StoryReader
         (m_page, m_hidden) = (0, false);
     }
 
-    /// <summary>A page of two lines breaks where a sentence ends, if it can, and else evenly. So no word ever jumps while it is typed.</summary>
+    /// <summary>
+    /// A page of two lines breaks where a sentence ends, if it can, and else evenly. So no word ever jumps while it is
+    /// typed.
+    /// </summary>
     static string Broken(string text)
     {
         if (WidthOf(text) <= PageWidth) return text;
@@ -222,7 +242,8 @@ public sealed partial class StoryReader
         {
             float first = WidthOf(text[..i]), second = WidthOf(text[(i + 1)..]);
             if (first > PageWidth || second > PageWidth) continue;
-            float cost = MathF.Abs(first - second) + (text[i - 1] is '.' or '!' or '?' ? 0 : text[i - 1] is ',' or ':' or ';' ? 260 : 420);
+            float cost = MathF.Abs(first - second)
+                + (text[i - 1] is '.' or '!' or '?' ? 0 : text[i - 1] is ',' or ':' or ';' ? 260 : 420);
             if (cost >= least) continue;
             (least, best) = (cost, $"{text[..i]}\n{text[(i + 1)..]}");
         }
@@ -237,7 +258,9 @@ public sealed partial class StoryReader
     }
 
     static (string, string) Cut(string text, string at) =>
-        text.IndexOf(at, StringComparison.Ordinal) is var i and >= 0 ? (text[..i], text[(i + at.Length)..]) : (text, "");
+        text.IndexOf(at, StringComparison.Ordinal) is var i and >= 0
+            ? (text[..i], text[(i + at.Length)..])
+            : (text, "");
 
     [GeneratedRegex(" {2,}")] private static partial Regex Cells();
     [GeneratedRegex(@"^\d\d:\d\d$")] private static partial Regex Clock();

@@ -22,25 +22,29 @@ public sealed partial class StoryWorld
     public sealed record Dress(Traits Card, int Picture, bool Bloom);
     public sealed record Song(string Sheet, string Type, string Cue, bool Streams);
 
-    public static readonly string[] Marks = ["!", "?", "heart", "note", "drop", "dots", "lamp", "steam", "cloud", "star", "sleep", "laugh"];
-    public static readonly string[] Seasons = ["spring", "summer", "autumn", "winter"], Hours = ["morning", "noon", "evening", "night"],
-        Weathers = ["fog", "rain", "storm", "snow", "dark"];
+    public static readonly string[] Marks =
+        ["!", "?", "heart", "note", "drop", "dots", "lamp", "steam", "cloud", "star", "sleep", "laugh"];
+    public static readonly string[] Seasons = ["spring", "summer", "autumn", "winter"],
+        Hours = ["morning", "noon", "evening", "night"], Weathers = ["fog", "rain", "storm", "snow", "dark"];
 
     public StoryWorld(string content)
     {
         Box = new(content);
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
         People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }.SelectMany(static list => list.AsArray())
-            .ToDictionary(static one => (string)one!["first"]!, static one =>
-                new Person((int)one!["id"]!, (string)one["first"]!, ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
-        Town = actors["town"]!.AsArray().ToDictionary(static one => (string)one!["first"]!, static one => ((string)one!["plate"]!).TrimStart('#'));
+            .ToDictionary(static one => (string)one!["first"]!,
+                static one => new Person((int)one!["id"]!, (string)one["first"]!,
+                    ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
+        Town = actors["town"]!.AsArray()
+            .ToDictionary(static one => (string)one!["first"]!, static one => ((string)one!["plate"]!).TrimStart('#'));
         Faces = [.. Box.Faces];
-        Places = File.ReadLines(Path.Combine(content, "stories", "places.tsv")).Skip(1).Select(static line => line.Split('\t'))
+        Places = File.ReadLines(Path.Combine(content, "stories", "places.tsv")).Skip(1)
+            .Select(static line => line.Split('\t'))
             .ToDictionary(static row => row[0], static row => new Place(row[1], row[2] == "outside", row[3]));
-        Things = [.. Prop().Matches(File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg"))).Select(static match =>
-            match.Groups[1].Value.Replace('-', ' '))];
-        Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject().ToDictionary(static one =>
-            one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
+        Things = [.. Prop().Matches(File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg")))
+            .Select(static match => match.Groups[1].Value.Replace('-', ' '))];
+        Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject()
+            .ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
         Songs = ReadSongs(Path.Combine(content, "sound"));
         foreach (var (card, number, bloom) in CardJobs.Numbered(Box))
             Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, number, bloom));
@@ -69,14 +73,17 @@ public sealed partial class StoryWorld
 
     static string Title(Traits card, bool bloom) => (bloom ? Traits.Of(card.Find("bloom")) : card).Text("title");
     static string[] Lines(JsonNode? lines) =>
-        lines is JsonArray several ? [.. several.Select(static line => (string)line!)] : lines == null ? [] : [(string)lines!];
+        lines is JsonArray several
+            ? [.. several.Select(static line => (string)line!)]
+            : lines == null ? []
+            : [(string)lines!];
 
     /// <summary>What plays behind the screens is on the device already, and goes round without a seam.</summary>
     static Dictionary<string, Song> ReadSongs(string folder)
     {
         var songs = new Dictionary<string, Song>();
-        var rows = File.ReadLines(Path.Combine(folder, "music.txt")).Where(static line => line != "" && line[0] != '#').Select(static line =>
-            line.Split(' ')).ToList();
+        var rows = File.ReadLines(Path.Combine(folder, "music.txt")).Where(static line => line != "" && line[0] != '#')
+            .Select(static line => line.Split(' ')).ToList();
         foreach (var row in rows.Where(static row => row[0] == "song"))
         {
             int id = int.Parse(row[1]);
@@ -95,26 +102,34 @@ public sealed partial class StoryWorld
         void Add(string key, string category, int name, string? of = null)
         {
             string[] lines = [.. of == null ? [] : (string[])[of], .. Words("D_Story" + category, name)];
-            Episodes[key] = new(lines.Length > 2 ? lines[^3] : null, lines.Length > 1 && int.TryParse(lines[^2].Split(' ')[^1], out int number) ? number
-                : null, lines[^1]);
+            Episodes[key] = new(lines.Length > 2 ? lines[^3] : null,
+                lines.Length > 1 && int.TryParse(lines[^2].Split(' ')[^1], out int number) ? number : null, lines[^1]);
         }
 
-        foreach (var row in master.m_story_episode!) Add($"main_{row.act_id:000}_{row.episode_id:000}", "Main", row.episode_name_id);
+        foreach (var row in master.m_story_episode!)
+            Add($"main_{row.act_id:000}_{row.episode_id:000}", "Main", row.episode_name_id);
         foreach (var row in master.m_story_event_episode!)
-            Add($"event_{row.event_story_id:000}_{row.event_story_episode_id:000}", "Event", row.event_story_episode_name_id,
-                Words("D_Event", master.m_story_event!.First(one => one.event_story_id == row.event_story_id).event_story_name_id) is [var name, ..] ? name
+            Add($"event_{row.event_story_id:000}_{row.event_story_episode_id:000}", "Event",
+                row.event_story_episode_name_id,
+                Words("D_Event",
+                    master.m_story_event!.First(one => one.event_story_id == row.event_story_id).event_story_name_id)
+                    is [var name, ..]
+                    ? name
                     : "");
-        foreach (var row in master.m_story_backstage_episode!) Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back",
-            row.backstage_episode_name_id);
-        foreach (var row in master.m_story_program_lesson_episode!) Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}",
-            "Mini", row.lesson_episode_name_id);
-        foreach (var row in master.m_story_cross_backstage!) Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
+        foreach (var row in master.m_story_backstage_episode!)
+            Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back", row.backstage_episode_name_id);
+        foreach (var row in master.m_story_program_lesson_episode!)
+            Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}", "Mini",
+                row.lesson_episode_name_id);
+        foreach (var row in master.m_story_cross_backstage!)
+            Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
         foreach (var row in master.m_story_camp_backstage!)
             foreach (string sample in row.sample_flag == 1 ? (string[])["", "s"] : [""])
                 Add($"camp_{row.camp_backstage_id:000}{sample}", "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)
             if (Words("D_StoryIllust", row.illust_title_id) is [var title, ..])
-                Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{(string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name)}.png",
+                Pictures[title] = (
+                    $"Img/StoryIllust01/StoryIllust01_{(string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name)}.png",
                     $"{(row.act_id > 90 ? "event" : "main")}_{row.act_id:000}_{row.episode_id:000}");
     }
 

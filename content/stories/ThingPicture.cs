@@ -16,7 +16,8 @@ public sealed record ThingPicture(string Name) : StoryPicture
     /// <summary>As large as the room allows, standing on its floor.</summary>
     public void Draw(SKCanvas canvas, PartBox box, SKRect room)
     {
-        string part = CardPicture.Thing(box, Name.Replace(' ', '-'), null), silhouette = CardPicture.Thing(box, Name.Replace(' ', '-'), "#FFFFFF");
+        string part = CardPicture.Thing(box, Name.Replace(' ', '-'), null),
+            silhouette = CardPicture.Thing(box, Name.Replace(' ', '-'), "#FFFFFF");
         var area = Measure(silhouette);
         float size = MathF.Min((room.Width - 2 * Margin) / area.Width, (room.Height - 2 * Margin) / area.Height);
         canvas.Save();
@@ -45,7 +46,8 @@ public sealed record ThingPicture(string Name) : StoryPicture
             var row = pixels.Slice(y * reach, reach);
             int first = row.IndexOfAnyExcept(0u);
             if (first < 0) continue;
-            (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), Math.Min(top, y), y + 1);
+            (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1),
+                Math.Min(top, y), y + 1);
         }
         return new((left - reach / 2) * 2, (top - reach / 2) * 2, (right - reach / 2) * 2, (bottom - reach / 2) * 2);
     }

@@ -6,8 +6,9 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// Gives widgets their depths: what comes later in the template lies in front of what it covers. Those that touch nothing of each other
-/// share a depth, and so a draw call. A depth that is there already is the least that a widget gets, and moves it in front of lower ones.
+/// Gives widgets their depths: what comes later in the template lies in front of what it covers. Those that touch
+/// nothing of each other share a depth, and so a draw call. A depth that is there already is the least that a widget
+/// gets, and moves it in front of lower ones.
 /// </summary>
 static class DrawOrder
 {
@@ -30,7 +31,10 @@ static class DrawOrder
         }
     }
 
-    /// <summary>At the same depth, sprites are drawn before pictures and those before letters; sprites of one atlas in their order.</summary>
+    /// <summary>
+    /// At the same depth, sprites are drawn before pictures and those before letters; sprites of one atlas in their
+    /// order.
+    /// </summary>
     static bool LiesBehind(Widget back, Widget front) => front switch
     {
         _ when back.Material != null || front.Material != null => false,
@@ -43,10 +47,13 @@ static class DrawOrder
     {
         var area = widget.Area;
         if (widget is Sprite { Record.Pad: var pad, Atlas.Scale: var scale })
-            area = Area.Between(area.X - pad.Left / scale, area.Y - pad.Bottom / scale, area.Right + pad.Right / scale, area.Top + pad.Top / scale);
-        if (widget is Label && area.Width < LeastText) area = new(area.X - (LeastText - area.Width) / 2, area.Y, LeastText, Math.Max(area.Height, 20));
+            area = Area.Between(area.X - pad.Left / scale, area.Y - pad.Bottom / scale, area.Right + pad.Right / scale,
+                area.Top + pad.Top / scale);
+        if (widget is Label && area.Width < LeastText)
+            area = new(area.X - (LeastText - area.Width) / 2, area.Y, LeastText, Math.Max(area.Height, 20));
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y), new(area.X, area.Top), new(area.Right, area.Top)])
+        foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y),
+            new(area.X, area.Top), new(area.Right, area.Top)])
         {
             var point = widget.Object.ToScenePoint(new(corner, 0));
             low = Vector2.Min(low, new(point.X, point.Y));

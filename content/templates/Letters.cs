@@ -5,11 +5,12 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>How text looks: one of the six sizes, for what it says.</summary>
-public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0, TextEffect Effect = TextEffect.None, float EffectWidth = 0,
-    Colour EffectColour = default)
+public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0,
+    TextEffect Effect = TextEffect.None, float EffectWidth = 0, Colour EffectColour = default)
 {
     /// <summary>Screen and dialog titles, on curtain.</summary>
-    public static readonly Letters Title = new(26, FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 2, Paint.CurtainDeep);
+    public static readonly Letters Title = new(26, FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 2,
+        Paint.CurtainDeep);
     public static readonly Letters Story = new(26, FontWeight.SemiBold, Paint.Ink, 40);
 
     /// <summary>Large buttons, item names, results.</summary>
@@ -32,8 +33,10 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
     public Letters In(Colour colour) => this with { Colour = colour };
 
     /// <summary>For text on pictures.</summary>
-    public Letters Outlined(Colour colour, float width = 4) => this with { Effect = TextEffect.Outline, EffectColour = colour, EffectWidth = width };
+    public Letters Outlined(Colour colour, float width = 4) =>
+        this with { Effect = TextEffect.Outline, EffectColour = colour, EffectWidth = width };
 
-    public void Apply(Label label) => (label.FontSize, label.Weight, label.Tint, label.LineHeight, label.Effect, label.EffectWidth, label.EffectColour) =
-        (Size, Weight, Colour, Line, Effect, EffectWidth, EffectColour);
+    public void Apply(Label label) =>
+        (label.FontSize, label.Weight, label.Tint, label.LineHeight, label.Effect, label.EffectWidth,
+            label.EffectColour) = (Size, Weight, Colour, Line, Effect, EffectWidth, EffectColour);
 }

@@ -4,8 +4,8 @@ using Quorel.Engine.Motion;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// Sets of states. In, Out, On and Off: things slide in on a line, swing once and stand; leaving is quicker than coming. All is added to
-/// where a thing stands by itself, so one set fits any place.
+/// Sets of states. In, Out, On and Off: things slide in on a line, swing once and stand; leaving is quicker than
+/// coming. All is added to where a thing stands by itself, so one set fits any place.
 /// </summary>
 public static class Moves
 {
@@ -16,8 +16,10 @@ public static class Moves
 
     /// <summary>A window grows out of its place.</summary>
     public static readonly StateSet Window = Panel("Window", 0.2f, 0.12f, size: -0.08f);
-    public static readonly StateSet FromTop = Panel("FromTop", 0.24f, 0.16f, y: 80), FromBottom = Panel("FromBottom", 0.24f, 0.16f, y: -80);
-    public static readonly StateSet FromLeft = Panel("FromLeft", 0.24f, 0.16f, x: -60), FromRight = Panel("FromRight", 0.24f, 0.16f, x: 60);
+    public static readonly StateSet FromTop = Panel("FromTop", 0.24f, 0.16f, y: 80),
+        FromBottom = Panel("FromBottom", 0.24f, 0.16f, y: -80);
+    public static readonly StateSet FromLeft = Panel("FromLeft", 0.24f, 0.16f, x: -60),
+        FromRight = Panel("FromRight", 0.24f, 0.16f, x: 60);
 
     /// <summary>Nods for ever, as new things and page marks do.</summary>
     public static readonly StateSet Nod = new("Nod", "Loop", [Loop("Place", 1.2f, new(0, 4))]);
@@ -25,7 +27,8 @@ public static class Moves
     /// <summary>In, Out, On and Off with a way to come from, in units, and a fade.</summary>
     /// <param name="size">What is added to its size when it is away.</param>
     /// <param name="parts">Children that come one after another, instead of all at once.</param>
-    public static StateSet Panel(string name, float coming, float leaving, float x = 0, float y = 0, float size = 0, params string[] parts)
+    public static StateSet Panel(string name, float coming, float leaving, float x = 0, float y = 0, float size = 0,
+        params string[] parts)
     {
         var away = new List<(string Member, ClipValue Value)> { ("Value", -1) };
         if (x != 0 || y != 0) away.Add(("Place", new(x, y)));
@@ -33,20 +36,24 @@ public static class Moves
         if (parts.Length == 0) parts = [""];
         return new(name, "On",
         [
-            new("In", coming + Delay(parts.Length - 1), false, Tracks((delay, gone, swing) =>
-                [new(delay, gone), new(delay + coming, default, swing ? Ease.Swing : Ease.Out)])),
+            new("In", coming + Delay(parts.Length - 1), false,
+                Tracks((delay, gone, swing) => [new(delay, gone),
+                    new(delay + coming, default, swing ? Ease.Swing : Ease.Out)])),
             new("Out", leaving, false, Tracks((_, gone, _) => [new(0, default), new(leaving, gone, Ease.In)])),
             new("On", 0, false, []),
             new("Off", 0, false, Tracks((_, gone, _) => [new(0, gone)])),
         ]);
 
         ClipTrack[] Tracks(Func<float, ClipValue, bool, ClipKey[]> keys) =>
-            [.. parts.SelectMany((part, i) => away.Select(one => new ClipTrack(part, one.Member, true, keys(Delay(i), one.Value, one.Member == "Place"))))];
+            [.. parts.SelectMany((part, i) => away.Select(one => new ClipTrack(part, one.Member, true,
+                keys(Delay(i), one.Value, one.Member == "Place"))))];
 
         static float Delay(int index) => Math.Min(index, MostSteps) * Step;
     }
 
     /// <summary>There and back, again and again.</summary>
     public static MotionClip Loop(string member, float length, ClipValue way, string part = "", string name = "Loop") =>
-        new(name, length, true, [new(part, member, true, [new(0, default), new(length / 2, way, Ease.InOut), new(length, default, Ease.InOut)])]);
+        new(name, length, true,
+            [new(part, member, true,
+                [new(0, default), new(length / 2, way, Ease.InOut), new(length, default, Ease.InOut)])]);
 }

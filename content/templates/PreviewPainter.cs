@@ -21,7 +21,9 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
     {
         m_canvas.Save();
         m_canvas.ClipRect(new(m_view.X, bitmap.Height - m_view.Top, m_view.Right, bitmap.Height - m_view.Y));
-        if (clip is { } cut) m_canvas.ClipRect(new(cut.Area.X, bitmap.Height - cut.Area.Top, cut.Area.Right, bitmap.Height - cut.Area.Y));
+        if (clip is { } cut)
+            m_canvas.ClipRect(new(cut.Area.X, bitmap.Height - cut.Area.Top, cut.Area.Right,
+                bitmap.Height - cut.Area.Y));
         foreach (var run in geometry.Runs)
         {
             using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
@@ -32,9 +34,11 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
             var tints = new SKColor[points.Length];
             for (int i = 0; i < points.Length; i++)
             {
-                ref readonly var corner = ref geometry.Corners[run.FirstQuad * 4 + i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 }];
+                ref readonly var corner = ref geometry.Corners[run.FirstQuad * 4 + i / 6 * 4
+                    + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 }];
                 var at = Vector4.Transform(corner.Place, toClip);
-                points[i] = new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width, bitmap.Height - m_view.Y - (at.Y / at.W + 1) / 2 * m_view.Height);
+                points[i] = new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width,
+                    bitmap.Height - m_view.Y - (at.Y / at.W + 1) / 2 * m_view.Height);
                 cuts[i] = new(corner.Cut.X * run.Texture.Width, corner.Cut.Y * run.Texture.Height);
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
             }
@@ -49,7 +53,8 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
         if (texture.Native is SKImage known && !texture.Changes) return known;
         fixed (byte* pixels = texture.Pixels)
         {
-            var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+            var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888,
+                SKAlphaType.Unpremul), (nint)pixels);
             texture.Native = image;
             return image;
         }

@@ -8,7 +8,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// What templates refer to, as stand-ins that know their paths and sizes. The real ones come from their containers when the game runs.
+/// What templates refer to, as stand-ins that know their paths and sizes. The real ones come from their containers when
+/// the game runs.
 /// </summary>
 public sealed class TemplateAssets
 {
@@ -21,13 +22,15 @@ public sealed class TemplateAssets
     {
         Texts = new(content);
         m_known = new(pictures, StringComparer.OrdinalIgnoreCase);
-        foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite)) Know(group.Key, KitFile.Scale, group);
+        foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite))
+            Know(group.Key, KitFile.Scale, group);
         Know("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
 
         void Know(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
             var atlas = new Atlas(new(1, 1, null), scale,
-                sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height, Sides(sprite.Pad), Sides(sprite.Slice))));
+                sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
+                    Sides(sprite.Pad), Sides(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
         }

@@ -10,7 +10,8 @@ public sealed class TemplateBook
 {
     readonly Dictionary<string, Action<TemplateMaker>> m_pages = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <param name="path">As the game asks for it: "Prefab/UI/Title/Title000", or a name of SysPath. Its last part becomes the name.</param>
+    /// <param name="path">As the game asks for it: "Prefab/UI/Title/Title000", or a name of SysPath. Its last part
+    /// becomes the name.</param>
     public void Add(string path, Action<TemplateMaker> write)
     {
         path = Path.ChangeExtension(path, null);
@@ -22,14 +23,16 @@ public sealed class TemplateBook
     {
         var book = new TemplateBook();
         foreach (var type in typeof(TemplateBook).Assembly.GetTypes())
-            if (typeof(ITemplates).IsAssignableFrom(type) && type is { IsAbstract: false }) ((ITemplates)Activator.CreateInstance(type)!).Write(book);
+            if (typeof(ITemplates).IsAssignableFrom(type) && type is { IsAbstract: false })
+                ((ITemplates)Activator.CreateInstance(type)!).Write(book);
         return book;
     }
 
     /// <param name="which">Left out, all of them.</param>
     public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? which = null) =>
-        [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel().Select(page => Make(page.Key, page.Value, assets)).OrderBy(template =>
-            template.Path, StringComparer.Ordinal)];
+        [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel()
+            .Select(page => Make(page.Key, page.Value, assets))
+            .OrderBy(template => template.Path, StringComparer.Ordinal)];
 
     public static WrittenTemplate Make(string path, Action<TemplateMaker> write, TemplateAssets assets)
     {

@@ -19,7 +19,8 @@ public sealed partial class TemplateMaker
     };
 
     /// <summary>A dialog window that comes in and goes out. With a title, the plate is its child "Title".</summary>
-    public TemplateMaker Window(string name, WindowSize size, string? title = null, string? icon = null, float x = 0, float y = 0)
+    public TemplateMaker Window(string name, WindowSize size, string? title = null, string? icon = null, float x = 0,
+        float y = 0)
     {
         var (w, h) = SizeOf(size);
         // A panel of its own keeps two dialogs apart; fingers that miss the buttons go no further than the paper.
@@ -29,7 +30,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>A playbill that names a place, with an icon at its left.</summary>
-    public TemplateMaker TitlePlate(string name, string title, string? icon = null, float x = 0, float y = 0, float w = 380)
+    public TemplateMaker TitlePlate(string name, string title, string? icon = null, float x = 0, float y = 0,
+        float w = 380)
     {
         var plate = Sprite(name, "Title_Plate", x, y, w);
         plate.Label("Label", title, Letters.Title, icon == null ? 0 : 10, 2);
@@ -42,13 +44,14 @@ public sealed partial class TemplateMaker
         Sprite(name, night ? "Panel_Night" : "Panel", x, y, w, h);
 
     /// <summary>Somebody speaks. Its tail points to the left; "Speaker" is a ribbon in that person's colour.</summary>
-    public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null, Colour? colour = null, float x = 0, float y = 0,
-        bool tail = true)
+    public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null,
+        Colour? colour = null, float x = 0, float y = 0, bool tail = true)
     {
         var balloon = Sprite(name, "Balloon", x, y, w, h);
         if (tail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));
         balloon.Label("Text", text, Letters.Body, -w / 2 + 26, 0, w - 52, h - 24, TextAlign.Left);
-        if (speaker != null) balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2).Add<NameRibbon>();
+        if (speaker != null)
+            balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2).Add<NameRibbon>();
         return balloon;
     }
 
@@ -68,8 +71,11 @@ public sealed partial class TemplateMaker
         return picture;
     }
 
-    /// <summary>A row of a list that can be pressed. Its words begin at the left; "Lit" shows that it is chosen.</summary>
-    public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null, string? icon = null, float x = 0, float y = 0)
+    /// <summary>
+    /// A row of a list that can be pressed. Its words begin at the left; "Lit" shows that it is chosen.
+    /// </summary>
+    public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null,
+        string? icon = null, float x = 0, float y = 0)
     {
         var row = Sprite(name, "Row_0", x, y, w, h).Touch().Add<RowTouch>();
         row.Sprite("Lit", "Row_1", 0, 0, w, h).Off();
@@ -79,18 +85,25 @@ public sealed partial class TemplateMaker
             row.Sprite("Icon", icon, left + 28, 2, 56, 56);
             left += 76;
         }
-        if (title != null) row.Label("Title", title, Letters.Press, left, second == null ? 2 : 16, w / 2 - left - 20, align: TextAlign.Left);
-        if (second != null) row.Label("Second", second, Letters.Second, left, -14, w / 2 - left - 20, align: TextAlign.Left);
+        if (title != null)
+            row.Label("Title", title, Letters.Press, left, second == null ? 2 : 16, w / 2 - left - 20,
+                align: TextAlign.Left);
+        if (second != null)
+            row.Label("Second", second, Letters.Second, left, -14, w / 2 - left - 20, align: TextAlign.Left);
         return row;
     }
 
     /// <summary>Children side by side, or below each other; laid out when the game runs.</summary>
-    public TemplateMaker Grid(string name, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0) =>
-        Group(name, x, y).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
+    public TemplateMaker Grid(string name, float cellWidth, float cellHeight, int perLine = 0, float x = 0,
+        float y = 0) =>
+            Group(name, x, y)
+                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
 
     /// <summary>Shows only what lies in its rectangle.</summary>
     public TemplateMaker Clip(string name, float w, float h, float x = 0, float y = 0, float soft = 0) =>
-        Group(name, x, y).Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, new(-w / 2, -h / 2, w, h), new(0, soft)));
+        Group(name, x, y)
+            .Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, new(-w / 2, -h / 2, w, h),
+                new(0, soft)));
 
     public TemplateMaker ScrollBar(string name, float h, float x = 0, float y = 0)
     {

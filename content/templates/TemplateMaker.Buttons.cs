@@ -16,22 +16,27 @@ public enum RoundLook { Paper, Night, Lamp }
 public sealed partial class TemplateMaker
 {
     /// <summary>A ticket: pressed to decide. 264 x 64, small ones 176 x 48.</summary>
-    public TemplateMaker Ticket(string name, string text, TicketLook look = TicketLook.Positive, float x = 0, float y = 0, bool small = false, float w = 0)
+    public TemplateMaker Ticket(string name, string text, TicketLook look = TicketLook.Positive, float x = 0,
+        float y = 0, bool small = false, float w = 0)
     {
         if (w == 0) w = small ? 176 : 264;
         string size = small ? "BtnS" : "BtnL";
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
         var ticket = Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (CommonButton.Type)look,
-            face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3, Paint.InkAsleep));
+            face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3,
+                Paint.InkAsleep));
         var face = ticket.Inside("Ctrl_Btn");
-        m_page.Tickets.Add((ticket.Object, face.Inside("Base").Object.Get<Sprite>()!, face.Inside("Label").Object.Get<Label>()!, small ? 52 : 62));
+        m_page.Tickets.Add((ticket.Object, face.Inside("Base").Object.Get<Sprite>()!,
+            face.Inside("Label").Object.Get<Label>()!, small ? 52 : 62));
         return ticket;
     }
 
     /// <summary>A small tool with a sign: "Sg_Close".</summary>
-    public TemplateMaker Round(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0, float y = 0, float size = 56) =>
-        Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
-            face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f, look == RoundLook.Night ? Paint.Paper : Paint.Ink));
+    public TemplateMaker Round(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0, float y = 0,
+        float size = 56) =>
+            Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
+                face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f,
+                    look == RoundLook.Night ? Paint.Paper : Paint.Ink));
 
     /// <summary>A sheet with an icon and a word, as on the home page.</summary>
     public TemplateMaker Sign(string name, string icon, string text, float x = 0, float y = 0) =>
@@ -41,21 +46,23 @@ public sealed partial class TemplateMaker
             face.Caption(text, Letters.Sign, 0, -27);
         });
 
-    /// <summary>A large sheet that leads somewhere: an icon in a frame, a name, and what it is about in "Ctrl_Btn/Second".</summary>
-    public TemplateMaker Sheet(string name, string icon, string text, string second, float x = 0, float y = 0, float w = 268, float h = 114) =>
-        Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
+    /// <summary>
+    /// A large sheet that leads somewhere: an icon in a frame, a name, and what it is about in "Ctrl_Btn/Second".
+    /// </summary>
+    public TemplateMaker Sheet(string name, string icon, string text, string second, float x = 0, float y = 0,
+        float w = 268, float h = 114) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
         {
             float left = -w / 2 + 52;
             face.Sprite("Frame", "Inset", left, 4, 76, 76);
             face.Sprite("Icon", icon, left, 4, 64, 64);
-            face.Caption(text, Letters.Name.In(Paint.Ink), left + 52, 24).Set<Label>(static label =>
-                (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
+            face.Caption(text, Letters.Name.In(Paint.Ink), left + 52, 24)
+                .Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
             face.Label("Second", second, Letters.Note with { Line = 21 }, left + 52, -18, w - 116, 44, TextAlign.Left);
         });
 
     /// <summary>A sheet with an icon above its name.</summary>
-    public TemplateMaker SmallSheet(string name, string icon, string text, float x = 0, float y = 0, float w = 124, float h = 120) =>
-        Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
+    public TemplateMaker SmallSheet(string name, string icon, string text, float x = 0, float y = 0, float w = 124,
+        float h = 120) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
         {
             face.Sprite("Icon", icon, 0, 18, 68, 68);
             face.Caption(text, Letters.Press, 0, -36);
@@ -79,19 +86,26 @@ public sealed partial class TemplateMaker
         return tab;
     }
 
-    /// <summary>Tabs from left to right that light each other off, each with a badge: "Tab1", "Tab2", and so on.</summary>
+    /// <summary>
+    /// Tabs from left to right that light each other off, each with a badge: "Tab1", "Tab2", and so on.
+    /// </summary>
     /// <param name="x">The middle of the first tab.</param>
-    public TemplateMaker TabStrip<T>(string name, float x, float y, float w, params string[] texts) where T : CommonTab, new()
+    public TemplateMaker TabStrip<T>(string name, float x, float y, float w, params string[] texts)
+        where T : CommonTab, new()
     {
         var strip = Group(name, x, y).Add<T>().Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w + 4, 50));
-        for (int i = 0; i < texts.Length; i++) strip.TabButton($"Tab{i + 1}", texts[i], i * (w + 4), w).Add<CommonTabButton>();
+        for (int i = 0; i < texts.Length; i++)
+            strip.TabButton($"Tab{i + 1}", texts[i], i * (w + 4), w).Add<CommonTabButton>();
         return strip;
     }
 
-    /// <summary>A tab that code lights. Its letters have a third look for that, and "Ctrl_Pop" counts what is new.</summary>
+    /// <summary>
+    /// A tab that code lights. Its letters have a third look for that, and "Ctrl_Pop" counts what is new.
+    /// </summary>
     public TemplateMaker TabButton(string name, string text, float x, float w)
     {
-        var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None, face => face.Caption(text, Letters.Press.In(Paint.Paper), 0, -1));
+        var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
+            face => face.Caption(text, Letters.Press.In(Paint.Paper), 0, -1));
         var looks = tab.Object.First<UILabelColorContainer>()!;
         looks.UILabelColor = [.. looks.UILabelColor, Look("lit", Paint.Ink)];
         tab.Count("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
@@ -106,14 +120,16 @@ public sealed partial class TemplateMaker
 
     /// <summary>One of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
-        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle, face =>
-            face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
+        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle,
+            face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
 
     /// <summary>One of several choices that code lights, greys out and asks for what it stands for.</summary>
-    public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136) where T : CommonSortButton, new()
+    public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136)
+        where T : CommonSortButton, new()
     {
         var choice = Chip(name, text, false, x, y, w).Add<T>();
-        choice.Object.First<UILabelColorContainer>()!.UILabelColor = [Look("", Paint.Ink), Look("lit", Paint.Ink), Look("asleep", Paint.InkAsleep)];
+        choice.Object.First<UILabelColorContainer>()!.UILabelColor =
+            [Look("", Paint.Ink), Look("lit", Paint.Ink), Look("asleep", Paint.InkAsleep)];
         return choice;
     }
 
@@ -125,10 +141,12 @@ public sealed partial class TemplateMaker
     public void Choices(int count, int perLine, float step, float top, float uprightTop = 0)
     {
         var title = Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
-        var grid = Group("Grid", 0, top - 42).Add<Grid>(grid =>
-            (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, ChoiceLine, perLine, Pivot.Top));
-        for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
-            -ChoiceLine * (i / perLine), step - 12);
+        var grid = Group("Grid", 0, top - 42)
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, ChoiceLine, perLine,
+                Pivot.Top));
+        for (int i = 0; i < count; i++)
+            grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
+                -ChoiceLine * (i / perLine), step - 12);
         if (uprightTop == 0) return;
         int line = (int)(UprightDialogs.RowWidth / step);
         title.UprightAt(-step * line / 2 + 8, uprightTop);
@@ -145,7 +163,8 @@ public sealed partial class TemplateMaker
     }
 
     public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
-        Button(name, x, y, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
+        Button(name, x, y, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle,
+            face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
 
     public TemplateMaker SortOrder(string name, float x, float y) =>
         Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
@@ -159,7 +178,8 @@ public sealed partial class TemplateMaker
         return check;
     }
 
-    /// <param name="asleep">Its colour while the button sleeps. Left out, it goes by the usual one, as the sprite below does.</param>
+    /// <param name="asleep">Its colour while the button sleeps. Left out, it goes by the usual one, as the sprite below
+    /// does.</param>
     TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? asleep = null)
     {
         var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep);
@@ -171,10 +191,12 @@ public sealed partial class TemplateMaker
         new() { Brief = name, Colors = [Colour.White, Colour.White, effect, colour] };
 
     /// <summary>
-    /// What every button has: a touch area on its own object, and below it "Ctrl_Btn", which sinks when pressed, with its sprite "Base".
-    /// Unless it gets another one, it is a <see cref="CommonButton"/>. Its second look is that of a button asleep.
+    /// What every button has: a touch area on its own object, and below it "Ctrl_Btn", which sinks when pressed, with
+    /// its sprite "Base". Unless it gets another one, it is a <see cref="CommonButton"/>. Its second look is that of a
+    /// button asleep.
     /// </summary>
-    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey, CommonButton.Type type, Action<TemplateMaker> content)
+    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey,
+        CommonButton.Type type, Action<TemplateMaker> content)
     {
         var button = Group(name, x, y).Touch(w, h).Add<PressMotion>();
         m_page.Buttons[button.Object] = type;
@@ -182,7 +204,9 @@ public sealed partial class TemplateMaker
         button.Set<PressMotion>(press => press.Face = face.Object);
         var back = face.Sprite("Base", sprite, 0, 0, w, h);
         if (grey == null) back.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Asleep]);
-        else face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear).Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);
+        else
+            face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear)
+                .Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);
         content(face);
         return button;
     }

@@ -15,49 +15,56 @@ public sealed partial class TemplateMaker
     const int ListDepth = 51;
 
     /// <summary>
-    /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its <see cref="UIScrollViewCamera"/>,
-    /// and "Bar" its scroll bar at the right, outside the window.
+    /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its
+    /// <see cref="UIScrollViewCamera"/>, and "Bar" its scroll bar at the right, outside the window.
     /// </summary>
     /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
     /// <param name="dialog">The list lies in a dialog.</param>
-    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0,
-        bool dialog = false) =>
-        Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0,
+        float x = 0, float y = 0, bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
         {
             items.Object.Place -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
             camera.m_grid = items.Object.Get<Grid>();
         });
 
-    /// <summary>As <see cref="List"/>, for a few rows that can have different heights and are all there at once.</summary>
-    public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0, bool dialog = false) =>
-        Scrolled(name, w, h, x, y, dialog, (items, camera) =>
-    {
-        items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
-        camera.m_table = items.Object.Get<Table>();
-    });
+    /// <summary>
+    /// As <see cref="List"/>, for a few rows that can have different heights and are all there at once.
+    /// </summary>
+    public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0,
+        bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+        {
+            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
+            camera.m_table = items.Object.Get<Table>();
+        });
 
     /// <summary>
-    /// A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out from under the campaign
-    /// balloons.
+    /// A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out
+    /// from under the campaign balloons.
     /// </summary>
-    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null leaves the list's upper edge
-    /// where it is, below tabs.</param>
+    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null
+    /// leaves the list's upper edge where it is, below tabs.</param>
     public TemplateMaker Stretched(float? top = 78, float bottom = 74)
     {
         const float balloons = 56;
         Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloons);
-        return Between(top is { } units ? new(Edge(UIAnchor.Side.Top), 0, -units) : new(Object, 0, Object.Child("Window")!.Get<Widget>()!.Height / 2f),
+        return Between(top is { } units
+            ? new(Edge(UIAnchor.Side.Top), 0, -units)
+            : new(Object, 0, Object.Child("Window")!.Get<Widget>()!.Height / 2f),
             new(Edge(UIAnchor.Side.Bottom), 0, bottom));
 
-        SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
+        SceneObject Edge(UIAnchor.Side side) =>
+            Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
     }
 
-    /// <summary>The grid of a dialog then has fewer items in a line in upright windows, and is as high as that.</summary>
+    /// <summary>
+    /// The grid of a dialog then has fewer items in a line in upright windows, and is as high as that.
+    /// </summary>
     public TemplateMaker Higher(int perLine, float height)
     {
         var window = Object.Child("Window");
-        Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+        Inside("Bar/Track")
+            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
         return Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (perLine, height));
     }
 
@@ -67,31 +74,35 @@ public sealed partial class TemplateMaker
         var window = Object.Child("Window")!;
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, below));
         if (Object.Child("Bar/Track") is { } bar)
-            new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+            new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6),
+                new(window, 0, 12)));
         return this;
     }
 
     /// <summary>A text of any length, read by scrolling. Code changes it through its <see cref="LongText"/>.</summary>
-    public TemplateMaker Text(string name, string text, Letters letters, float w, float h, float x = 0, float y = 0, bool dialog = false)
+    public TemplateMaker Text(string name, string text, Letters letters, float w, float h, float x = 0, float y = 0,
+        bool dialog = false)
     {
         var list = Column(name, w, h, x, y, dialog: dialog).Add<LongText>();
         var page = list.Inside("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
-        page.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true).Add<DragForwarder>()
-            .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (page.Object.Get<Label>(), page.Object.Get<DragForwarder>()));
+        page.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true)
+            .Add<DragForwarder>()
+            .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (page.Object.Get<Label>(),
+                page.Object.Get<DragForwarder>()));
         return list;
     }
 
     /// <summary>A line of items from left to right, of which many can recycle. It has no bar.</summary>
-    public TemplateMaker Sideways(string name, float w, float h, float cellWidth, float x = 0, float y = 0, bool dialog = false) =>
-        Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+    public TemplateMaker Sideways(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
+        bool dialog = false) => Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (cellWidth, h));
             (camera.m_grid, camera.m_isDialogItem) = (items.Object.Get<Grid>(), dialog);
         });
 
     /// <summary>
-    /// Pages as wide as the window, of which one is seen: "Items" holds them, each with a <see cref="UIScrollViewItem"/>. "Before" and "Next" lead to
-    /// the others, and below stands a dot for each.
+    /// Pages as wide as the window, of which one is seen: "Items" holds them, each with a
+    /// <see cref="UIScrollViewItem"/>. "Before" and "Next" lead to the others, and below stands a dot for each.
     /// </summary>
     public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool dialog = false) =>
         Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
@@ -99,9 +110,13 @@ public sealed partial class TemplateMaker
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w, h));
             (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), dialog, true);
             (camera.m_arrowMin, camera.m_arrowMax) = (Arrow("Before", "Arrow_L", -1), Arrow("Next", "Arrow_R", 1));
-            var dots = list.Group("Dots", 0, -h / 2 - 18).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.Pivot) = (24, 24, Pivot.Centre));
-            camera.m_radioButton = new() { table = dots.Object.Get<Grid>(), onSprite = dots.Sprite("On", "Dot_1").Object,
-                offSprite = dots.Sprite("Off", "Dot_0").Object };
+            var dots = list.Group("Dots", 0, -h / 2 - 18)
+                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.Pivot) = (24, 24, Pivot.Centre));
+            camera.m_radioButton = new()
+            {
+                table = dots.Object.Get<Grid>(), onSprite = dots.Sprite("On", "Dot_1").Object,
+                offSprite = dots.Sprite("Off", "Dot_0").Object
+            };
 
             UIScrollViewCameraBase.Arrow Arrow(string arrow, string sprite, int side)
             {
@@ -111,44 +126,52 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>
-    /// A wheel of items that rise from the first to the last; the one in the middle takes its large form. "Items" holds them, each with a
+    /// A wheel of items that rise from the first to the last; the one in the middle takes its large form. "Items" holds
+    /// them, each with a
     /// <see cref="UIScrollViewScalingItem"/>.
     /// </summary>
     public TemplateMaker Wheel(string name, float w, float h, float x = 0, float y = 0, float gap = 0) =>
         Framed<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
         {
-            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) = (1, Pivot.Centre, new(0, gap / 2), true));
+            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) = (1, Pivot.Centre,
+                new(0, gap / 2), true));
             (camera.m_table, camera.m_isCentering) = (items.Object.Get<Table>(), true);
         });
 
-    TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog, Action<TemplateMaker, UIScrollViewCamera> arrange) =>
-        Framed<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
-        {
-            var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
-            (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
-            arrange(items, camera);
-        });
+    TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog,
+        Action<TemplateMaker, UIScrollViewCamera> arrange) =>
+            Framed<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+            {
+                var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
+                (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
+                arrange(items, camera);
+            });
 
     /// <param name="way">1 along the axis on which it scrolls, 0 along the other.</param>
-    TemplateMaker Framed<T>(string name, float w, float h, float x, float y, Vector2 way, Action<TemplateMaker, TemplateMaker, T> arrange)
-        where T : UIScrollViewCameraBase, new()
+    TemplateMaker Framed<T>(string name, float w, float h, float x, float y, Vector2 way,
+        Action<TemplateMaker, TemplateMaker, T> arrange) where T : UIScrollViewCameraBase, new()
     {
         var list = Group(name, x, y);
-        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).Touch().Add<DragForwarder>();
+        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).Touch()
+            .Add<DragForwarder>();
         var items = list.Group("Items").Add<Panel>();
-        var view = list.Group("View").Add<Camera>(camera =>
-            (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
-            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, way, way.Y - way.X));
+        var view = list.Group("View")
+            .Add<Camera>(camera => (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView),
+                ListDepth))
+            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object,
+                way, way.Y - way.X));
         view.Add<T>(camera =>
         {
-            (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
+            (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft),
+                Corner(UIAnchor.Side.BottomRight));
             arrange(list, items, camera);
         });
         return list;
 
         UIAnchor Corner(UIAnchor.Side side)
         {
-            window.Group(side.ToString()).Add<UIAnchor>(anchor => (anchor.side, anchor.container) = (side, window.Object));
+            window.Group(side.ToString())
+                .Add<UIAnchor>(anchor => (anchor.side, anchor.container) = (side, window.Object));
             return window.Object.Child(side.ToString())!.Get<UIAnchor>()!;
         }
     }

@@ -14,7 +14,8 @@ public enum BadgeOf { New, Clear, Max, Sale, Dot }
 public sealed partial class TemplateMaker
 {
     /// <summary>A slot whose child "Fill" is filled from the left.</summary>
-    public TemplateMaker Gauge(string name, GaugeOf what, float w, float filled = 1, float x = 0, float y = 0, bool small = false)
+    public TemplateMaker Gauge(string name, GaugeOf what, float w, float filled = 1, float x = 0, float y = 0,
+        bool small = false)
     {
         string size = small ? "GaugeS" : "Gauge";
         var gauge = Sprite(name, $"{size}_Back", x, y, w);
@@ -24,11 +25,13 @@ public sealed partial class TemplateMaker
 
     /// <summary>Small sprites that fly when code lets them.</summary>
     /// <param name="most">How many fly at once.</param>
-    public TemplateMaker Particles(string name, int most, Action<Particles> set, params string[] sprites) => Group(name).Add<Particles>(particles =>
-    {
-        (particles.Atlas, particles.Sprites, particles.Greatest) = (m_page.Assets.AtlasOf(sprites[0]), sprites, most);
-        set(particles);
-    });
+    public TemplateMaker Particles(string name, int most, Action<Particles> set, params string[] sprites) =>
+        Group(name).Add<Particles>(particles =>
+        {
+            (particles.Atlas, particles.Sprites, particles.Greatest) = (m_page.Assets.AtlasOf(sprites[0]), sprites,
+                most);
+            set(particles);
+        });
 
     public TemplateMaker Badge(string name, BadgeOf what, float x = 0, float y = 0)
     {
@@ -36,7 +39,9 @@ public sealed partial class TemplateMaker
         return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
     }
 
-    /// <summary>What a card brings to comedy, action and serious plays, side by side; the second look is for favoured cards.</summary>
+    /// <summary>
+    /// What a card brings to comedy, action and serious plays, side by side; the second look is for favoured cards.
+    /// </summary>
     public TemplateMaker CardValues(string name, float x = 0, float y = 0)
     {
         const float step = 66;
@@ -44,27 +49,32 @@ public sealed partial class TemplateMaker
         for (int i = 0; i < 3; i++)
         {
             values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * step, 0, 22, 22);
-            values.Label($"0{i + 1}", "120", Letters.Sign, i * step + 15, 1, align: TextAlign.Left).Add<UILabelColorContainer>(static looks =>
-                looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Curtain)]);
+            values.Label($"0{i + 1}", "120", Letters.Sign, i * step + 15, 1, align: TextAlign.Left)
+                .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
+                    [Look(Paint.Ink), Look(Paint.Curtain)]);
         }
         return values;
 
-        static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+        static UILabelColorContainer.UILabelColors Look(Colour colour) =>
+            new() { Colors = [Colour.White, Colour.White, default, colour] };
     }
 
     /// <summary>How many wait there, in its child "Num".</summary>
     public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
     {
         var badge = Sprite(name, "Badge_Count", x, y);
-        badge.Label("Num", count.ToString(), Letters.Sign.In(Paint.PaperWhite), 0, 1).Set<Label>(static number => number.MostWidth = 18);
+        badge.Label("Num", count.ToString(), Letters.Sign.In(Paint.PaperWhite), 0, 1)
+            .Set<Label>(static number => number.MostWidth = 18);
         return badge;
     }
 
     /// <summary>
-    /// A number of digit sprites that ends at its place: "Num_1" for the units, "Num_2" for the tens, with "Comma_1" before the thousands.
+    /// A number of digit sprites that ends at its place: "Num_1" for the units, "Num_2" for the tens, with "Comma_1"
+    /// before the thousands.
     /// </summary>
     /// <param name="family">Num_Time (12 x 18), Num_Gauge (16 x 24), Num_Rank (26 x 40) or Num01 (52 x 82).</param>
-    public TemplateMaker Counter(string name, string family, int digits, float x = 0, float y = 0, Colour? tint = null, bool commas = true)
+    public TemplateMaker Counter(string name, string family, int digits, float x = 0, float y = 0, Colour? tint = null,
+        bool commas = true)
     {
         var counter = Group(name, x, y);
         float at = 0;
@@ -91,7 +101,8 @@ public sealed partial class TemplateMaker
         var (total, won) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
         Number(total, "NumPt", 0, 1);
         Number(won, "NumPlusPt", 64, 0.6f)
-            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, won.m_colorContainer) = ([Colour.White, Colour.White.WithAlpha(0.5f)], colours));
+            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, won.m_colorContainer) = ([Colour.White,
+                Colour.White.WithAlpha(0.5f)], colours));
         return points.Add<CommonPoint>(point => (point.m_numPt, point.m_numPlusPt) = (total, won));
 
         TemplateMaker Number(CommonPoint.NumPt number, string part, float up, float size)
@@ -103,7 +114,8 @@ public sealed partial class TemplateMaker
             for (int i = digits - 1; i >= 0; i--)
             {
                 number.m_numList[i] = row.Sprite($"Num{i + 1}", "Num01_0").Object.Get<Sprite>()!;
-                if (i > 0 && i % 3 == 0) number.m_commaList[i / 3 - 1] = row.Sprite($"Comma{i / 3}", "Num01_Comma").Object.Get<Sprite>()!;
+                if (i > 0 && i % 3 == 0)
+                    number.m_commaList[i / 3 - 1] = row.Sprite($"Comma{i / 3}", "Num01_Comma").Object.Get<Sprite>()!;
             }
             return row;
         }
@@ -113,7 +125,8 @@ public sealed partial class TemplateMaker
     public TemplateMaker PageMarks(string name, int pages, float x = 0, float y = 0)
     {
         var marks = Group(name, x, y);
-        for (int i = 0; i < pages; i++) marks.Sprite($"{i + 1:00}", i == 0 ? "Dot_1" : "Dot_0", (i - (pages - 1) / 2f) * 24);
+        for (int i = 0; i < pages; i++)
+            marks.Sprite($"{i + 1:00}", i == 0 ? "Dot_1" : "Dot_0", (i - (pages - 1) / 2f) * 24);
         return marks;
     }
 

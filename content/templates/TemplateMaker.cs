@@ -11,8 +11,9 @@ using TesselLib;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// One object of a template while it is written. What adds a child returns the child's maker, so that more can be put into it. Places are
-/// in UI units from the parent's origin, x to the right and y up. What is added later lies in front of what it covers.
+/// One object of a template while it is written. What adds a child returns the child's maker, so that more can be put
+/// into it. Places are in UI units from the parent's origin, x to the right and y up. What is added later lies in front
+/// of what it covers.
 /// </summary>
 public sealed partial class TemplateMaker
 {
@@ -27,14 +28,18 @@ public sealed partial class TemplateMaker
         new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
 
     /// <summary>
-    /// A group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which fills them: letters are as large there as in
-    /// wide ones.
+    /// A group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which fills
+    /// them: letters are as large there as in wide ones.
     /// </summary>
     /// <param name="size">How much larger it is than the rest of the column.</param>
     public TemplateMaker Standing(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
-        Group(name, x, y).Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) = (new(640, 1040), new(uprightX, uprightY), size));
+        Group(name, x, y)
+            .Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) = (new(640, 1040),
+                new(uprightX, uprightY), size));
 
-    /// <summary>Has this place in upright windows, counted as everything beside it, and a size where there is another one.</summary>
+    /// <summary>
+    /// Has this place in upright windows, counted as everything beside it, and a size where there is another one.
+    /// </summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
         Add<UprightPart>(part => (part.m_way, part.m_other) = (new(x - Object.Place.X, y - Object.Place.Y), new(w, h)));
 
@@ -45,16 +50,20 @@ public sealed partial class TemplateMaker
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
 
     /// <summary>Stands elsewhere in upright windows, by so much.</summary>
-    public TemplateMaker Moved(float x, float y, float size = 1) => Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size));
+    public TemplateMaker Moved(float x, float y, float size = 1) =>
+        Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size));
 
     /// <summary>A group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker Upright(float size, float wayX = 0, float wayY = 0) =>
         Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
 
     /// <summary>An object below that is there already: "Items", "Window/Ok".</summary>
-    public TemplateMaker Inside(string path) => new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
+    public TemplateMaker Inside(string path) =>
+        new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
 
-    /// <summary>Adds a component to this object. References that it doesn't get here are bound by the names of its members.</summary>
+    /// <summary>
+    /// Adds a component to this object. References that it doesn't get here are bound by the names of its members.
+    /// </summary>
     public TemplateMaker Add<T>(Action<T>? set = null) where T : Component, new()
     {
         var component = Object.GetOrAdd<T>();
@@ -76,7 +85,9 @@ public sealed partial class TemplateMaker
         return this;
     }
 
-    /// <summary>Lifts it above everything else, also above what other templates put on the same panel without a lift.</summary>
+    /// <summary>
+    /// Lifts it above everything else, also above what other templates put on the same panel without a lift.
+    /// </summary>
     public TemplateMaker Front(int by = 1)
     {
         foreach (var widget in Object.All<Widget>()) widget.Depth += by;
@@ -94,12 +105,14 @@ public sealed partial class TemplateMaker
         Add<Animator>(animator => animator.States = first == null ? states : states with { First = first });
 
     /// <summary>A sprite of the kit, in its own size where none is given.</summary>
-    public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0, Colour? tint = null)
+    public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0,
+        Colour? tint = null)
     {
         var child = Widget<Sprite>(name, x, y, out var widget);
         widget.Atlas = m_page.Assets.AtlasOf(sprite);
         widget.Name = sprite;
-        if (widget.Record == null) m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no sprite is called \"{sprite}\"");
+        if (widget.Record == null)
+            m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no sprite is called \"{sprite}\"");
         widget.Fit();
         if (w > 0) widget.Width = w;
         if (h > 0) widget.Height = h;
@@ -109,8 +122,8 @@ public sealed partial class TemplateMaker
 
     /// <summary>Text in one line as wide as it needs, or in a width of its own, where it breaks into lines.</summary>
     /// <param name="align">Also says which point of the text lies at the place.</param>
-    public TemplateMaker Label(string name, string text, Letters letters, float x = 0, float y = 0, float w = 0, float h = 0,
-        TextAlign align = TextAlign.Centre)
+    public TemplateMaker Label(string name, string text, Letters letters, float x = 0, float y = 0, float w = 0,
+        float h = 0, TextAlign align = TextAlign.Centre)
     {
         var child = Widget<Label>(name, x, y, out var label);
         letters.Apply(label);
@@ -122,17 +135,23 @@ public sealed partial class TemplateMaker
         return child;
     }
 
-    /// <summary>The label here, or the first one below, shows a fixed text of the game: <c>FixedStringAppStringCmn.ID.Btn_Ok</c>.</summary>
+    /// <summary>
+    /// The label here, or the first one below, shows a fixed text of the game:
+    /// <c>FixedStringAppStringCmn.ID.Btn_Ok</c>.
+    /// </summary>
     public TemplateMaker Says(Enum text)
     {
-        var label = Object.First<Label>() ?? throw new InvalidOperationException($"{Object.Name} has no label to say {text}");
+        var label = Object.First<Label>()
+            ?? throw new InvalidOperationException($"{Object.Name} has no label to say {text}");
         var tag = label.Object.GetOrAdd<FixedStringTagForUILabel>();
         tag.Category = Enum.Parse<FixedStringAppCategory.ID>(text.GetType().DeclaringType!.Name["FixedStringAppString".Length..]);
         tag.EnumString = Convert.ToInt32(text);
         return this;
     }
 
-    /// <summary>A place that keeps to an edge or a corner of the screen, whatever its shape; offsets count from there.</summary>
+    /// <summary>
+    /// A place that keeps to an edge or a corner of the screen, whatever its shape; offsets count from there.
+    /// </summary>
     public TemplateMaker Edge(UIAnchor.Side side, float x = 0, float y = 0) =>
         Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Group("Place", x, y);
 
@@ -143,19 +162,23 @@ public sealed partial class TemplateMaker
         (picture.Width, picture.Height) = (w, h);
         if (path == null) return child;
         picture.Texture = m_page.Assets.Picture(path);
-        if (picture.Texture == null) m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no picture is packed as \"{path}\"");
+        if (picture.Texture == null)
+            m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no picture is packed as \"{path}\"");
         return child;
     }
 
-    /// <summary>This object feels fingers, at least 44 x 44 of them. Without a size it takes that of its widget.</summary>
+    /// <summary>
+    /// This object feels fingers, at least 44 x 44 of them. Without a size it takes that of its widget.
+    /// </summary>
     public TemplateMaker Touch(float w = 0, float h = 0, float depth = 1)
     {
         const float least = 44;
         var widget = Object.Get<Widget>();
         if (w == 0 && widget is { Width: >= least, Height: >= least })
-            return Add<TouchArea>(area => (area.FitsWidget, area.Extent) = (true, new(widget.Width, widget.Height, depth)));
-        return Add<TouchArea>(area =>
-            area.Extent = new(Math.Max(least, w > 0 ? w : widget?.Width ?? 0), Math.Max(least, h > 0 ? h : widget?.Height ?? 0), depth));
+            return Add<TouchArea>(area => (area.FitsWidget, area.Extent) = (true,
+                new(widget.Width, widget.Height, depth)));
+        return Add<TouchArea>(area => area.Extent = new(Math.Max(least, w > 0 ? w : widget?.Width ?? 0),
+            Math.Max(least, h > 0 ? h : widget?.Height ?? 0), depth));
     }
 
     TemplateMaker Widget<T>(string name, float x, float y, out T widget) where T : Widget, new()

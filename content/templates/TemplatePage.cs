@@ -33,11 +33,14 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = type;
             else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button) button.m_type = type;
         // The bar of a dialog sees to its own.
-        foreach (var (ticket, paper, words, ends) in Tickets) if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
+        foreach (var (ticket, paper, words, ends) in Tickets)
+            if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
         DrawOrder.Apply(Root);
         foreach (var component in Root.All<Component>())
-            if (PlaysAttribute.IsOn(component) && !component.Object.All<Animator>().Exists(static animator => animator.States is { Clips.Length: > 1 }))
-                component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
+            if (PlaysAttribute.IsOn(component)
+                && !component.Object.All<Animator>()
+                    .Exists(static animator => animator.States is { Clips.Length: > 1 }))
+                        component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
 
         foreach (var animator in Root.All<Animator>())
         {
@@ -47,7 +50,9 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             {
                 var target = track.Target == "" ? animator.Object : animator.Object.Child(track.Target);
                 if (target != null && track.Member == nameof(Opacity.Value)) target.Add<Opacity>();
-                else Faults.Add($"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, which isn't there");
+                else
+                    Faults.Add(
+                        $"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, which isn't there");
             }
             foreach (var track in animator.States.Clips.SelectMany(static clip => clip.Tracks).Where(static track => track.Member == nameof(Sprite.Name)))
                 if ((track.Target == "" ? animator.Object : animator.Object.Child(track.Target))?.Get<Sprite>() is { Atlas: { } atlas })
@@ -55,21 +60,28 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
                         .Select(key => $"{where}: the states {animator.States.Name} show a sprite \"{key.Value.Text}\", which the atlas of {track.Target} lacks"));
         }
 
-        Faults.AddRange(Binder.Bind(Root).Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
+        Faults.AddRange(Binder.Bind(Root)
+            .Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
         foreach (var component in Root.All<Component>())
-            Faults.AddRange(PlaysAttribute.Missing(component).Select(missing => $"{PathOf(component.Object)}: {missing}"));
+            Faults.AddRange(PlaysAttribute.Missing(component)
+                .Select(missing => $"{PathOf(component.Object)}: {missing}"));
     }
 
-    /// <summary>A ticket grows with its fixed words. What code writes there later takes smaller letters where it must.</summary>
+    /// <summary>
+    /// A ticket grows with its fixed words. What code writes there later takes smaller letters where it must.
+    /// </summary>
     void KeepWordsIn(SceneObject ticket, Sprite paper, Label label, float ends)
     {
         if (label.Fit != TextFit.FollowText) return;
         string sample = label.Text;
-        if (label.Object.Get<FixedStringTagForUILabel>() is { } tag) label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
+        if (label.Object.Get<FixedStringTagForUILabel>() is { } tag)
+            label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
         // In upright windows some are written larger.
         float size = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
         var words = new Area(label.Object.Place.X + label.Area.X * size, 0, label.Area.Width * size, 0);
-        float width = paper.Width, more = MathF.Ceiling(Math.Max(0, 2 * Math.Max(-words.X, words.Right) + ends - width)), half = (width + more - ends) / 2;
+        float width = paper.Width,
+            more = MathF.Ceiling(Math.Max(0, 2 * Math.Max(-words.X, words.Right) + ends - width)),
+            half = (width + more - ends) / 2;
         foreach (var face in ticket.All<Sprite>()) if (face.Width == width) face.Width += more;
         if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(more, 0, 0);
         label.MostWidth = label.Align switch

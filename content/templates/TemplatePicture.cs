@@ -33,8 +33,8 @@ public static class TemplatePicture
     /// <param name="part">Name of an object in it that is switched on first, or null.</param>
     /// <param name="all">Where the templates around it are looked up.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all, string content, string packed,
-        string file, (int Width, int Height) size)
+    public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all,
+        string content, string packed, string file, (int Width, int Height) size)
     {
         new Packer(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
@@ -50,7 +50,8 @@ public static class TemplatePicture
         var link = around.Window == null ? panel : Window(around.Window);
         var copy = Copy(template, link);
         if (copy.First<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
-        if (around.Framed) foreach (string bar in (string[])["Footer", "TitleBar", "Header"]) Shown(Copy(Find(Frame + bar), panel));
+        if (around.Framed)
+            foreach (string bar in (string[])["Footer", "TitleBar", "Header"]) Shown(Copy(Find(Frame + bar), panel));
         panel.Active = true;
         if (part != null) copy.FirstNamed(part)!.Active = true;
         Frames(2);
@@ -63,8 +64,9 @@ public static class TemplatePicture
         Frames(2);
         Drawing.WritePng(bitmap, file);
 
-        WrittenTemplate Find(string path) => all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase))
-            ?? throw new InvalidOperationException($"No template is called {path}");
+        WrittenTemplate Find(string path) =>
+            all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase))
+                ?? throw new InvalidOperationException($"No template is called {path}");
 
         SceneObject Copy(WrittenTemplate one, SceneObject under)
         {
@@ -95,12 +97,17 @@ public static class TemplatePicture
                 {
                     for (int i = 0; i < Rows; i++) Copy(pattern, items);
                     // Without a number of cells a line goes to the right in a window that is no higher, else down.
-                    if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight)) left = (grid.CellWidth - window.Width) / 2;
+                    if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight))
+                        left = (grid.CellWidth - window.Width) / 2;
                 }
-                float up = grid != null ? (window.Height - grid.CellHeight) / 2 : order is Table { Pivot: Pivot.Top } ? window.Height / 2 : 0;
+                float up = grid != null
+                    ? (window.Height - grid.CellHeight) / 2
+                    : order is Table { Pivot: Pivot.Top } ? window.Height / 2
+                    : 0;
                 items.Place = window.Object.Place + new Vector3(left, up, 0);
                 var corner = window.Object.Place - items.Place - new Vector3(window.Width, window.Height, 0) / 2;
-                if (items.Get<Panel>() is { } panel) (panel.Clips, panel.ClipArea) = (true, new(corner.X, corner.Y, window.Width, window.Height));
+                if (items.Get<Panel>() is { } panel)
+                    (panel.Clips, panel.ClipArea) = (true, new(corner.X, corner.Y, window.Width, window.Height));
                 order.Arrange();
             }
         }
@@ -119,20 +126,28 @@ public static class TemplatePicture
     static SceneObject Shown(SceneObject thing)
     {
         foreach (var animator in thing.All<Animator>())
-            if (animator.States is { } states && states.IndexOf("On") >= 0) animator.States = states with { First = "On" };
+            if (animator.States is { } states && states.IndexOf("On") >= 0)
+                animator.States = states with { First = "On" };
         return thing;
     }
 
-    /// <summary>What the game's own components do at their start would only hide what was written; their places on the screen matter.</summary>
+    /// <summary>
+    /// What the game's own components do at their start would only hide what was written; their places on the screen
+    /// matter.
+    /// </summary>
     static void RemoveGame(JsonNode thing)
     {
         if (thing["parts"] is JsonArray parts)
             foreach (var part in parts.ToArray())
-                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal) && !Places(type)) parts.Remove(part);
+                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal)
+                    && !Places(type))
+                    parts.Remove(part);
         if (thing["children"] is JsonArray children)
             foreach (var child in children) RemoveGame(child!);
     }
 
-    static bool Places(string type) => type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } known
-        && (known.IsSubclassOf(typeof(WindowFit)) || known == typeof(UIAnchor) || known == typeof(UIDialogWindow) || known == typeof(UprightContent));
+    static bool Places(string type) =>
+        type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } known
+            && (known.IsSubclassOf(typeof(WindowFit)) || known == typeof(UIAnchor) || known == typeof(UIDialogWindow)
+                || known == typeof(UprightContent));
 }

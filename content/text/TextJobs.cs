@@ -5,15 +5,20 @@ using TesselLib;
 
 namespace Quorel.Content.Text;
 
-/// <summary>Packs the tables of texts into the strings database, and the lists of banned words and allowed letters.</summary>
+/// <summary>
+/// Packs the tables of texts into the strings database, and the lists of banned words and allowed letters.
+/// </summary>
 public static class TextJobs
 {
-    /// <summary>Where texts stand as tables with the columns number, name and text; the file's name is the category.</summary>
+    /// <summary>
+    /// Where texts stand as tables with the columns number, name and text; the file's name is the category.
+    /// </summary>
     static readonly string[] s_folders = ["texts", "world/texts"];
 
     public static IEnumerable<Job> All(string content)
     {
-        string[] tables = [.. s_folders.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*.tsv")).Order(StringComparer.Ordinal)];
+        string[] tables = [.. s_folders.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*.tsv"))
+            .Order(StringComparer.Ordinal)];
         // The delivered copies serve until the first download; from then on the downloaded ones do.
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {
@@ -29,7 +34,10 @@ public static class TextJobs
     static void WriteDatabase(string path, IEnumerable<string> tables)
     {
         File.Delete(path);
-        using var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        using var database = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = path, Pooling = false
+        }.ToString());
         database.Open();
         using var create = database.CreateCommand();
         create.CommandText = """
@@ -40,10 +48,11 @@ public static class TextJobs
         using var transaction = database.BeginTransaction();
         using var insert = database.CreateCommand();
         insert.CommandText = "INSERT INTO strings VALUES (@id, @text, @category)";
-        var (id, text, category) = (insert.Parameters.Add("@id", SqliteType.Integer), insert.Parameters.Add("@text", SqliteType.Text),
-            insert.Parameters.Add("@category", SqliteType.Text));
+        var (id, text, category) = (insert.Parameters.Add("@id", SqliteType.Integer),
+            insert.Parameters.Add("@text", SqliteType.Text), insert.Parameters.Add("@category", SqliteType.Text));
         foreach (string table in tables)
-            foreach (var row in File.ReadLines(table, Encoding.UTF8).Skip(1).Where(line => line.Length > 0).Select(line => line.Split('\t')))
+            foreach (var row in File.ReadLines(table, Encoding.UTF8).Skip(1).Where(line => line.Length > 0)
+                .Select(line => line.Split('\t')))
             {
                 id.Value = int.Parse(row[0]);
                 // What nobody has written yet shows its name.

@@ -15,8 +15,10 @@ namespace Quorel.Content.Tool;
 /// <summary>All that is packed and checked. New kinds of content add their list here.</summary>
 public static class Catalogue
 {
-    public static IEnumerable<Job> Jobs(string content) => All(content)
-        .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_title, job) ? job with { CanWait = true } : job).OrderBy(static job => IsIn(s_long, job));
+    public static IEnumerable<Job> Jobs(string content) =>
+        All(content)
+            .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_title, job) ? job with { CanWait = true } : job)
+            .OrderBy(static job => IsIn(s_long, job));
 
     static bool IsIn(string[] places, Job job) => places.Any(job.Output.StartsWith);
 
@@ -26,15 +28,18 @@ public static class Catalogue
     /// <summary>But what is fetched before the title must be there.</summary>
     static readonly string[] s_title =
     [
-        "resource/lua/", "resource/patch/", "resource/string/", "resource/sound/sound001", "resource/sound/sound003", "Img/Title/", "Img/MypageBg/",
+        "resource/lua/", "resource/patch/", "resource/string/", "resource/sound/sound001", "resource/sound/sound003",
+        "Img/Title/", "Img/MypageBg/",
         "Img/StoryBg01/StoryBg01_home-", "Img/StoryBg01/StoryBg01_stage-", "Img/StoryBg01/StoryBg01_last-ferry",
     ];
 
     /// <summary>Most of the work, and nothing of it is seen or heard in the first minutes.</summary>
     static readonly string[] s_long =
     [
-        "resource/movie/", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008", "resource/sound/sound01",
-        "Img/Live/", "Img/StoryBg0", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel", "Img/StoryStamp/", "Img/Stage/", "Img/Chr20/",
+        "resource/movie/", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008",
+        "resource/sound/sound01",
+        "Img/Live/", "Img/StoryBg0", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel",
+        "Img/StoryStamp/", "Img/Stage/", "Img/Chr20/",
         "Img/SdChr/", "Img/VoteBg/", "Img/EventBg", "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
     ];
 
@@ -62,14 +67,16 @@ public static class Catalogue
     ];
 
     /// <summary>
-    /// The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and downloading them takes no time.
+    /// The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and
+    /// downloading them takes no time.
     /// </summary>
-    public static IEnumerable<Job> JobsWithDots(string content) => Jobs(content).Select(job => Path.GetExtension(job.Output) switch
-    {
-        ".png" => PictureJobs.Dot(job),
-        ".mp4" => MovieJobs.Dot(job),
-        _ => job,
-    });
+    public static IEnumerable<Job> JobsWithDots(string content) =>
+        Jobs(content).Select(job => Path.GetExtension(job.Output) switch
+        {
+            ".png" => PictureJobs.Dot(job),
+            ".mp4" => MovieJobs.Dot(job),
+            _ => job,
+        });
 
     public static IEnumerable<Check> Checks(string content) =>
     [

@@ -1,13 +1,18 @@
 namespace Quorel.Content.Tool;
 
-/// <summary>What was packed, from which state of its inputs. Every finished job adds a line at once; the last line of a job counts.</summary>
+/// <summary>
+/// What was packed, from which state of its inputs. Every finished job adds a line at once; the last line of a job
+/// counts.
+/// </summary>
 public sealed class PackNotes : IDisposable
 {
     /// <param name="Files">Size, time and checksum of each file that the job made.</param>
     public sealed record Note(string Output, string Key, int Milliseconds, Dictionary<string, string> Files)
     {
-        public string Line => string.Join('\t',
-            [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
+        public string Line =>
+            string.Join('\t',
+                [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }),
+                    "."]) + "\n";
     }
 
     readonly Dictionary<string, Note> m_notes;
@@ -22,7 +27,8 @@ public sealed class PackNotes : IDisposable
             foreach (var line in File.ReadLines(path).Select(line => line.Split('\t')))
                 if (line is [var gone, "."]) notes.Remove(gone);
                 else if (line is [var output, var key, var time, .. var files, "."])
-                    notes[output] = new(output, key, int.Parse(time), files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
+                    notes[output] = new(output, key, int.Parse(time),
+                        files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
         return notes;
     }
 

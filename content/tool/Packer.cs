@@ -7,8 +7,9 @@ using Quorel.Content.Delivery;
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each writes into an empty folder of its
-/// own, and what it made is moved into place when it is whole, and noted only then: a run that was killed goes on where it stopped.
+/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each
+/// writes into an empty folder of its own, and what it made is moved into place when it is whole, and noted only then:
+/// a run that was killed goes on where it stopped.
 /// </summary>
 /// <param name="other">Another packed folder, from which is taken along what would become the same.</param>
 public sealed class Packer(string folder, string? other = null)
@@ -26,16 +27,21 @@ public sealed class Packer(string folder, string? other = null)
     /// <summary>Told of work that takes longer than a moment.</summary>
     public Action? Long { get; init; }
 
-    /// <summary>Told when somebody can begin to play. In long work, what can wait is made after that, and first what the game asks for.</summary>
+    /// <summary>
+    /// Told when somebody can begin to play. In long work, what can wait is made after that, and first what the game
+    /// asks for.
+    /// </summary>
     public Action? CanBegin { get; init; }
 
     string Unfinished => Path.Combine(m_folder, ".unfinished");
 
     /// <summary>Waits while another program packs into the same folder.</summary>
-    /// <param name="list">Gives the jobs. It is asked only then, since what it reads may have changed in the meantime.</param>
+    /// <param name="list">Gives the jobs. It is asked only then, since what it reads may have changed in the
+    /// meantime.</param>
     public PackReport Run(Func<IEnumerable<Job>> list)
     {
-        using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)), new() { CurrentSessionOnly = false });
+        using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)),
+            new() { CurrentSessionOnly = false });
         try { turn.WaitOne(); }
         catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
         try { return Run(list()); }
@@ -52,16 +58,19 @@ public sealed class Packer(string folder, string? other = null)
 
         var wanted = new Dictionary<string, Job>();
         foreach (var job in jobs)
-            if (!wanted.TryAdd(job.Output, job)) throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
+            if (!wanted.TryAdd(job.Output, job))
+                throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
         int removed = Remove(notes, wanted);
 
         // the longest first, so that no core waits for one at the end
-        var due = wanted.Values.Select(job => (Job: job, Key: Key(job))).Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
+        var due = wanted.Values.Select(job => (Job: job, Key: Key(job)))
+            .Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
             .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
         // now, since what one job made last time may come from another one today
         foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds) > Moment.TotalMilliseconds * Environment.ProcessorCount;
+        bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds) > Moment.TotalMilliseconds
+            * Environment.ProcessorCount;
         if (isLong) Long?.Invoke();
         var later = isLong && CanBegin != null ? due.Where(static one => one.Job.CanWait).ToList() : [];
         MakeAll(due.Except(later));
@@ -73,7 +82,8 @@ public sealed class Packer(string folder, string? other = null)
                 .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             CanBegin!();
             // All processors are busy with long jobs for a while, and nobody should wait for their end.
-            var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+            var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default,
+                TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wishes.First(later));
             wished.Wait();
         }
@@ -83,10 +93,13 @@ public sealed class Packer(string folder, string? other = null)
         // what a killed run has left, too
         Wishes.Clear(m_folder);
         if (!early && faults.IsEmpty) CanBegin?.Invoke();
-        return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
+        return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()],
+            watch.Elapsed.TotalSeconds);
 
-        void MakeAll(IEnumerable<(Job Job, string Key)> some) => Parallel.ForEach(Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
-            new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, one => Make(one.Job, one.Key, notes, faults));
+        void MakeAll(IEnumerable<(Job Job, string Key)> some) =>
+            Parallel.ForEach(Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
+                new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
+                one => Make(one.Job, one.Key, notes, faults));
     }
 
     void Make(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
@@ -101,17 +114,20 @@ public sealed class Packer(string folder, string? other = null)
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 job.Make(path);
                 foreach (var file in job.Outputs)
-                    if (!File.Exists(Path.Combine(own, file))) throw new InvalidOperationException($"the job ended without making {file}");
+                    if (!File.Exists(Path.Combine(own, file)))
+                        throw new InvalidOperationException($"the job ended without making {file}");
                 Containers.Wrap(own);
             }
 
-            var made = Directory.GetFiles(own, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(own, file)).ToList();
+            var made = Directory.GetFiles(own, "*", SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(own, file)).ToList();
             foreach (var file in made)
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
                 File.Move(Path.Combine(own, file), FullPath(file), overwrite: true);
             }
-            notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds, made.ToDictionary(file => file, file => Mark(FullPath(file)))));
+            notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds,
+                made.ToDictionary(file => file, file => Mark(FullPath(file)))));
         }
         catch (Exception e)
         {
@@ -149,7 +165,8 @@ public sealed class Packer(string folder, string? other = null)
             if (File.Exists(file)) File.Delete(file);
     }
 
-    bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => IsSame(FullPath(file.Key), file.Value));
+    bool IsMade(PackNotes.Note? note, string key) =>
+        note?.Key == key && note.Files.All(file => IsSame(FullPath(file.Key), file.Value));
 
     /// <summary>The same in every copy of the project.</summary>
     string Key(Job job)
@@ -157,7 +174,8 @@ public sealed class Packer(string folder, string? other = null)
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
         foreach (var input in job.Inputs)
         {
-            var state = m_inputs.GetOrAdd(input, static path => File.Exists(path) ? Hash(File.ReadAllBytes(path)) : "none");
+            var state = m_inputs.GetOrAdd(input,
+                static path => File.Exists(path) ? Hash(File.ReadAllBytes(path)) : "none");
             text.Append('\n').Append(Path.GetRelativePath(ProjectFolder.Root, input)).Append(' ').Append(state);
         }
         return Hash(Encoding.UTF8.GetBytes(text.ToString()));
@@ -171,13 +189,18 @@ public sealed class Packer(string folder, string? other = null)
 
     static string Stamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
 
-    /// <summary>Looks into the file only when its time is another one, as in a copied folder. It gets the old one back, so that this happens once.</summary>
+    /// <summary>
+    /// Looks into the file only when its time is another one, as in a copied folder. It gets the old one back, so that
+    /// this happens once.
+    /// </summary>
     static bool IsSame(string path, string mark)
     {
         var file = new FileInfo(path);
         if (!file.Exists) return false;
         if ((mark + "-").StartsWith(Stamp(file) + "-", StringComparison.Ordinal)) return true;
-        if (mark.Split('-') is not [var length, var ticks, var hash] || length != $"{file.Length}" || hash != Hash(File.ReadAllBytes(path))) return false;
+        if (mark.Split('-') is not [var length, var ticks, var hash] || length != $"{file.Length}"
+            || hash != Hash(File.ReadAllBytes(path)))
+            return false;
         file.LastWriteTimeUtc = new(long.Parse(ticks), DateTimeKind.Utc);
         return true;
     }

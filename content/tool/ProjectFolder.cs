@@ -17,6 +17,7 @@ public static class ProjectFolder
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (File.Exists(Path.Combine(folder.FullName, "Quorel.slnx"))) return folder.FullName;
-        throw new DirectoryNotFoundException($"No Quorel.slnx above {AppContext.BaseDirectory}: run the tool from its place in the project.");
+        throw new DirectoryNotFoundException(
+            $"No Quorel.slnx above {AppContext.BaseDirectory}: run the tool from its place in the project.");
     }
 }

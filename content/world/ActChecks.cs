@@ -8,26 +8,31 @@ static class ActChecks
         var lessons = master.m_program_lesson!.Select(row => (row.program_id, row.lesson_id)).ToHashSet();
         (string Table, (int, int) Lesson)[] owned =
         [
-            .. master.m_program_lesson_mission!.Select(row => ("m_program_lesson_mission", (row.program_id, row.lesson_id))),
+            .. master.m_program_lesson_mission!.Select(row => ("m_program_lesson_mission",
+                (row.program_id, row.lesson_id))),
             .. master.m_program_lesson_spot!.Select(row => ("m_program_lesson_spot", (row.program_id, row.lesson_id))),
-            .. master.m_story_program_lesson_episode!.Select(row => ("m_story_program_lesson_episode", (row.program_id, row.lesson_id))),
+            .. master.m_story_program_lesson_episode!.Select(row => ("m_story_program_lesson_episode",
+                (row.program_id, row.lesson_id))),
         ];
-        foreach (var (table, lesson) in owned.Where(row => !lessons.Contains(row.Lesson))) yield return $"{table}: there is no lesson {lesson}";
+        foreach (var (table, lesson) in owned.Where(row => !lessons.Contains(row.Lesson)))
+            yield return $"{table}: there is no lesson {lesson}";
         foreach (var lesson in lessons)
-            if (owned.Count(row => row == ("m_program_lesson_mission",
-                lesson)) is not 3 and var missions) yield return $"m_program_lesson_mission: lesson {lesson} has {missions} missions, not 3";
+            if (owned.Count(row => row == ("m_program_lesson_mission", lesson)) is not 3 and var missions)
+                yield return $"m_program_lesson_mission: lesson {lesson} has {missions} missions, not 3";
 
         var needs = world.Data.s_show!.Select(row => (row.program_id, row.id)).ToHashSet();
         foreach (var act in master.m_program!)
         {
             if (act.program_type != 9 && act.show_flag == 1
-                && !lessons.Any(lesson => lesson.program_id == act.program_id)) yield return $"m_program: {act.program_id} has no lesson";
-            if (act.program_type == 1 && act.program_id < 10 && master.m_program_theater!.All(play => play.program_id != act.program_id))
-                yield return $"m_program_theater: there is no play for {act.program_id}";
+                && !lessons.Any(lesson => lesson.program_id == act.program_id))
+                yield return $"m_program: {act.program_id} has no lesson";
+            if (act.program_type == 1 && act.program_id < 10
+                && master.m_program_theater!.All(play => play.program_id != act.program_id))
+                    yield return $"m_program_theater: there is no play for {act.program_id}";
         }
-        foreach (var show in master.m_program_etude!.Select(row =>
-            (row.program_id, row.etude_id)).Concat(master.m_program_outing!.Select(row => (row.program_id, row.outing_id))))
-            if (!needs.Contains(show)) yield return $"s_show: nothing for {show}";
+        foreach (var show in master.m_program_etude!.Select(row => (row.program_id, row.etude_id))
+            .Concat(master.m_program_outing!.Select(row => (row.program_id, row.outing_id))))
+                if (!needs.Contains(show)) yield return $"s_show: nothing for {show}";
         foreach (var play in master.m_program_theater!)
             if ((play.cast_types!.Length, play.cast_detail_ids!.Length, play.cast_formal_card_ids!.Length) != (6, 6,
                 6)) yield return $"m_program_theater: {play.theater_id}: six parts are wanted";

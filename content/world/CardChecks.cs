@@ -12,7 +12,8 @@ static class CardChecks
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
         var rows = world.Master.m_chara!.ToDictionary(row => row.chara_id);
-        foreach (var person in new[] { "actors", "house" }.SelectMany(list => file.RootElement.GetProperty(list).EnumerateArray()))
+        foreach (var person in new[] { "actors", "house" }.SelectMany(list => file.RootElement.GetProperty(list)
+            .EnumerateArray()))
         {
             int id = person.GetProperty("id").GetInt32();
             var (first, last) = (person.GetProperty("first").GetString(), person.GetProperty("last").GetString());
@@ -24,11 +25,14 @@ static class CardChecks
         foreach (int id in rows.Keys) yield return $"actors.json: nobody is {id}";
         foreach (int actor in world.Master.m_chara!.Where(row => row.chara_type == 1).Select(row => row.chara_id))
         {
-            if (!world.Master.m_voice!.Any(row => row.chara_id == actor)) yield return $"m_voice: {actor} says nothing at home";
-            if (!world.Master.m_chara_profile!.Any(row => row.chara_id == actor)) yield return $"m_chara_profile: {actor} is missing";
+            if (!world.Master.m_voice!.Any(row => row.chara_id == actor))
+                yield return $"m_voice: {actor} says nothing at home";
+            if (!world.Master.m_chara_profile!.Any(row => row.chara_id == actor))
+                yield return $"m_chara_profile: {actor} is missing";
             if (!world.Master.m_card!.Any(row => row.chara_id == actor)) yield return $"m_card: {actor} has no card";
         }
-        if (world.Master.m_chara!.Any(row => row.chara_id > 63)) yield return "m_chara: ids stay below 64, for they are bits of a number";
+        if (world.Master.m_chara!.Any(row => row.chara_id > 63))
+            yield return "m_chara: ids stay below 64, for they are bits of a number";
     }
 
     /// <summary>A card and its blooms follow one another and differ in picture and name alone.</summary>
@@ -39,25 +43,31 @@ static class CardChecks
         {
             var cards = group.ToList();
             int stages = types[cards[0].chara_id] is 1 or 2 ? 3 : 1;
-            if (!cards.Select(card =>
-                card.bloom).SequenceEqual(Enumerable.Range(0,
-                    stages))) yield return $"m_card: group {group.Key} has the stages {string.Join(' ', cards.Select(card => card.bloom))}";
-            if (cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id)).Distinct().Count() > 1
-                || !cards.Select(card => card.card_id - cards[0].card_id).SequenceEqual(Enumerable.Range(0, cards.Count)))
-                yield return $"m_card: group {group.Key} is mixed";
+            if (!cards.Select(card => card.bloom).SequenceEqual(Enumerable.Range(0, stages)))
+                yield return $"m_card: group {group.Key} has the stages {string.Join(' ', cards.Select(card => card.bloom))}";
+            if (cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id)).Distinct()
+                .Count() > 1
+                || !cards.Select(card => card.card_id - cards[0].card_id)
+                    .SequenceEqual(Enumerable.Range(0, cards.Count)))
+                        yield return $"m_card: group {group.Key} is mixed";
         }
-        int pairs = world.Master.m_card!.Where(card => card.chara_id < 21).Select(card => (card.rarity, card.attr_type)).Distinct().Count();
+        int pairs = world.Master.m_card!.Where(card => card.chara_id < 21).Select(card => (card.rarity, card.attr_type))
+            .Distinct().Count();
         if (pairs < 12) yield return $"m_card: only {pairs} of 12 pairs of rarity and attribute among the actors";
     }
 
     /// <summary>Every card is drawn, and shows what its name says.</summary>
     static IEnumerable<string> Pictures(WorldSource world, WorldTexts texts, string content)
     {
-        var titles = CardJobs.Numbered(new(content)).ToDictionary(picture => (picture.Card["actor"].GetInt32(), picture.Number),
-            picture => picture.Bloom ? picture.Card["bloom"].GetProperty("title").GetString() : picture.Card.Text("title"));
+        var titles = CardJobs.Numbered(new(content))
+            .ToDictionary(picture => (picture.Card["actor"].GetInt32(), picture.Number),
+                picture => picture.Bloom
+                    ? picture.Card["bloom"].GetProperty("title").GetString()
+                    : picture.Card.Text("title"));
         foreach (var card in world.Master.m_card!)
         {
-            string? name = texts.Find("D_CardName", card.card_name_id), title = titles.GetValueOrDefault((card.chara_id, card.variation_no));
+            string? name = texts.Find("D_CardName", card.card_name_id),
+                title = titles.GetValueOrDefault((card.chara_id, card.variation_no));
             if (name != title) yield return $"m_card: {card.card_id} \"{name}\" has the picture \"{title}\"";
         }
     }
@@ -65,17 +75,19 @@ static class CardChecks
     /// <summary>A skill's name stands in a master table, its strength at every level beside it.</summary>
     static IEnumerable<string> Skills(WorldSource world)
     {
-        var values = world.Tables.Cells("asset_skill_value").Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
+        var values = world.Tables.Cells("asset_skill_value")
+            .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
         var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
         foreach (var (set, levels, ids) in ((string, int, IEnumerable<int>)[])
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
-            foreach (int id in Odd(ids, skills[set].Select(row => int.Parse(row["id"])))) yield return $"asset_skill: {set} {id} stands alone";
+            foreach (int id in Odd(ids, skills[set].Select(row => int.Parse(row["id"]))))
+                yield return $"asset_skill: {set} {id} stands alone";
             foreach (var skill in skills[set])
-                if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level))) || set == "adlib"
-                    && !values.Contains(("rate", skill["rate"], levels)))
-                    yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
+                if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level)))
+                    || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
+                        yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
         var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
         foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id),

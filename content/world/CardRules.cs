@@ -24,7 +24,8 @@ public static partial class CardRules
             if (record.GetType().GetField(path[^1]) is { } field) field.SetValue(record, Value(field.FieldType, value));
             else fault($"{member}: there is no {path[^1]}");
         }
-        foreach (var missing in Members(target.GetType().GetField("card")!.FieldType, "card").Except(set)) fault($"{missing} is missing");
+        foreach (var missing in Members(target.GetType().GetField("card")!.FieldType, "card").Except(set))
+            fault($"{missing} is missing");
     }
 
     static object Value(Type type, string text)
@@ -41,19 +42,23 @@ public static partial class CardRules
         {
             var map = (System.Collections.IDictionary)Activator.CreateInstance(type)!;
             foreach (Match entry in Entry().Matches(text))
-                map[int.Parse(entry.Groups["key"].Value)] = Value(type.GetGenericArguments()[1], entry.Groups["value"].Value.Trim('(', ')'));
+                map[int.Parse(entry.Groups["key"].Value)] = Value(type.GetGenericArguments()[1],
+                    entry.Groups["value"].Value.Trim('(', ')'));
             return map;
         }
         if (type.IsPrimitive) return Convert.ChangeType(text, type);
         var record = Activator.CreateInstance(type)!;
-        foreach (var (field, part) in type.GetFields().Zip(text.Split(':'))) field.SetValue(record, Value(field.FieldType, part));
+        foreach (var (field, part) in type.GetFields().Zip(text.Split(':')))
+            field.SetValue(record, Value(field.FieldType, part));
         return record;
     }
 
-    static IEnumerable<string> Members(Type type, string path) => type.GetFields().SelectMany(field =>
-        field.FieldType is { IsGenericType: true } or { IsPrimitive: true } || field.FieldType == typeof(string)
-            ? [$"{path}.{field.Name}"]
-            : Members(field.FieldType, $"{path}.{field.Name}"));
+    static IEnumerable<string> Members(Type type, string path) =>
+        type.GetFields()
+            .SelectMany(field => field.FieldType is { IsGenericType: true } or { IsPrimitive: true }
+                || field.FieldType == typeof(string)
+                ? [$"{path}.{field.Name}"]
+                : Members(field.FieldType, $"{path}.{field.Name}"));
 
     [GeneratedRegex(@"(?<key>\d+)=(?<value>\([^)]*\)|[^ ]+)")]
     private static partial Regex Entry();

@@ -80,7 +80,8 @@ static class EventChecks
     {
         var events = world.Master.m_event!.ToLookup(one => one.event_boost_id);
         foreach (var one in world.Master.m_event!)
-            if (!world.Master.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id)) yield return $"event {one.event_id}: it favours nobody";
+            if (!world.Master.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id))
+                yield return $"event {one.event_id}: it favours nobody";
         foreach (var row in world.Master.m_event_boost_card!)
             if (!events[row.event_boost_id].Any(one => one.event_type == (int)Sys.EventType.Petit
                 == (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason))

@@ -4,8 +4,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// Makes the data asset of what everybody says in lessons, and with which face, out of lesson-lines.tsv. Choruses share what they don't say in their own way;
-/// whoever never rehearses says what he always says.
+/// Makes the data asset of what everybody says in lessons, and with which face, out of lesson-lines.tsv. Choruses share
+/// what they don't say in their own way; whoever never rehearses says what he always says.
 /// </summary>
 public static class LessonJobs
 {
@@ -15,20 +15,21 @@ public static class LessonJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        string people = Path.Combine(content, "world", "actors.json"), lines = Path.Combine(content, "world", "lesson-lines.tsv");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.Code(content)], "2", path =>
-            File.WriteAllText(path, Messages(people, lines).ToJsonString()));
+        string people = Path.Combine(content, "world", "actors.json"),
+            lines = Path.Combine(content, "world", "lesson-lines.tsv");
+        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.Code(content)], "2",
+            path => File.WriteAllText(path, Messages(people, lines).ToJsonString()));
     }
 
     static JsonObject Messages(string people, string lines)
     {
         var world = JsonNode.Parse(File.ReadAllText(people))!;
-        var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t')).ToDictionary(static row =>
-            (int.Parse(row[0]), row[2]), static row => (Face: row[3], Text: row[4]));
+        var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t'))
+            .ToDictionary(static row => (int.Parse(row[0]), row[2]), static row => (Face: row[3], Text: row[4]));
         return new()
         {
-            ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray()).Select(person =>
-                Message(person!, said))]),
+            ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray())
+                .Select(person => Message(person!, said))]),
         };
     }
 
@@ -38,10 +39,13 @@ public static class LessonJobs
         var message = new JsonObject { ["chrName"] = (string)person["first"]!, ["chrID"] = id,
             ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#') };
         var faces = new JsonObject();
-        foreach (string field in Enumerable.Range(1, Words).Select(static i => $"SlideInMessage{i:00}").Prepend("LessonStartWord").Append("LessonEndWord"))
+        foreach (string field in Enumerable.Range(1, Words).Select(static i => $"SlideInMessage{i:00}")
+            .Prepend("LessonStartWord").Append("LessonEndWord"))
         {
             var (face, text) = said.TryGetValue((id, field), out var own)
-                || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own)) ? own : ("calm", Always(field));
+                || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own))
+                ? own
+                : ("calm", Always(field));
             message[field] = text;
             faces[field] = face;
         }
@@ -50,7 +54,9 @@ public static class LessonJobs
 
         string Always(string field) => person["lines"]?[field.StartsWith("Slide") ? "anytime" : "rare"] switch
         {
-            JsonArray several => field.StartsWith("Slide") ? (string?)several.ElementAtOrDefault(int.Parse(field[^2..]) - 1) ?? "" : (string)several[0]!,
+            JsonArray several => field.StartsWith("Slide")
+                ? (string?)several.ElementAtOrDefault(int.Parse(field[^2..]) - 1) ?? ""
+                : (string)several[0]!,
             { } one => field is "SlideInMessage01" or "LessonStartWord" or "LessonEndWord" ? (string)one! : "",
             null => "",
         };

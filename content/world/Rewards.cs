@@ -5,18 +5,23 @@ using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Content.World;
 
-/// <summary>Reads "500 coin, 3 food 4, 1 card 37 /4": number, kind, id and, behind a capsule's reward, its rarity.</summary>
+/// <summary>
+/// Reads "500 coin, 3 food 4, 1 card 37 /4": number, kind, id and, behind a capsule's reward, its rarity.
+/// </summary>
 public static partial class Rewards
 {
     public static readonly IReadOnlyDictionary<string, ItemType> Words = new Dictionary<string, ItemType>
     {
-        ["pearl"] = ItemType.FreeDiamond, ["coin"] = ItemType.Coin, ["posy"] = ItemType.FriendPoint, ["cheer"] = ItemType.VotePoint,
-        ["card"] = ItemType.Card, ["song"] = ItemType.Music, ["story"] = ItemType.EventStory, ["title"] = ItemType.Title,
+        ["pearl"] = ItemType.FreeDiamond, ["coin"] = ItemType.Coin, ["posy"] = ItemType.FriendPoint,
+        ["cheer"] = ItemType.VotePoint,
+        ["card"] = ItemType.Card, ["song"] = ItemType.Music, ["story"] = ItemType.EventStory,
+        ["title"] = ItemType.Title,
         ["voices"] = ItemType.VoiceSet, ["ticket"] = ItemType.TrainingCardTicket, ["guest"] = ItemType.TrainingCard,
         ["food"] = ItemType.ConsumeItem, ["prop"] = ItemType.TrainingItem, ["thing"] = ItemType.OthersItem,
     };
 
-    static readonly ItemType[] Unnamed = [ItemType.FreeDiamond, ItemType.Coin, ItemType.FriendPoint, ItemType.VotePoint, ItemType.EventStory];
+    static readonly ItemType[] Unnamed =
+        [ItemType.FreeDiamond, ItemType.Coin, ItemType.FriendPoint, ItemType.VotePoint, ItemType.EventStory];
 
     public static ItemEventInfoRootObject? Read(string cell, Action<string> fault)
     {

@@ -14,24 +14,28 @@ public static class ShowJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "staging", "digest");
-        string[] files = [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"), .. WorldSource.Code(content)];
+        string[] files =
+            [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"), .. WorldSource.Code(content)];
         var tables = new TableReader(folder);
         var songs = tables.Cells("songs").ToDictionary(static song => song["music_id"]);
         foreach (var show in tables.Cells("performances"))
         {
-            string path = $"DataAsset/Digest/{int.Parse(show["program"]):000}_{int.Parse(show["performance"]):000}.asset";
+            string path =
+                $"DataAsset/Digest/{int.Parse(show["program"]):000}_{int.Parse(show["performance"]):000}.asset";
             yield return new(path, files, typeof(DigestDataSet).Module.ModuleVersionId.ToString(),
-                target => File.WriteAllBytes(target, JsonSerializer.SerializeToUtf8Bytes(Read(show, songs[SongOf(show)]), AssetLibrary.Json)));
+                target => File.WriteAllBytes(target,
+                    JsonSerializer.SerializeToUtf8Bytes(Read(show, songs[SongOf(show)]), AssetLibrary.Json)));
         }
     }
 
     /// <summary>What is thrown in shows, as the library of parts calls it.</summary>
     public static IEnumerable<string> Things(string content) =>
-        new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances").Select(static show =>
-            Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
+        new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances")
+            .Select(static show => Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
 
     /// <summary>A song has the number of its jacket.</summary>
-    static string SongOf(Dictionary<string, string> show) => int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
+    static string SongOf(Dictionary<string, string> show) =>
+        int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
 
     static DigestDataSet Read(Dictionary<string, string> show, Dictionary<string, string> song)
     {
@@ -39,17 +43,19 @@ public static class ShowJobs
         {
             digestBasicDataList =
             [
-                .. new[] { "catchCopy", "serif", "music", "musicDetail" }.Select(column => new DigestDataSet.DigestBasicData(column, show[column])),
-                .. Enumerable.Range(1, Roles).Select(i => $"chr0{i}").Select(column =>
-                    new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0], show[column].Split(':')[1])),
+                .. new[] { "catchCopy", "serif", "music", "musicDetail" }.Select(column => new DigestDataSet.DigestBasicData(
+                    column, show[column])),
+                .. Enumerable.Range(1, Roles).Select(i => $"chr0{i}")
+                    .Select(column => new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0],
+                        show[column].Split(':')[1])),
             ],
-            digestMaterialDataList =
-                [.. new[] { "flyerF", "flyerB", "bg", "thing" }.Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", show[column]))],
+            digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }.Select(column => new DigestDataSet.DigestMaterialData(
+                column, "Texture", show[column]))],
             digestSoundDataList =
             [
-                new(song["mSeq"], song["mType"], song["mCueSheet"], song["mCueName"], Number("mSeekSecond"), Number("mStartSecond"), Number("mEndSecond"),
-                    Number("mVolume"),
-                    Number("mFadeInTime"), Number("mFadeOutTime"), song["mStreaming"] == "1"),
+                new(song["mSeq"], song["mType"], song["mCueSheet"], song["mCueName"], Number("mSeekSecond"),
+                    Number("mStartSecond"), Number("mEndSecond"), Number("mVolume"), Number("mFadeInTime"),
+                    Number("mFadeOutTime"), song["mStreaming"] == "1"),
             ],
             digestUnitBgmData = new(song["mType"], song["unit.mCueSheet"], song["unit.mStreaming"] == "1"),
         };

@@ -12,8 +12,8 @@ public static class SkillJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "world", "tables");
-        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(folder, name + ".tsv")),
-            .. WorldSource.Code(content)];
+        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(
+            folder, name + ".tsv")), .. WorldSource.Code(content)];
         return
         [
             Asset(SkillStarDataSet.Path, StarSkills), Asset(SkillAdlibDataSet.Path, AdlibSkills),
@@ -30,21 +30,25 @@ public static class SkillJobs
 
     static SkillStarDataSet StarSkills(TableReader tables) => new()
     {
-        skillStarDataList = [.. Rows(tables, "asset_skill", "star").Select(row =>
-            new SkillStarDataSet.SkillStarData(Int(row, "id"), On(row, "comedy"), On(row, "action"), On(row, "serious"), Int(row, "effect")))],
-        skillStarEffectDataList = [.. Rows(tables, "asset_skill_value", "star").Select(row =>
-            new SkillStarDataSet.SkillStarEffectData(Int(row, "type"), Int(row, "level"), Number(row, "value"), row["target"], row["text"]))],
+        skillStarDataList = [.. Rows(tables, "asset_skill", "star")
+            .Select(row => new SkillStarDataSet.SkillStarData(Int(row, "id"), On(row, "comedy"), On(row, "action"),
+                On(row, "serious"), Int(row, "effect")))],
+        skillStarEffectDataList = [.. Rows(tables, "asset_skill_value", "star")
+            .Select(row => new SkillStarDataSet.SkillStarEffectData(Int(row, "type"), Int(row, "level"),
+                Number(row, "value"), row["target"], row["text"]))],
     };
 
     static SkillAdlibDataSet AdlibSkills(TableReader tables) => new()
     {
-        skillAdlibDataList = [.. Rows(tables, "asset_skill", "adlib").Select(row =>
-            new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), On(row, "comedy"), On(row, "action"), On(row, "serious"), Int(row, "effect"),
-                Int(row, "rate")))],
-        skillAdlibLevelProbabilityDataList = [.. Rows(tables, "asset_skill_value", "rate").Select(row =>
-            new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"), Int(row, "level"), Number(row, "value")))],
-        skillAdlibLevelEffectDataList = [.. Rows(tables, "asset_skill_value", "adlib").Select(row =>
-            new SkillAdlibDataSet.SkillAdlibLevelEffectData(Int(row, "type"), Int(row, "level"), row["text"], Number(row, "value")))],
+        skillAdlibDataList = [.. Rows(tables, "asset_skill", "adlib")
+            .Select(row => new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), On(row, "comedy"), On(row, "action"),
+                On(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
+        skillAdlibLevelProbabilityDataList = [.. Rows(tables, "asset_skill_value", "rate")
+            .Select(row => new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"), Int(row, "level"),
+                Number(row, "value")))],
+        skillAdlibLevelEffectDataList = [.. Rows(tables, "asset_skill_value", "adlib")
+            .Select(row => new SkillAdlibDataSet.SkillAdlibLevelEffectData(Int(row, "type"), Int(row, "level"),
+                row["text"], Number(row, "value")))],
     };
 
     static SkillLinkDataSet Links(TableReader tables) => new()
@@ -53,7 +57,8 @@ public static class SkillJobs
         {
             var data = new SkillLinkDataSet.SkillLinkData
             {
-                mSkillLinkID = Int(row, "id"), mSkillLinkGroupID = Int(row, "group"), mSection = Int(row, "section"), mOpDateTime = row["op_date"],
+                mSkillLinkID = Int(row, "id"), mSkillLinkGroupID = Int(row, "group"), mSection = Int(row, "section"),
+                mOpDateTime = row["op_date"],
                 mComedy = Number(row, "comedy"), mAction = Number(row, "action"), mSerious = Number(row, "serious"),
             };
             foreach (var (target, i) in Targets(row))
@@ -72,7 +77,8 @@ public static class SkillJobs
         {
             var data = new SkillEventDataSet.SkillEventData
             {
-                mSkillEventID = Int(row, "id"), mComedy = Number(row, "comedy"), mAction = Number(row, "action"), mSerious = Number(row, "serious"),
+                mSkillEventID = Int(row, "id"), mComedy = Number(row, "comedy"), mAction = Number(row, "action"),
+                mSerious = Number(row, "serious"),
             };
             foreach (var (target, i) in Targets(row)) Set(data, $"mTartget{i}", int.Parse(target));
             return data;
@@ -83,8 +89,11 @@ public static class SkillJobs
         row["targets"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((target, i) => (target, i + 1));
 
     static void Set(object data, string field, int value) => data.GetType().GetField(field)!.SetValue(data, value);
-    static IEnumerable<Dictionary<string, string>> Rows(TableReader tables, string table, string set) => tables.Cells(table).Where(row => row["set"] == set);
-    static int Int(Dictionary<string, string> row, string column) => row[column].Length == 0 ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
-    static double Number(Dictionary<string, string> row, string column) => double.Parse(row[column], CultureInfo.InvariantCulture);
+    static IEnumerable<Dictionary<string, string>> Rows(TableReader tables, string table, string set) =>
+        tables.Cells(table).Where(row => row["set"] == set);
+    static int Int(Dictionary<string, string> row, string column) =>
+        row[column].Length == 0 ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
+    static double Number(Dictionary<string, string> row, string column) =>
+        double.Parse(row[column], CultureInfo.InvariantCulture);
     static bool On(Dictionary<string, string> row, string column) => row[column] == "1";
 }

@@ -6,28 +6,33 @@ static class StoryChecks
 {
     public static IEnumerable<string> All(WorldSource world) =>
         [.. Episodes(world), .. Draws(world),
-            .. CardChecks.Odd(world.Data.s_title!.Select(row => row.title_id), world.Master.m_title!.Select(row => row.title_id)).Select(id =>
-                $"s_title: {id} stands alone")];
+            .. CardChecks.Odd(world.Data.s_title!.Select(row => row.title_id),
+                world.Master.m_title!.Select(row => row.title_id)).Select(id => $"s_title: {id} stands alone")];
 
     static IEnumerable<string> Episodes(WorldSource world)
     {
         var master = world.Master;
         foreach (var (table, stories, episodes) in ((string, IEnumerable<int>, ILookup<int, int>)[])
         [
-            ("m_story_episode", master.m_story_act!.Select(row => row.act_id), master.m_story_episode!.ToLookup(row => row.act_id, row => row.episode_id)),
+            ("m_story_episode", master.m_story_act!.Select(row => row.act_id),
+                master.m_story_episode!.ToLookup(row => row.act_id, row => row.episode_id)),
             ("m_story_event_episode", master.m_story_event!.Select(row => row.event_story_id),
                 master.m_story_event_episode!.ToLookup(row => row.event_story_id, row => row.event_story_episode_id)),
             ("m_story_backstage_episode", master.m_story_backstage!.Select(row => row.backstage_id),
                 master.m_story_backstage_episode!.ToLookup(row => row.backstage_id, row => row.backstage_episode_id)),
         ])
             foreach (int story in stories)
-                if (!episodes[story].Any() || !episodes[story].SequenceEqual(Enumerable.Range(1, episodes[story].Count())))
-                    yield return $"{table}: {story} has the episodes {string.Join(' ', episodes[story])}";
+                if (!episodes[story].Any()
+                    || !episodes[story].SequenceEqual(Enumerable.Range(1, episodes[story].Count())))
+                        yield return $"{table}: {story} has the episodes {string.Join(' ', episodes[story])}";
 
         foreach (var picture in master.m_illust_album!)
-            if (!(picture.tab_id < 10 ? master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (picture.act_id, picture.episode_id))
-                : master.m_story_event_episode!.Any(row => (row.event_story_id, row.event_story_episode_id) == (picture.act_id, picture.episode_id))))
-                yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
+            if (!(picture.tab_id < 10
+                ? master.m_story_episode!.Any(row => (row.act_id, row.episode_id)
+                    == (picture.act_id, picture.episode_id))
+                : master.m_story_event_episode!.Any(row => (row.event_story_id, row.event_story_episode_id)
+                    == (picture.act_id, picture.episode_id))))
+                        yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
     }
 
     static IEnumerable<string> Draws(WorldSource world)
@@ -36,12 +41,15 @@ static class StoryChecks
         foreach (var draw in world.Master.m_scout!)
         {
             var rows = world.Data.s_scout!.Where(row => row.scout_id == draw.scout_id).ToList();
-            decimal odds = rows.Where(row => row.what == "draw").Sum(row => decimal.Parse(row.percent!, CultureInfo.InvariantCulture));
-            if (rows.Count == 0 || odds is not (0 or 100)) yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
+            decimal odds = rows.Where(row => row.what == "draw")
+                .Sum(row => decimal.Parse(row.percent!, CultureInfo.InvariantCulture));
+            if (rows.Count == 0 || odds is not (0 or 100))
+                yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
             foreach (var row in rows)
                 foreach (int id in row.cards!)
-                    if (!cards.TryGetValue(id, out var card) || card.bloom > 0 || row.rarity is { } rarity && card.rarity != rarity)
-                        yield return $"s_scout: draw {draw.scout_id}: card {id} doesn't belong to rarity {row.rarity}";
+                    if (!cards.TryGetValue(id, out var card) || card.bloom > 0
+                        || row.rarity is { } rarity && card.rarity != rarity)
+                            yield return $"s_scout: draw {draw.scout_id}: card {id} doesn't belong to rarity {row.rarity}";
         }
     }
 }

@@ -17,10 +17,12 @@ sealed class TableChecks
     {
         (m_texts, m_lists) = (texts, new(Path.Combine(content, "world", "check")));
         foreach (var owner in (object[])[world.Data, world.Master])
-            foreach (var field in owner.GetType().GetFields().Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
-                if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
-        m_columns = m_lists.Cells("columns").ToDictionary(row => row["column"], row =>
-            (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
+            foreach (var field in owner.GetType().GetFields()
+                .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
+                    if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
+        m_columns = m_lists.Cells("columns")
+            .ToDictionary(row => row["column"],
+                row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
     }
 
     /// <summary>Rows that are the only ones of their key, in the order in which the game halves them.</summary>
@@ -31,32 +33,43 @@ sealed class TableChecks
         {
             if (rows.Length == 0 && table != "m_title_background") yield return $"{table}: no rows";
             var list = lists.GetValueOrDefault(table);
-            var key = Columns(rows, list?["key"] is { Length: > 0 } columns ? columns : rows.GetType().GetElementType()!.GetFields()[0].Name);
-            foreach (var twins in rows.Cast<object>().GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row)))).Where(group =>
-                group.Count() > 1))
-                yield return $"{table}: {twins.Count()} rows {twins.Key}";
+            var key = Columns(rows,
+                list?["key"] is { Length: > 0 } columns
+                    ? columns
+                    : rows.GetType().GetElementType()!.GetFields()[0].Name);
+            foreach (var twins in rows.Cast<object>()
+                .GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row))))
+                .Where(group => group.Count() > 1))
+                    yield return $"{table}: {twins.Count()} rows {twins.Key}";
 
             // "~" allows equal neighbours; rows without a value don't count
             foreach (var column in (list?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 var numbers = Numbers(rows, Columns(rows, column.TrimStart('~'))[0]).ToList();
-                if (numbers.Zip(numbers.Skip(1)).Any(pair => pair.First > pair.Second || pair.First == pair.Second && column[0] != '~'))
-                    yield return $"{table}: {column} does not ascend";
-                if (numbers.Count > 0 && numbers[0] <= 0 && column != "exp") yield return $"{table}: {column} must be above 0";
+                if (numbers.Zip(numbers.Skip(1))
+                    .Any(pair => pair.First > pair.Second || pair.First == pair.Second && column[0] != '~'))
+                        yield return $"{table}: {column} does not ascend";
+                if (numbers.Count > 0 && numbers[0] <= 0 && column != "exp")
+                    yield return $"{table}: {column} must be above 0";
             }
         }
     }
 
     /// <summary>Every number of a text and every id of another row leads somewhere.</summary>
-    public IEnumerable<string> Links() => m_tables.SelectMany(table => table.Value.Cast<object>().SelectMany(row => Links(table.Key, row, row)));
+    public IEnumerable<string> Links() =>
+        m_tables.SelectMany(table => table.Value.Cast<object>().SelectMany(row => Links(table.Key, row, row)));
 
     IEnumerable<string> Links(string table, object row, object record)
     {
         foreach (var field in record.GetType().GetFields())
         {
             var value = field.GetValue(record);
-            var list = value is Array array ? array : value is null or ItemEventInfoRootObject ? Array.Empty<object>() : new[] { value };
-            var column = field.Name switch { "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id", var name => name };
+            var list = value is Array array
+                ? array
+                : value is null or ItemEventInfoRootObject ? Array.Empty<object>()
+                : new[] { value };
+            var column = field.Name switch { "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id",
+                var name => name };
             foreach (var entry in list)
             {
                 if (entry is string or int or uint or long)
@@ -75,11 +88,12 @@ sealed class TableChecks
     {
         if (!m_columns.TryGetValue(column, out var column_) || value is string) return null;
         int id = Convert.ToInt32(value);
-        if (column_.Texts.Length > 0
-            && !column_.Texts.Any(texts => m_texts[texts].ContainsKey(id))) return $"{column}: no text {id} in {string.Join(" or ", column_.Texts)}";
+        if (column_.Texts.Length > 0 && !column_.Texts.Any(texts => m_texts[texts].ContainsKey(id)))
+            return $"{column}: no text {id} in {string.Join(" or ", column_.Texts)}";
         // an event of small talk has a program number but no program
-        if (column_.Table == "" || column_.Table == table || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 }
-            && column == "program_id") return null;
+        if (column_.Table == "" || column_.Table == table
+            || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 } && column == "program_id")
+            return null;
         return Has(column_.Table, null, id) ? null : $"{column}: no {id} in {column_.Table}";
     }
 
@@ -99,21 +113,25 @@ sealed class TableChecks
         foreach (var (table, rows) in m_tables)
             foreach (var row in rows)
             {
-                if (Get(row, "transition_link") is long link && !IsScreen(link)) yield return $"{table} {Name(row)}: there is no screen {link}";
-                if (Get(row, "transition_type") is 4
-                    && !Leads(Get(row, "url") as string)) yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
+                if (Get(row, "transition_link") is long link && !IsScreen(link))
+                    yield return $"{table} {Name(row)}: there is no screen {link}";
+                if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string))
+                    yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
             }
     }
 
     static bool IsScreen(long id) => AppScreen.GetScreen((ulong)id) != AppScreen.ScreenType.Free;
 
     static bool Leads(string? url) =>
-        (url ?? "").Split('&').Select(part => part.Split('=')).ToArray() is [["screen_id", var screen], ["type", _], ["param", var number]]
-        && IsScreen(long.Parse(screen)) && int.TryParse(number, out _);
+        (url ?? "").Split('&').Select(part => part.Split('=')).ToArray()
+            is [["screen_id", var screen], ["type", _], ["param", var number]] && IsScreen(long.Parse(screen))
+            && int.TryParse(number, out _);
 
     public bool Has(string table, string? column, long id)
     {
-        var field = column is null ? m_tables[table].GetType().GetElementType()!.GetFields()[0] : Columns(m_tables[table], column)[0];
+        var field = column is null
+            ? m_tables[table].GetType().GetElementType()!.GetFields()[0]
+            : Columns(m_tables[table], column)[0];
         return Numbers(m_tables[table], field).Contains(id);
     }
 
@@ -128,6 +146,8 @@ sealed class TableChecks
     static string Name(object row) => row.GetType().GetFields()[0].GetValue(row)!.ToString()!;
 
     /// <summary>"1-3 7" is 1, 2, 3 and 7.</summary>
-    static IEnumerable<long> Range(string text) => text.Split(' ').Select(part => part.Split('-').Select(long.Parse).ToArray())
-        .SelectMany(ends => Enumerable.Range((int)ends[0], (int)(ends[^1] - ends[0]) + 1).Select(number => (long)number));
+    static IEnumerable<long> Range(string text) =>
+        text.Split(' ').Select(part => part.Split('-').Select(long.Parse).ToArray())
+            .SelectMany(ends => Enumerable.Range((int)ends[0], (int)(ends[^1] - ends[0]) + 1)
+                .Select(number => (long)number));
 }

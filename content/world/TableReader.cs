@@ -5,7 +5,10 @@ using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
 
-/// <summary>Turns tab-separated tables into records: a column fills the field of its name. Faults are gathered, with file and line.</summary>
+/// <summary>
+/// Turns tab-separated tables into records: a column fills the field of its name. Faults are gathered, with file and
+/// line.
+/// </summary>
 public sealed partial class TableReader(string folder)
 {
     readonly List<string> m_faults = [];
@@ -21,7 +24,9 @@ public sealed partial class TableReader(string folder)
             if (!File.Exists(PathOf(field.Name))) continue;
             var rows = Rows(field.Name, record);
             if (field.FieldType.IsArray) field.SetValue(target, rows);
-            else if (rows.Length == 1) field.SetValue(target, rows.GetValue(0)); // of several, the house sends the one of the day
+            else
+                if (rows.Length == 1)
+                    field.SetValue(target, rows.GetValue(0)); // of several, the house sends the one of the day
         }
     }
 
@@ -49,7 +54,8 @@ public sealed partial class TableReader(string folder)
             {
                 if (fields[column] is not { } field) continue;
                 var where = $"{table}:{i + 2} {field.Name}";
-                field.SetValue(row, Value(field.FieldType, field.Name, rows[i][column], fault => m_faults.Add($"{where}: {fault}")));
+                field.SetValue(row,
+                    Value(field.FieldType, field.Name, rows[i][column], fault => m_faults.Add($"{where}: {fault}")));
             }
             result.SetValue(row, i);
         }
@@ -60,7 +66,8 @@ public sealed partial class TableReader(string folder)
     {
         var lines = File.ReadAllLines(PathOf(table)).Select(line => line.Split('\t')).ToList();
         for (int i = 1; i < lines.Count; i++)
-            if (lines[i].Length != lines[0].Length) m_faults.Add($"{table}:{i + 1}: {lines[i].Length} cells, not {lines[0].Length}");
+            if (lines[i].Length != lines[0].Length)
+                m_faults.Add($"{table}:{i + 1}: {lines[i].Length} cells, not {lines[0].Length}");
         return (lines[0], lines.Skip(1).Where(line => line.Length == lines[0].Length).ToList());
     }
 
@@ -72,7 +79,8 @@ public sealed partial class TableReader(string folder)
         if (type == typeof(ItemEventInfoRootObject)) return Rewards.Read(cell, fault);
         if (type.IsArray)
         {
-            var entries = cell.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => Entry(type.GetElementType()!, entry, fault)).ToArray();
+            var entries = cell.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(entry => Entry(type.GetElementType()!, entry, fault)).ToArray();
             var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
             entries.CopyTo(list, 0);
             return list;
@@ -94,7 +102,8 @@ public sealed partial class TableReader(string folder)
         var record = Activator.CreateInstance(type);
         var (fields, parts) = (type.GetFields(), entry.Split(':'));
         if (parts.Length != fields.Length) fault($"\"{entry}\" needs {fields.Length} parts");
-        foreach (var (field, part) in fields.Zip(parts)) field.SetValue(record, Value(field.FieldType, field.Name, part, fault));
+        foreach (var (field, part) in fields.Zip(parts))
+            field.SetValue(record, Value(field.FieldType, field.Name, part, fault));
         return record;
     }
 
@@ -108,8 +117,11 @@ public sealed partial class TableReader(string folder)
             fault($"no date: \"{cell}\"");
             return null;
         }
-        var time = match.Groups["time"] is { Success: true } given ? TimeSpan.ParseExact(given.Value, @"hh\:mm", CultureInfo.InvariantCulture) : default;
-        return (WorldData.Start.AddDays(int.Parse(match.Groups["days"].Value)) + time).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        var time = match.Groups["time"] is { Success: true } given
+            ? TimeSpan.ParseExact(given.Value, @"hh\:mm", CultureInfo.InvariantCulture)
+            : default;
+        return (WorldData.Start.AddDays(int.Parse(match.Groups["days"].Value)) + time)
+            .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     [GeneratedRegex(@"^(?<days>[+-]\d+)d( (?<time>([01]\d|2[0-3]):[0-5]\d))?$")]

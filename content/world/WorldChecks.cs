@@ -7,7 +7,9 @@ using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Content.World;
 
-/// <summary>Looks the written world over: its tables, texts, rewards, cards, lessons, events, stories and draws.</summary>
+/// <summary>
+/// Looks the written world over: its tables, texts, rewards, cards, lessons, events, stories and draws.
+/// </summary>
 public static class WorldChecks
 {
     public static IEnumerable<Check> All(string content)
@@ -26,7 +28,8 @@ public static class WorldChecks
             new("world: what people say at home fits its balloon", () => Balloons(world.Value)),
             new("world: banned words are no part of others", () => Banned(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
-            new("world: whatever costs something can be had, and whatever is given is of use", () => GoodsChecks.All(world.Value)),
+            new("world: whatever costs something can be had, and whatever is given is of use",
+                () => GoodsChecks.All(world.Value)),
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
             new("world: lessons, shows and plays", () => ActChecks.All(world.Value)),
             new("world: events", () => EventChecks.All(world.Value)),
@@ -37,7 +40,9 @@ public static class WorldChecks
     /// <summary>"Rehearse" would lose its end to a word that is looked for inside others too.</summary>
     static IEnumerable<string> Banned(WorldSource world, WorldTexts texts)
     {
-        var part = new Regex($@"\p{{L}}+({string.Join('|', world.Data.s_word!.Where(static row => row.is_harmless == 0).Select(static row => Regex.Escape(row.word!)))})\p{{L}}*", RegexOptions.IgnoreCase);
+        var part = new Regex(
+            $@"\p{{L}}+({string.Join('|', world.Data.s_word!.Where(static row => row.is_harmless == 0).Select(static row => Regex.Escape(row.word!)))})\p{{L}}*",
+            RegexOptions.IgnoreCase);
         return from category in texts.Categories
                from text in texts[category]
                from Match match in part.Matches(text.Value.Replace("\\n", "\n"))
@@ -52,13 +57,15 @@ public static class WorldChecks
         foreach (var voice in world.Master.m_voice!)
         {
             layout.Set(voice.serif, Font.Of(FontWeight.SemiBold), letters, width);
-            if (layout.Lines.Length > rows) yield return $"m_voice {voice.voice_id}: {layout.Lines.Length} rows, not {rows}";
+            if (layout.Lines.Length > rows)
+                yield return $"m_voice {voice.voice_id}: {layout.Lines.Length} rows, not {rows}";
         }
     }
 
     static IEnumerable<string> Room(WorldTexts texts, string content)
     {
-        var rooms = new TableReader(Path.Combine(content, "world", "check")).Cells("room").ToDictionary(row => row["texts"]);
+        var rooms = new TableReader(Path.Combine(content, "world", "check")).Cells("room")
+            .ToDictionary(row => row["texts"]);
         foreach (var file in Directory.GetFiles(Path.Combine(content, "world", "texts"), "*.tsv"))
         {
             var category = Path.GetFileNameWithoutExtension(file);
@@ -99,17 +106,22 @@ public static class RewardChecks
                 ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event", _ => "m_item",
             };
             if (!tables.Has(table, null, id)) yield return $"{where}: no {id} in {table}";
-            else if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99) yield return $"{where}: thing {id} is of category {categories[id]}";
+            else
+                if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99)
+                    yield return $"{where}: thing {id} is of category {categories[id]}";
         }
         foreach (var missing in World.Rewards.Words.Values.Except(given)) yield return $"nobody gives a {missing}";
 
         foreach (var row in master.m_event_point_reward!)
-            if (Count(row.reward) != 1) yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
+            if (Count(row.reward) != 1)
+                yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
         foreach (var row in master.m_event_point_loop_reward!)
             if (Count(row.reward) != 1) yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
         foreach (var row in master.m_event_ranking_reward!)
-            if (Count(row.reward) is 0 or > 6) yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: one to six rewards are shown";
-        foreach (var row in master.m_title!) if (Count(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
+            if (Count(row.reward) is 0 or > 6)
+                yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: one to six rewards are shown";
+        foreach (var row in master.m_title!)
+            if (Count(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
         foreach (var row in master.m_event_pebbpon_sheet!)
             if (row.reward?.item_event_info is not [{ type: not (21 or 22), option2_id: >= 1 and <= 4 }])
                 yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: a capsule holds one thing with its rarity, no song or story";

@@ -19,28 +19,37 @@ public sealed class WorldSource
         Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(AsAnyCard)];
         // what the client hides in names and texts, the server doesn't take
         var harmless = File.ReadLines(Words(content, "wordfilterout")).ToList();
-        Data.s_word = [.. Data.s_word ?? [], .. File.ReadLines(Words(content, "wordfilter")).Except(harmless).Select(static word => new WordRow { word = word }),
+        Data.s_word = [.. Data.s_word ?? [],
+            .. File.ReadLines(Words(content, "wordfilter")).Except(harmless)
+                .Select(static word => new WordRow { word = word }),
             .. harmless.Select(static word => new WordRow { word = word, is_harmless = 1 })];
-        CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])), fault => Faults.Add($"info_low: {fault}"));
+        CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])),
+            fault => Faults.Add($"info_low: {fault}"));
         Faults.InsertRange(0, Tables.Faults);
     }
 
     public static IReadOnlyList<string> Files(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"), Words(content, "wordfilterout"),
-            .. Code(content)];
+        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"),
+            Words(content, "wordfilterout"), .. Code(content)];
 
     /// <summary>What reads the world. It counts as input of all that is made from it.</summary>
-    public static IEnumerable<string> Code(string content) => Directory.GetFiles(Path.Combine(content, "world"), "*.cs").Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Code(string content) =>
+        Directory.GetFiles(Path.Combine(content, "world"), "*.cs").Order(StringComparer.Ordinal);
 
-    /// <summary>Two who have something to say to each other say it whichever of their cards are there. The table names one card of each.</summary>
+    /// <summary>
+    /// Two who have something to say to each other say it whichever of their cards are there. The table names one card
+    /// of each.
+    /// </summary>
     IEnumerable<MEventSdTalkObject> AsAnyCard(MEventSdTalkObject row) =>
         from left in GroupsOf(row.bloom_group_id1)
         from right in GroupsOf(row.bloom_group_id2)
         select new MEventSdTalkObject { event_id = row.event_id, talk_id = row.talk_id, bloom_group_id1 = left, bloom_group_id2 = right,
             talk_rate = row.talk_rate };
 
-    IEnumerable<int> GroupsOf(int group) => Master.m_card!.FirstOrDefault(card => card.bloom_group_id == group) is { chara_id: var who }
-        ? Master.m_card!.Where(card => card.chara_id == who).Select(static card => card.bloom_group_id).Distinct() : [group];
+    IEnumerable<int> GroupsOf(int group) =>
+        Master.m_card!.FirstOrDefault(card => card.bloom_group_id == group) is { chara_id: var who }
+            ? Master.m_card!.Where(card => card.chara_id == who).Select(static card => card.bloom_group_id).Distinct()
+            : [group];
 
     static string Words(string content, string list) => Path.Combine(content, "texts", list + ".txt");
 }

@@ -18,7 +18,8 @@ public sealed class WorldTexts
                 foreach (var row in File.ReadLines(file).Skip(1).Select(line => line.Split('\t')))
                 {
                     int number = int.Parse(row[0]);
-                    if (!owners.TryAdd(number, category)) Faults.Add($"{category} {number}: the number is taken by {owners[number]}");
+                    if (!owners.TryAdd(number, category))
+                        Faults.Add($"{category} {number}: the number is taken by {owners[number]}");
                     if (row.Length < 3) Faults.Add($"{category} {number}: {row[1]} has no text yet");
                     else texts[number] = row[2];
                 }
@@ -26,9 +27,11 @@ public sealed class WorldTexts
         if (Faults.Count > 0) Faults.Add($"The next free number is {owners.Keys.Max() + 1}");
     }
 
-    public IReadOnlyDictionary<int, string> this[string category] => m_texts.TryGetValue(category, out var texts) ? texts : [];
+    public IReadOnlyDictionary<int, string> this[string category] =>
+        m_texts.TryGetValue(category, out var texts) ? texts : [];
 
     public IEnumerable<string> Categories => m_texts.Keys;
 
-    public string? Find(string category, int? number) => number is { } n && this[category].TryGetValue(n, out var text) ? text : null;
+    public string? Find(string category, int? number) =>
+        number is { } n && this[category].TryGetValue(n, out var text) ? text : null;
 }

@@ -5,13 +5,15 @@ using Quorel.Ui.Core;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>
-/// Reads the open story from its first page to its last, as fast as it turns them. Of each choice it takes the first answer, and the next one when
-/// it is asked again.
+/// Reads the open story from its first page to its last, as fast as it turns them. Of each choice it takes the first
+/// answer, and the next one when it is asked again.
 /// </summary>
 /// <param name="picture">Keeps a picture under a name.</param>
 sealed class PageTurner(string name, PlayingHand player, Action<string> picture)
 {
-    /// <summary>A page has arrived after the first of these, and what still waits then is asked again after the second.</summary>
+    /// <summary>
+    /// A page has arrived after the first of these, and what still waits then is asked again after the second.
+    /// </summary>
     const double Arrival = 0.8, Patience = 0.5;
 
     (string, int)? m_place;
@@ -24,7 +26,8 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> picture)
     /// <returns>Null at the end.</returns>
     public string? Read()
     {
-        if (StoryEngine.Instance is not { scenarioPlayer: { isPlayingScenario: true } script } story) return m_pages > 0 ? null : "no story is open";
+        if (StoryEngine.Instance is not { scenarioPlayer: { isPlayingScenario: true } script } story)
+            return m_pages > 0 ? null : "no story is open";
         double now = Engine.Scenes.Time.Now;
         var place = (script.scenarioLabel, script.scenarioLine);
         if (m_place != place) (m_place, m_since, m_seen) = (place, now, false);

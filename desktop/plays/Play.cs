@@ -7,7 +7,8 @@ using Quorel.Ui.Dialog;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>One line of a play.</summary>
-/// <param name="Do">Null when it is done, otherwise why it can't be done yet. It is asked again in the next frame.</param>
+/// <param name="Do">Null when it is done, otherwise why it can't be done yet. It is asked again in the next
+/// frame.</param>
 public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Do);
 
 /// <summary>What a player does and sees, as a text file with one step a line. README.md lists the steps.</summary>
@@ -33,7 +34,9 @@ public sealed partial class Play
         return play;
     }
 
-    static bool CardsCome() => Engine.Scenes.Scene.Current.Root.All<UICardIcon>(alsoOff: false).Any(static icon => icon.Request is { IsDone: false });
+    static bool CardsCome() =>
+        Engine.Scenes.Scene.Current.Root.All<UICardIcon>(alsoOff: false)
+            .Any(static icon => icon.Request is { IsDone: false });
 
     void Add(int number, string line)
     {
@@ -48,12 +51,16 @@ public sealed partial class Play
                 Profile = name;
                 break;
             case "wait screen" when Enum.TryParse(name, out AppScreen.ScreenType screen):
-                Then((_, _) => AppSceneManager.CurrentScreen != screen ? $"the screen is {AppSceneManager.CurrentScreen}"
-                    : AppSceneManager.IsIdle ? null : $"{screen} is still loading");
+                Then((_, _) => AppSceneManager.CurrentScreen != screen
+                    ? $"the screen is {AppSceneManager.CurrentScreen}"
+                    : AppSceneManager.IsIdle ? null
+                    : $"{screen} is still loading");
                 break;
             case "wait" when float.TryParse(name, CultureInfo.InvariantCulture, out float seconds):
                 double? until = null;
-                Then((_, _) => Engine.Scenes.Time.Now >= (until ??= Engine.Scenes.Time.Now + seconds) ? null : "it isn't time yet");
+                Then((_, _) => Engine.Scenes.Time.Now >= (until ??= Engine.Scenes.Time.Now + seconds)
+                    ? null
+                    : "it isn't time yet");
                 break;
             case "wait text" or "see" when quoted:
                 Then((_, player) => player.Sees(text) ? null : player.Trouble);
@@ -68,11 +75,16 @@ public sealed partial class Play
                 Then((runner, _) => runner.ReadOn(text));
                 break;
             case "within" when int.TryParse(name, CultureInfo.InvariantCulture, out int minutes):
-                Then((_, _) => Engine.Scenes.Time.Real <= minutes * 60 ? null : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Real):mm\\:ss} have passed");
+                Then((_, _) => Engine.Scenes.Time.Real <= minutes * 60
+                    ? null
+                    : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Real):mm\\:ss} have passed");
                 break;
             case "tap" when quoted || named:
                 // Cards feel no finger before their pictures are there.
-                Then((_, player) => named && CardsCome() ? "pictures of cards are still on their way" : player.Tap(what) ? null : player.Trouble);
+                Then((_, player) => named && CardsCome()
+                    ? "pictures of cards are still on their way"
+                    : player.Tap(what) ? null
+                    : player.Trouble);
                 break;
             case "hold" when quoted || named:
                 Then((_, player) => player.Hold(what) ? null : player.Trouble);
@@ -96,9 +108,16 @@ public sealed partial class Play
             case "restart" when !quoted && name == "":
                 Then((runner, _) => runner.Restart());
                 break;
-            case "clock" when Clock().Match(name) is { Success: true } clock
-                && TimeSpan.TryParseExact(clock.Groups["time"].Value, @"hh\:mm", CultureInfo.InvariantCulture, out var time):
-                int days = clock.Groups["days"].Success ? int.Parse(clock.Groups["days"].Value, CultureInfo.InvariantCulture) : 0;
+            case "clock"
+                when Clock().Match(name) is { Success: true } clock
+                    && TimeSpan.TryParseExact(clock.Groups["time"].Value, @"hh\:mm", CultureInfo.InvariantCulture,
+                        out var time):
+
+
+                
+                int days = clock.Groups["days"].Success
+                    ? int.Parse(clock.Groups["days"].Value, CultureInfo.InvariantCulture)
+                    : 0;
                 Then((runner, _) => runner.SetClock(days, time));
                 break;
             case "device" when name == "other":
@@ -110,14 +129,23 @@ public sealed partial class Play
             case "network" when name is "on" or "off":
                 Then((runner, _) => runner.SwitchNetwork(name == "on"));
                 break;
-            case "dialog" when name.Split('/') is [var window, var icon, var buttons] && Enum.TryParse(window, out UIDialog.Window size)
-                && Enum.TryParse(icon, out UIDialog.Icon sign) && Enum.TryParse(buttons, out UIDialog.Button bar):
+            case "dialog"
+                when name.Split('/') is [var window, var icon, var buttons]
+                    && Enum.TryParse(window, out UIDialog.Window size) && Enum.TryParse(icon, out UIDialog.Icon sign)
+                    && Enum.TryParse(buttons, out UIDialog.Button bar):
+
+                
                 Then((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
-            case "open" when name.Split('?') is [var place, .. var more] && Enum.TryParse(place, out AppScreen.ScreenType screen):
-                (string, object?)[] told =
-                    [.. more.SelectMany(static all => all.Split('&')).Select(static one => one.Split('=')).Select(static pair =>
-                        (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
+            case "open"
+                when name.Split('?') is [var place, .. var more]
+                    && Enum.TryParse(place, out AppScreen.ScreenType screen):
+
+
+                
+                (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&'))
+                    .Select(static one => one.Split('='))
+                    .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 Then((runner, _) => runner.Open(screen, told));
                 break;
             case "luck" when name is "good" or "bad" or "usual":

@@ -29,7 +29,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     double m_since = -1, m_begun, m_readUntil;
     long m_sinceReal = Stopwatch.GetTimestamp();
 
-    /// <summary>The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.</summary>
+    /// <summary>
+    /// The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.
+    /// </summary>
     public required LocalGame Game
     {
         get;
@@ -60,9 +62,12 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (step.Do(this, m_player) is not { } trouble)
         {
             (m_next, m_since, m_begun, m_sinceReal) = (m_next + 1, now, now, Stopwatch.GetTimestamp());
-            if (m_next == play.Steps.Count && !hands.Busy && painter is not ({ HasToKeep: true } or { IsFilming: true })) Result = 0;
+            if (m_next == play.Steps.Count && !hands.Busy
+                && painter is not ({ HasToKeep: true } or { IsFilming: true }))
+                Result = 0;
         }
-        else if ((now - m_since > LongestStep || now - m_begun > LongestWay) && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
+        else if ((now - m_since > LongestStep || now - m_begun > LongestWay)
+            && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
         {
             string fatal = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
             Report = $"line {step.Line}: {step.Text}: {trouble}\n{fatal}{SceneText.Tree()}";
@@ -70,18 +75,24 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
     }
 
-    /// <summary>Takes whatever leads on until the text is there: enters, closes notices, reads stories, and taps where a tap is asked for.</summary>
+    /// <summary>
+    /// Takes whatever leads on until the text is there: enters, closes notices, reads stories, and taps where a tap is
+    /// asked for.
+    /// </summary>
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn && (Answer() || Array.Exists(s_waysOn, m_player.Tap))) m_since = Scene.Current.Clock.Seconds;
+        if (!AppUICollider.IsOn && (Answer() || Array.Exists(s_waysOn, m_player.Tap)))
+            m_since = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
     /// <summary>Takes the first answer that wasn't given yet.</summary>
     bool Answer()
     {
-        if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer || !m_player.Tap(answer)) return false;
+        if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer
+            || !m_player.Tap(answer))
+            return false;
         m_given.Add(answer);
         // The others are still there while this one is taken.
         m_readUntil = Scene.Current.Clock.Seconds + 2;
@@ -130,7 +141,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    public string? TypeNoted(string name) => m_notes.TryGetValue(name, out var text) ? Type(text) : $"{name} was never noted";
+    public string? TypeNoted(string name) =>
+        m_notes.TryGetValue(name, out var text) ? Type(text) : $"{name} was never noted";
 
     public string? Restart()
     {
@@ -177,14 +189,18 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <summary>Goes to a screen, also to one to which no button leads yet. From the title the player signs in first.</summary>
+    /// <summary>
+    /// Goes to a screen, also to one to which no button leads yet. From the title the player signs in first.
+    /// </summary>
     public string? Open(AppScreen.ScreenType screen, params (string, object?)[] told)
     {
-        if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
-            return "the screen before it isn't ready";
+        if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn
+            || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
+                return "the screen before it isn't ready";
         if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && m_isSignedIn != true)
         {
-            if (m_isSignedIn == null) SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
+            if (m_isSignedIn == null)
+                SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
             m_isSignedIn ??= false;
             return "the player signs in";
         }
@@ -203,7 +219,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (m_order != "") return m_order;
         m_order = null;
         var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
-        WkCallbackListerner.Instance!.SdkPay("", order?.out_trade_no ?? "", "0", "", "0", "", order?.extension_info ?? "", "0");
+        WkCallbackListerner.Instance!.SdkPay("", order?.out_trade_no ?? "", "0", "", "0", "",
+            order?.extension_info ?? "", "0");
         return null;
     }
 
@@ -220,14 +237,17 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         if (AppUICollider.IsOn) return "a panel still moves";
         UIDialog dialog = null!;
-        string[] captions = [.. bar.ToString().Split('_')[1..].Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
-        string? left = captions.Length > 1 ? captions[0] : null, middle = captions.Length % 2 == 1 ? captions[captions.Length / 2]
-            : null, right = left == null ? null : captions[^1];
+        string[] captions = [.. bar.ToString().Split('_')[1..]
+            .Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
+        string? left = captions.Length > 1 ? captions[0] : null,
+            middle = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null,
+            right = left == null ? null : captions[^1];
         // The wide window has no template for a text alone.
         dialog = size == UIDialog.Window.Wide
-            ? UIDialogManager.Create(size, icon, $"{size} window", null, bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic)
-            : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.", bar, left, Close, middle, Close, right,
-                Close, App.UI.Front, AppTag.Dynamic);
+            ? UIDialogManager.Create(size, icon, $"{size} window", null, bar, left, Close, middle, Close, right, Close,
+                App.UI.Front, AppTag.Dynamic)
+            : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.",
+                bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
         dialog.In();
         return null;
 
@@ -259,7 +279,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     internal string? Read(PageTurner reader)
     {
         string? page = reader.Read();
-        if (page != m_page) (m_page, m_since, m_sinceReal) = (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());
+        if (page != m_page)
+            (m_page, m_since, m_sinceReal) = (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());
         return page;
     }
 

@@ -8,15 +8,17 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Assets;
 
 /// <summary>
-/// A file with one asset, as it is delivered and downloaded. It begins with a signature of seven bytes; then come the kind, the path, the
-/// paths of the assets that it refers to, and the content. Put into a library, it is read when the asset is first asked for.
+/// A file with one asset, as it is delivered and downloaded. It begins with a signature of seven bytes; then come the
+/// kind, the path, the paths of the assets that it refers to, and the content. Put into a library, it is read when the
+/// asset is first asked for.
 /// </summary>
 public sealed class AssetContainer
 {
     readonly ReadOnlyMemory<byte> m_content;
     object? m_unpacked;
 
-    AssetContainer(string path, AssetKind kind, string[] uses, ReadOnlyMemory<byte> content) => (Path, Kind, Uses, m_content) = (path, kind, uses, content);
+    AssetContainer(string path, AssetKind kind, string[] uses, ReadOnlyMemory<byte> content) =>
+        (Path, Kind, Uses, m_content) = (path, kind, uses, content);
 
     public static ReadOnlySpan<byte> Signature => "QuorelA"u8;
 
@@ -29,7 +31,8 @@ public sealed class AssetContainer
     public bool ReadsPictureLate { get; set; }
 
     /// <summary>JSON text that needs no file.</summary>
-    public static AssetContainer OfText(string path, byte[] utf8) => new(path, AssetKind.Data, [], default) { m_unpacked = utf8 };
+    public static AssetContainer OfText(string path, byte[] utf8) =>
+        new(path, AssetKind.Data, [], default) { m_unpacked = utf8 };
 
     /// <summary>Null when there is no such file or it is no container.</summary>
     public static AssetContainer? Open(string file)
@@ -44,8 +47,8 @@ public sealed class AssetContainer
         try
         {
             var bytes = MemoryMarshal.TryGetArray(file, out var own) ? own : new(file.ToArray());
-            using var reader = new BinaryReader(new MemoryStream(bytes.Array!, bytes.Offset + Signature.Length, bytes.Count - Signature.Length,
-                writable: false));
+            using var reader = new BinaryReader(new MemoryStream(bytes.Array!, bytes.Offset + Signature.Length,
+                bytes.Count - Signature.Length, writable: false));
             var kind = (AssetKind)reader.ReadByte();
             string path = reader.ReadString();
             var uses = new string[reader.ReadUInt16()];
@@ -55,7 +58,8 @@ public sealed class AssetContainer
         catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException) { return null; }
     }
 
-    public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> uses, ReadOnlySpan<byte> content)
+    public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> uses,
+        ReadOnlySpan<byte> content)
     {
         using var file = new MemoryStream();
         using (var writer = new BinaryWriter(file, Encoding.UTF8, leaveOpen: true))
@@ -68,7 +72,8 @@ public sealed class AssetContainer
             if (kind != AssetKind.Data) writer.Write(content);
         }
         if (kind == AssetKind.Data)
-            using (var packed = new BrotliStream(file, CompressionLevel.Optimal, leaveOpen: true)) packed.Write(content);
+            using (var packed = new BrotliStream(file, CompressionLevel.Optimal, leaveOpen: true))
+                packed.Write(content);
         return file.ToArray();
     }
 
@@ -96,12 +101,15 @@ public sealed class AssetContainer
     /// <summary>The asset, or null when it is broken or something else.</summary>
     public object? Read(Type type, AssetLibrary library)
     {
-        if (type == typeof(object) && Path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase)) type = typeof(Template);
-        if (Kind == AssetKind.Data && (type == typeof(object) || type == typeof(Texture) || type == typeof(Atlas))) return null;
+        if (type == typeof(object) && Path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase))
+            type = typeof(Template);
+        if (Kind == AssetKind.Data && (type == typeof(object) || type == typeof(Texture) || type == typeof(Atlas)))
+            return null;
         Unpack();
         if (m_unpacked is not byte[] text) return type.IsInstanceOfType(m_unpacked) ? m_unpacked : null;
         if (type == typeof(Template)) return Template.Parse(text, library);
-        return JsonSerializer.Deserialize(text, type, AssetLibrary.Json) ?? throw new InvalidDataException($"{Path} holds no {type.Name}");
+        return JsonSerializer.Deserialize(text, type, AssetLibrary.Json)
+            ?? throw new InvalidDataException($"{Path} holds no {type.Name}");
     }
 
     Atlas? ReadAtlas()
@@ -109,10 +117,13 @@ public sealed class AssetContainer
         if (m_content.Length < 4) return null;
         int length = BinaryPrimitives.ReadInt32LittleEndian(m_content.Span);
         if (length < 0 || length > m_content.Length - 4) return null;
-        return ReadPicture(m_content[(4 + length)..]) is { } picture ? Atlas.Read(m_content.Slice(4, length), picture) : null;
+        return ReadPicture(m_content[(4 + length)..]) is { } picture
+            ? Atlas.Read(m_content.Slice(4, length), picture)
+            : null;
     }
 
-    Texture? ReadPicture(ReadOnlyMemory<byte> file) => ReadsPictureLate ? PictureFile.ReadLate(file, Path) : PictureFile.Read(file.Span, Path);
+    Texture? ReadPicture(ReadOnlyMemory<byte> file) =>
+        ReadsPictureLate ? PictureFile.ReadLate(file, Path) : PictureFile.Read(file.Span, Path);
 
     byte[]? ReadText()
     {

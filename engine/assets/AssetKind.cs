@@ -2,7 +2,9 @@ namespace Quorel.Engine.Assets;
 
 public enum AssetKind : byte
 {
-    /// <summary>JSON text: a template, a set of states, a data record. What it is, shows when it is asked for.</summary>
+    /// <summary>
+    /// JSON text: a template, a set of states, a data record. What it is, shows when it is asked for.
+    /// </summary>
     Data,
 
     /// <summary>The bytes of a PNG, JPEG or WebP file: a <see cref="Texture"/>.</summary>

@@ -5,8 +5,9 @@ using System.Text.Json.Serialization;
 namespace Quorel.Engine.Assets;
 
 /// <summary>
-/// Loaded objects by their path: textures, atlases, templates, sets of states, data records. Containers put theirs in when they open
-/// and take them out when they close. Capital letters make no difference, and the ending may be left out.
+/// Loaded objects by their path: textures, atlases, templates, sets of states, data records. Containers put theirs in
+/// when they open and take them out when they close. Capital letters make no difference, and the ending may be left
+/// out.
 /// </summary>
 public sealed class AssetLibrary
 {
@@ -49,7 +50,9 @@ public sealed class AssetLibrary
     /// <summary>JSON text, which is read when it is first asked for, as what it is asked for.</summary>
     public void PutJson(string path, byte[] utf8) => Put(AssetContainer.OfText(path, utf8));
 
-    /// <summary>Takes the object out and frees what it holds. Whoever refers to its path finds nothing from now on.</summary>
+    /// <summary>
+    /// Takes the object out and frees what it holds. Whoever refers to its path finds nothing from now on.
+    /// </summary>
     public void Remove(string path)
     {
         var link = Link(path);
@@ -67,8 +70,10 @@ public sealed class AssetLibrary
         return null;
     }
 
-    public bool Has(string path) => m_links.TryGetValue(path, out var link) && link.Content != null
-        || !Path.HasExtension(path) && m_stems.TryGetValue(path, out var others) && others.Exists(static other => other.Content != null);
+    public bool Has(string path) =>
+        m_links.TryGetValue(path, out var link) && link.Content != null
+            || !Path.HasExtension(path) && m_stems.TryGetValue(path, out var others)
+                && others.Exists(static other => other.Content != null);
 
     /// <summary>The path under which the object was put in.</summary>
     public string? PathOf(object asset) => m_linkOf.TryGetValue(asset, out var link) ? link.Path : null;

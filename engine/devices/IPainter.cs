@@ -9,10 +9,14 @@ public interface IPainter
     /// <summary>Starts a frame on a cleared window.</summary>
     void Begin(Colour ground);
 
-    /// <summary>Where the next draws go: a part of the window, or of <paramref name="target"/>, in pixels from the lower left.</summary>
+    /// <summary>
+    /// Where the next draws go: a part of the window, or of <paramref name="target"/>, in pixels from the lower left.
+    /// </summary>
     void View(Texture? target, Area pixels, bool clear);
 
-    /// <summary>Draws all runs. <paramref name="toClip"/> leads from the geometry's own units to -1 to 1 on the current view.</summary>
+    /// <summary>
+    /// Draws all runs. <paramref name="toClip"/> leads from the geometry's own units to -1 to 1 on the current view.
+    /// </summary>
     /// <param name="clip">Only this part of the view is drawn; null draws all.</param>
     void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null);
 

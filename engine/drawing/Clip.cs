@@ -10,8 +10,9 @@ public readonly record struct Clip(Area Area, Vector4 Soft = default)
     public Clip Common(Clip other)
     {
         var area = Area.Common(other.Area);
-        return new(area, new(
-            Area.X >= other.Area.X ? Soft.X : other.Soft.X, Area.Y >= other.Area.Y ? Soft.Y : other.Soft.Y,
-            Area.Right <= other.Area.Right ? Soft.Z : other.Soft.Z, Area.Top <= other.Area.Top ? Soft.W : other.Soft.W));
+        return new(area,
+            new(Area.X >= other.Area.X ? Soft.X : other.Soft.X, Area.Y >= other.Area.Y ? Soft.Y : other.Soft.Y,
+                Area.Right <= other.Area.Right ? Soft.Z : other.Soft.Z,
+                Area.Top <= other.Area.Top ? Soft.W : other.Soft.W));
     }
 }

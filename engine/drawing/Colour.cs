@@ -9,13 +9,17 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 
     /// <summary>From "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
     public static Colour Parse(ReadOnlySpan<char> hex) =>
-        TryParse(hex, out var colour) ? colour : throw new FormatException($"\"{hex}\" is no colour; write RRGGBB or RRGGBBAA");
+        TryParse(hex, out var colour)
+            ? colour
+            : throw new FormatException($"\"{hex}\" is no colour; write RRGGBB or RRGGBBAA");
 
     public static bool TryParse(ReadOnlySpan<char> hex, out Colour colour)
     {
         colour = White;
         if (hex.StartsWith("#")) hex = hex[1..];
-        if (hex.Length is not (6 or 8) || !uint.TryParse(hex, System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint bits)) return false;
+        if (hex.Length is not (6 or 8)
+            || !uint.TryParse(hex, System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint bits))
+            return false;
         if (hex.Length == 6) bits = (bits << 8) | 0xFF;
         colour = new((byte)(bits >> 24), (byte)(bits >> 16), (byte)(bits >> 8), (byte)bits);
         return true;

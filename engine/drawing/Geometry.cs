@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorel.Engine.Drawing;
 
 /// <summary>
-/// Quads that are drawn together, four corners each (lower left, upper left, upper right, lower right), and the textures they use.
-/// It is filled when something changed and then drawn as it stands, frame after frame.
+/// Quads that are drawn together, four corners each (lower left, upper left, upper right, lower right), and the
+/// textures they use. It is filled when something changed and then drawn as it stands, frame after frame.
 /// </summary>
 public sealed class Geometry : IDisposable
 {
@@ -34,11 +34,14 @@ public sealed class Geometry : IDisposable
         Mark(0, 0);
     }
 
-    /// <summary>Room for quads, to be filled by the caller; they join the last run when texture and material are the same.</summary>
+    /// <summary>
+    /// Room for quads, to be filled by the caller; they join the last run when texture and material are the same.
+    /// </summary>
     public Span<Vertex> Add(Texture texture, Material? material, int quads)
     {
         int first = m_count;
-        if (first + quads * 4 > m_corners.Length) Array.Resize(ref m_corners, Math.Max(m_corners.Length * 2, first + quads * 4));
+        if (first + quads * 4 > m_corners.Length)
+            Array.Resize(ref m_corners, Math.Max(m_corners.Length * 2, first + quads * 4));
         m_count += quads * 4;
         if (m_runs.Count > 0 && m_runs[^1] is var last && last.Texture == texture && last.Material == material)
             m_runs[^1] = last with { Quads = last.Quads + quads };

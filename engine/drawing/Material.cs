@@ -16,7 +16,8 @@ public sealed class Material(string shader)
 
     public void Set(string name, float value) => m_values[name] = new(value, 0, 0, 0);
     public void Set(string name, Vector4 value) => m_values[name] = value;
-    public void Set(string name, Colour value) => m_values[name] = new Vector4(value.R, value.G, value.B, value.A) / 255;
+    public void Set(string name, Colour value) =>
+        m_values[name] = new Vector4(value.R, value.G, value.B, value.A) / 255;
     public void Set(string name, Texture? value) => m_textures[name] = value;
     public Vector4 Get(string name) => m_values.GetValueOrDefault(name);
 }

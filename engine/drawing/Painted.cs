@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Quorel.Engine.Drawing;
 
-/// <summary>Finds where a large picture shows anything at all: drawing what is empty costs as much as drawing what is seen.</summary>
+/// <summary>
+/// Finds where a large picture shows anything at all: drawing what is empty costs as much as drawing what is seen.
+/// </summary>
 static class Painted
 {
     /// <summary>Pixels of a cell, and how far the smoothing of colours reaches beyond what is painted.</summary>
@@ -11,7 +13,8 @@ static class Painted
     /// <summary>Smaller pictures aren't worth it.</summary>
     const int Least = 512 * 256;
 
-    /// <returns>Areas from 0 to 1, from the lower left, that don't overlap; null when the picture may as well be drawn in one piece.</returns>
+    /// <returns>Areas from 0 to 1, from the lower left, that don't overlap; null when the picture may as well be drawn
+    /// in one piece.</returns>
     public static Area[]? Areas(ReadOnlySpan<byte> rgba, int width, int height)
     {
         if (width * height < Least) return null;
@@ -26,8 +29,9 @@ static class Painted
             for (int left = 0; left < width; left += Cell)
             {
                 int right = Math.Min(left + Cell, width);
-                if (IsEmpty(pixels, width, Math.Max(left - Reach, 0), Math.Min(right + Reach, width), Math.Max(top - Reach, 0), Math.Min(end + Reach, height)))
-                    continue;
+                if (IsEmpty(pixels, width, Math.Max(left - Reach, 0), Math.Min(right + Reach, width),
+                    Math.Max(top - Reach, 0), Math.Min(end + Reach, height)))
+                        continue;
                 if (row.Count > 0 && row[^1].Right == left) row[^1] = (row[^1].Left, right);
                 else row.Add((left, right));
                 filled += (right - left) * (end - top);
@@ -40,8 +44,10 @@ static class Painted
                 else found.Add((left, right, top, end));
             }
         }
-        return filled > width * height * 0.95f ? null : [.. found.Select(area => new Area((float)area.Left / width, 1 - (float)area.End / height,
-            (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];
+        return filled > width * height * 0.95f
+            ? null
+            : [.. found.Select(area => new Area((float)area.Left / width, 1 - (float)area.End / height,
+                (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];
     }
 
     /// <returns>How many rows, from the lowest up, let nothing shine through.</returns>

@@ -5,7 +5,9 @@ namespace Quorel.Engine.Drawing;
 /// <summary>Reads pictures from files.</summary>
 public static class PictureFile
 {
-    /// <summary>A texture from a PNG, JPEG or WebP file's bytes; null when they are no picture. From any thread.</summary>
+    /// <summary>
+    /// A texture from a PNG, JPEG or WebP file's bytes; null when they are no picture. From any thread.
+    /// </summary>
     public static Texture? Read(ReadOnlySpan<byte> file, string name = "") =>
         Pixels(file) is var (width, height, pixels) ? new(width, height, pixels, name) : null;
 
@@ -14,7 +16,9 @@ public static class PictureFile
     {
         using var data = SKData.CreateCopy(file.Span);
         using var codec = SKCodec.Create(data);
-        return codec == null ? null : Texture.Late(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
+        return codec == null
+            ? null
+            : Texture.Late(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
     }
 
     static unsafe (int Width, int Height, byte[] Pixels)? Pixels(ReadOnlySpan<byte> file)
@@ -25,7 +29,8 @@ public static class PictureFile
         var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         byte[] pixels = new byte[form.BytesSize];
         fixed (byte* into = pixels)
-            if (codec.GetPixels(form, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
+            if (codec.GetPixels(form, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                return null;
         return (form.Width, form.Height, pixels);
     }
 }

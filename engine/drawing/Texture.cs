@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Drawing;
 
 /// <summary>
-/// A picture that can be drawn. Its pixels are RGBA from the top left, not premultiplied. The painter keeps its own copy in <see cref="Native"/>
-/// and renews it when <see cref="Version"/> has grown.
+/// A picture that can be drawn. Its pixels are RGBA from the top left, not premultiplied. The painter keeps its own
+/// copy in <see cref="Native"/> and renews it when <see cref="Version"/> has grown.
 /// </summary>
 public sealed class Texture : IDisposable
 {
@@ -12,7 +12,8 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>A still picture that is read when it is first drawn.</summary>
-    public static Texture Late(int width, int height, string name, Func<byte[]?> read) => new(width, height, null, name) { m_read = read };
+    public static Texture Late(int width, int height, string name, Func<byte[]?> read) =>
+        new(width, height, null, name) { m_read = read };
 
     static int s_serial;
     Func<byte[]?>? m_read;
@@ -23,7 +24,9 @@ public sealed class Texture : IDisposable
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>Null for a picture that a camera draws into, and after the painter took a picture that never changes.</summary>
+    /// <summary>
+    /// Null for a picture that a camera draws into, and after the painter took a picture that never changes.
+    /// </summary>
     public byte[]? Pixels
     {
         get
@@ -40,7 +43,9 @@ public sealed class Texture : IDisposable
     }
     public int Version { get; private set; } = 1;
 
-    /// <summary>True for pictures whose pixels are written again later, such as the letters: their pixels are kept.</summary>
+    /// <summary>
+    /// True for pictures whose pixels are written again later, such as the letters: their pixels are kept.
+    /// </summary>
     public bool Changes { get; init; }
     public bool IsDisposed { get; private set; }
 
@@ -52,7 +57,9 @@ public sealed class Texture : IDisposable
 
     public void Touch(int firstRow, int endRow)
     {
-        ChangedRows = ChangedRows.End == 0 ? (firstRow, endRow) : (Math.Min(firstRow, ChangedRows.First), Math.Max(endRow, ChangedRows.End));
+        ChangedRows = ChangedRows.End == 0
+            ? (firstRow, endRow)
+            : (Math.Min(firstRow, ChangedRows.First), Math.Max(endRow, ChangedRows.End));
         Version++;
     }
 
@@ -69,7 +76,9 @@ public sealed class Texture : IDisposable
     int m_solidRows;
     bool m_hasLooked;
 
-    /// <summary>Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.</summary>
+    /// <summary>
+    /// Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.
+    /// </summary>
     public IReadOnlyList<Area>? PaintedAreas
     {
         get

@@ -1,6 +1,8 @@
 namespace Quorel.Engine.Layout;
 
-/// <summary>Puts the children of its object in order: at once, or once at the end of the frame however often it was asked.</summary>
+/// <summary>
+/// Puts the children of its object in order: at once, or once at the end of the frame however often it was asked.
+/// </summary>
 public abstract class Arrangement : Component
 {
     readonly List<SceneObject> m_children = [];
@@ -26,7 +28,8 @@ public abstract class Arrangement : Component
     {
         m_due = false;
         m_children.Clear();
-        foreach (var child in Object.Children) if (!child.IsDiscarded && (child.Active || !SkipsOff)) m_children.Add(child);
+        foreach (var child in Object.Children)
+            if (!child.IsDiscarded && (child.Active || !SkipsOff)) m_children.Add(child);
         Place(m_children);
         Arranged?.Invoke();
     }

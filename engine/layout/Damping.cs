@@ -1,6 +1,9 @@
 namespace Quorel.Engine.Layout;
 
-/// <summary>Movements that slow down by themselves, counted in steps of a millisecond so that they are the same at every frame rate.</summary>
+/// <summary>
+/// Movements that slow down by themselves, counted in steps of a millisecond so that they are the same at every frame
+/// rate.
+/// </summary>
 public static class Damping
 {
     /// <summary>Comes nearer to the target by a thousandth of the strength in each millisecond.</summary>
@@ -10,7 +13,9 @@ public static class Damping
     public static float Toward(float from, float target, float strength, float seconds) =>
         target + (from - target) * Left(strength, seconds);
 
-    /// <summary>The way that a speed makes in this time while it slows down. The speed is left as it is after it.</summary>
+    /// <summary>
+    /// The way that a speed makes in this time while it slows down. The speed is left as it is after it.
+    /// </summary>
     public static Vector2 Slow(ref Vector2 speed, float strength, float seconds)
     {
         float factor = 1 - strength * 0.001f, left = Left(strength, seconds);

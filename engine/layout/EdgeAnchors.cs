@@ -8,7 +8,9 @@ namespace Quorel.Engine.Layout;
 /// <param name="Offset">UI units from there.</param>
 public readonly record struct EdgeTie(SceneObject? To, float Share, float Offset);
 
-/// <summary>Ties the sides of a widget to the edges of other objects, so that it follows them in place and size.</summary>
+/// <summary>
+/// Ties the sides of a widget to the edges of other objects, so that it follows them in place and size.
+/// </summary>
 public sealed class EdgeAnchors : Component
 {
     Widget? m_widget;
@@ -68,7 +70,8 @@ public sealed class EdgeAnchors : Component
     {
         if (tie.To.Live() is not { } to || Object.Parent is not { } parent) return null;
         var area = WidgetBounds.Own(to);
-        var point = new Vector3(area.X + area.Width * (across ? tie.Share : 0), area.Y + area.Height * (across ? 0 : tie.Share), 0);
+        var point = new Vector3(area.X + area.Width * (across ? tie.Share : 0),
+            area.Y + area.Height * (across ? 0 : tie.Share), 0);
         var seen = parent.FromScene(to.ToScenePoint(point));
         return (across ? seen.X : seen.Y) + tie.Offset;
     }

@@ -27,7 +27,8 @@ public sealed class Grid : Arrangement
         for (int i = 0; i < children.Count; i++)
         {
             var (column, row) = ByColumn ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
-            children[i].Place = new(column * CellWidth - shift.X, -row * CellHeight + ((rows - 1) * CellHeight - shift.Y), children[i].Place.Z);
+            children[i].Place = new(column * CellWidth - shift.X,
+                -row * CellHeight + ((rows - 1) * CellHeight - shift.Y), children[i].Place.Z);
         }
     }
 }

@@ -117,7 +117,9 @@ public sealed class InputField : Component, ITouchReceiver
 
     int Room => Limit > 0 ? Limit : int.MaxValue;
 
-    /// <summary>The text without letters that the check refuses, cut between whole characters when there is too little room.</summary>
+    /// <summary>
+    /// The text without letters that the check refuses, cut between whole characters when there is too little room.
+    /// </summary>
     string Allowed(string text, int room)
     {
         var kept = new System.Text.StringBuilder(text.Length);

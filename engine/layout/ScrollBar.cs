@@ -58,7 +58,8 @@ public sealed class ScrollBar : Component
     {
         if (Track != null) Listen(Track, true);
         if (Thumb != null) Listen(Thumb, false);
-        if (KeepsThumb && Track != null && Thumb != null) m_share = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
+        if (KeepsThumb && Track != null && Thumb != null)
+            m_share = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
         Show();
     }
 
@@ -110,8 +111,11 @@ public sealed class ScrollBar : Component
         if (Vertical) Thumb.Height = thumb;
         else Thumb.Width = thumb;
         var own = Thumb.Area;
-        var corner = Vertical ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height) : new(area.X + start, area.Centre.Y - own.Height / 2);
+        var corner = Vertical
+            ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height)
+            : new(area.X + start, area.Centre.Y - own.Height / 2);
         var seen = Thumb.Object.Parent!.FromScene(Track.Object.ToScenePoint(new(corner, 0)));
-        Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Size.X, seen.Y - own.Y * Thumb.Object.Size.Y, Thumb.Object.Place.Z);
+        Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Size.X, seen.Y - own.Y * Thumb.Object.Size.Y,
+            Thumb.Object.Place.Z);
     }
 }

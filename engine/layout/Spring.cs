@@ -1,6 +1,8 @@
 namespace Quorel.Engine.Layout;
 
-/// <summary>Pulls its object to a place, fast at first and then slower, and switches itself off when it is there.</summary>
+/// <summary>
+/// Pulls its object to a place, fast at first and then slower, and switches itself off when it is there.
+/// </summary>
 public sealed class Spring : Component
 {
     /// <summary>Of the way left, this part remains before it snaps to the target.</summary>
@@ -22,10 +24,12 @@ public sealed class Spring : Component
     public Action? Finished { get; set; }
 
     /// <summary>Starts the object's spring, or turns the running one to the new target.</summary>
-    public static Spring To(SceneObject thing, Vector3 target, float strength, Action? stepped = null, Action? finished = null)
+    public static Spring To(SceneObject thing, Vector3 target, float strength, Action? stepped = null,
+        Action? finished = null)
     {
         var spring = thing.GetOrAdd<Spring>();
-        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_near) = (target, strength, stepped, finished, 0);
+        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_near) = (target, strength, stepped,
+            finished, 0);
         spring.Enabled = true;
         return spring;
     }

@@ -19,7 +19,8 @@ public sealed class Table : Arrangement
 
     protected override void Place(List<SceneObject> children)
     {
-        int columns = Columns > 0 ? Columns : Math.Max(children.Count, 1), rows = (children.Count + columns - 1) / columns;
+        int columns = Columns > 0 ? Columns : Math.Max(children.Count, 1),
+            rows = (children.Count + columns - 1) / columns;
         var sizes = new Area[children.Count];
         float[] widths = new float[columns], heights = new float[rows];
         for (int i = 0; i < children.Count; i++)
@@ -38,7 +39,8 @@ public sealed class Table : Arrangement
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];
-                child.Place = new(x + Gap.X - sizes[i].X * child.Size.X, y - Gap.Y - sizes[i].Top * child.Size.Y, child.Place.Z);
+                child.Place = new(x + Gap.X - sizes[i].X * child.Size.X, y - Gap.Y - sizes[i].Top * child.Size.Y,
+                    child.Place.Z);
                 x += widths[column];
             }
             if (!Upwards) y -= heights[row];

@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Motion;
 
 /// <summary>
-/// Plays the named states of its set on its object and the tree below. A state decides over everything that any state of the set moves:
-/// what its own clip leaves out returns to what it is without clips.
+/// Plays the named states of its set on its object and the tree below. A state decides over everything that any state
+/// of the set moves: what its own clip leaves out returns to what it is without clips.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -37,7 +37,10 @@ public sealed class Animator : Component
     public MotionClip? Clip => m_state < 0 ? null : m_states!.Clips[m_state];
     public string State => Clip?.Name ?? "";
 
-    /// <summary>How often the state has run through: above 1 in loops, at the end 1 in others. A state without length is at its end at once.</summary>
+    /// <summary>
+    /// How often the state has run through: above 1 in loops, at the end 1 in others. A state without length is at its
+    /// end at once.
+    /// </summary>
     public float Progress => Clip is not { } clip ? 0 : clip.Length <= 0 ? 1 : m_rounds + m_time / clip.Length;
     public bool Loops => Clip is { Loops: true, Length: > 0 };
     public float Length => Clip?.Length ?? 0;
@@ -83,7 +86,8 @@ public sealed class Animator : Component
 
     void Enter(int state, float from)
     {
-        if (m_targets.Length == 0) m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
+        if (m_targets.Length == 0)
+            m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
         var clip = m_states!.Clips[m_state = state];
         m_rounds = clip.Loops ? (int)from : 0;
         m_time = clip.Loops ? (from - m_rounds) * clip.Length : Math.Clamp(from, 0, 1) * clip.Length;

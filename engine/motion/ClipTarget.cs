@@ -32,7 +32,8 @@ sealed class ClipTarget
         if (MemberAccess.Find(typeof(SceneObject), m_member) is { } own) (m_owner, m_access) = (at, own);
         else
             foreach (var component in at.Components)
-                if (MemberAccess.Find(component.GetType(), m_member) is { } found) { (m_owner, m_access) = (component, found); break; }
+                if (MemberAccess.Find(component.GetType(), m_member)
+                    is { } found) { (m_owner, m_access) = (component, found); break; }
         if (m_access == null) return false;
         m_own = m_written = m_access.Get(m_owner!);
         Last = Own;
@@ -42,7 +43,9 @@ sealed class ClipTarget
     /// <summary>The key's value that stands for what the thing is without clips.</summary>
     ClipValue Own => m_track.Added ? default : m_part >= 0 ? new(m_own.Numbers[m_part]) : m_own;
 
-    /// <summary>Writes what the track says at its time. Without a track the thing returns to what it is without clips.</summary>
+    /// <summary>
+    /// Writes what the track says at its time. Without a track the thing returns to what it is without clips.
+    /// </summary>
     public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue from = default, float share = 1)
     {
         if (!Find(animated)) return;
@@ -50,8 +53,13 @@ sealed class ClipTarget
         var value = track?.At(time) ?? Own;
         if (share < 1) value = value with { Numbers = Vector4.Lerp(from.Numbers, value.Numbers, share) };
         Last = value;
-        Set(m_part >= 0 ? now with { Numbers = now.Numbers.WithElement(m_part, value.Numbers.X + (m_track.Added ? m_own.Numbers[m_part] : 0)) }
-            : m_track.Added ? new(m_own.Numbers + value.Numbers) : value);
+        Set(m_part >= 0
+            ? now with
+            {
+                Numbers = now.Numbers.WithElement(m_part, value.Numbers.X + (m_track.Added ? m_own.Numbers[m_part] : 0))
+            }
+            : m_track.Added ? new(m_own.Numbers + value.Numbers)
+            : value);
         // Read back, as the thing may round it.
         m_written = m_access!.Get(m_owner!);
     }
@@ -60,7 +68,10 @@ sealed class ClipTarget
     public void Lift()
     {
         m_lifted = m_access != null && m_access.Get(m_owner!) == m_written;
-        if (m_lifted) Set(m_part >= 0 ? m_written with { Numbers = m_written.Numbers.WithElement(m_part, m_own.Numbers[m_part]) } : m_own);
+        if (m_lifted)
+            Set(m_part >= 0
+                ? m_written with { Numbers = m_written.Numbers.WithElement(m_part, m_own.Numbers[m_part]) }
+                : m_own);
     }
 
     public void Settle()
@@ -77,7 +88,8 @@ sealed class ClipTarget
         if (now == m_written) return now;
         var own = m_own.Numbers;
         for (int i = 0; i < 4; i++)
-            if (now.Numbers[i] != m_written.Numbers[i]) own[i] = m_track.Added ? own[i] + now.Numbers[i] - m_written.Numbers[i] : now.Numbers[i];
+            if (now.Numbers[i] != m_written.Numbers[i])
+                own[i] = m_track.Added ? own[i] + now.Numbers[i] - m_written.Numbers[i] : now.Numbers[i];
         m_own = new(own, now.Text);
         return now;
     }

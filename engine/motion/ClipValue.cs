@@ -3,7 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace Quorel.Engine.Motion;
 
-/// <summary>What a clip writes: up to four numbers (colours from 0 to 1, switches 0 or 1), or a text such as a sprite's name.</summary>
+/// <summary>
+/// What a clip writes: up to four numbers (colours from 0 to 1, switches 0 or 1), or a text such as a sprite's name.
+/// </summary>
 public readonly record struct ClipValue(Vector4 Numbers, string? Text = null)
 {
     public ClipValue(float x, float y = 0, float z = 0, float w = 0) : this(new Vector4(x, y, z, w)) { }
@@ -13,10 +15,13 @@ public readonly record struct ClipValue(Vector4 Numbers, string? Text = null)
     public static implicit operator ClipValue(bool value) => new(value ? 1 : 0);
     public static implicit operator ClipValue(string value) => new(value);
     public static implicit operator ClipValue(Vector3 value) => new(value.X, value.Y, value.Z);
-    public static implicit operator ClipValue(Colour value) => new(new Vector4(value.R, value.G, value.B, value.A) / 255);
+    public static implicit operator ClipValue(Colour value) =>
+        new(new Vector4(value.R, value.G, value.B, value.A) / 255);
 }
 
-/// <summary>A value at a time in seconds, and how it is reached from the key before. In JSON [time, numbers or text, ease].</summary>
+/// <summary>
+/// A value at a time in seconds, and how it is reached from the key before. In JSON [time, numbers or text, ease].
+/// </summary>
 [JsonConverter(typeof(Converter))]
 public readonly record struct ClipKey(float Time, ClipValue Value, Ease Ease = Ease.Linear)
 {
@@ -31,7 +36,8 @@ public readonly record struct ClipKey(float Time, ClipValue Value, Ease Ease = E
             if (value.ValueKind == JsonValueKind.Number) numbers.X = value.GetSingle();
             else if (value.ValueKind == JsonValueKind.Array)
                 for (int i = 0; i < value.GetArrayLength(); i++) numbers[i] = value[i].GetSingle();
-            return new(parts[0].GetSingle(), new(numbers, value.ValueKind == JsonValueKind.String ? value.GetString() : null),
+            return new(parts[0].GetSingle(),
+                new(numbers, value.ValueKind == JsonValueKind.String ? value.GetString() : null),
                 parts.GetArrayLength() > 2 ? Enum.Parse<Ease>(parts[2].GetString()!) : Ease.Linear);
         }
 

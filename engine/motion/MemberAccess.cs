@@ -13,18 +13,20 @@ abstract class MemberAccess
         [(typeof(SceneObject), "Place")] = Of(static o => o.Place, static (o, v) => o.Place = v),
         [(typeof(SceneObject), "Turn")] = Of(static o => o.TurnDegrees, static (o, v) => o.TurnDegrees = v),
         [(typeof(SceneObject), "Size")] = Of(static o => o.Size, static (o, v) => o.Size = v),
-        [(typeof(SceneObject), "Active")] = new MemberAccess<bool>(static o => ((SceneObject)o).Active, static (o, v) => ((SceneObject)o).Active = v,
-            static v => v, static v => v.Numbers.X > 0.5f),
+        [(typeof(SceneObject), "Active")] = new MemberAccess<bool>(static o => ((SceneObject)o).Active,
+            static (o, v) => ((SceneObject)o).Active = v, static v => v, static v => v.Numbers.X > 0.5f),
     };
 
     public abstract ClipValue Get(object owner);
     public abstract void Set(object owner, in ClipValue value);
 
     public static MemberAccess? Find(Type type, string name) =>
-        s_known.GetOrAdd((type, name), static key => typeof(Component).IsAssignableFrom(key.Item1) ? Make(key.Item1, key.Item2) : null);
+        s_known.GetOrAdd((type, name),
+            static key => typeof(Component).IsAssignableFrom(key.Item1) ? Make(key.Item1, key.Item2) : null);
 
     static MemberAccess<Vector3> Of(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
-        new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v), static v => v, static v => v.Numbers.AsVector3());
+        new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v), static v => v,
+            static v => v.Numbers.AsVector3());
 
     static MemberAccess? Make(Type type, string name)
     {
@@ -32,8 +34,10 @@ abstract class MemberAccess
         var of = member.Type;
         if (of == typeof(float)) return Typed<float>(member.Info, static v => v, static v => v.Numbers.X);
         if (of == typeof(bool)) return Typed<bool>(member.Info, static v => v, static v => v.Numbers.X > 0.5f);
-        if (of == typeof(int) || of.IsEnum) return Typed<int>(member.Info, static v => v, static v => (int)MathF.Round(v.Numbers.X));
-        if (of == typeof(Vector2)) return Typed<Vector2>(member.Info, static v => new(v.X, v.Y), static v => v.Numbers.AsVector2());
+        if (of == typeof(int) || of.IsEnum)
+            return Typed<int>(member.Info, static v => v, static v => (int)MathF.Round(v.Numbers.X));
+        if (of == typeof(Vector2))
+            return Typed<Vector2>(member.Info, static v => new(v.X, v.Y), static v => v.Numbers.AsVector2());
         if (of == typeof(Vector3)) return Typed<Vector3>(member.Info, static v => v, static v => v.Numbers.AsVector3());
         if (of == typeof(Vector4)) return Typed<Vector4>(member.Info, static v => new(v), static v => v.Numbers);
         if (of == typeof(string)) return Typed<string>(member.Info, static v => v ?? "", static v => v.Text ?? "");
@@ -72,7 +76,8 @@ abstract class MemberAccess
     }
 }
 
-sealed class MemberAccess<T>(Func<object, T> get, Action<object, T> set, Func<T, ClipValue> toClip, Func<ClipValue, T> fromClip) : MemberAccess
+sealed class MemberAccess<T>(Func<object, T> get, Action<object, T> set, Func<T, ClipValue> toClip,
+    Func<ClipValue, T> fromClip) : MemberAccess
 {
     public override ClipValue Get(object owner) => toClip(get(owner));
     public override void Set(object owner, in ClipValue value) => set(owner, fromClip(value));

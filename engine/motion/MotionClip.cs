@@ -2,8 +2,8 @@ namespace Quorel.Engine.Motion;
 
 /// <summary>One value that moves.</summary>
 /// <param name="Target">The object by its path below the one that is animated; empty for that one itself.</param>
-/// <param name="Member">Place, Turn (degrees), Size or Active of the object, or an authored member of one of its components; one number
-/// of it with an ending: "Place.Y", "Tint.A".</param>
+/// <param name="Member">Place, Turn (degrees), Size or Active of the object, or an authored member of one of its
+/// components; one number of it with an ending: "Place.Y", "Tint.A".</param>
 /// <param name="Added">The keys are added to where the thing stands by itself.</param>
 public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey[] Keys)
 {
@@ -21,10 +21,14 @@ public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey
     }
 }
 
-/// <summary>Calls a method of the animated object's components, with a number, a text or nothing, when its time is played through.</summary>
+/// <summary>
+/// Calls a method of the animated object's components, with a number, a text or nothing, when its time is played
+/// through.
+/// </summary>
 public sealed record ClipEvent(float Time, string Method, float? Number = null, string? Text = null)
 {
-    internal object? Argument => Text ?? (Number is not { } number ? null : number == MathF.Round(number) ? (int)number : (object)number);
+    internal object? Argument =>
+        Text ?? (Number is not { } number ? null : number == MathF.Round(number) ? (int)number : (object)number);
 }
 
 /// <summary>Values that move over a time in seconds. As a state of an animator it is called by its name.</summary>

@@ -2,14 +2,19 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Motion;
 
-/// <summary>What a tween does to its object: a value goes to the given one, comes from it, is thrown off balance by it, or trembles within it.</summary>
+/// <summary>
+/// What a tween does to its object: a value goes to the given one, comes from it, is thrown off balance by it, or
+/// trembles within it.
+/// </summary>
 public enum TweenKind
 {
     ColorFrom, ColorTo, MoveFrom, MoveTo, RotateFrom, RotateTo, ScaleFrom, ScaleTo,
     PunchPosition, PunchRotation, PunchScale, ShakePosition, ShakeRotation, ShakeScale,
 }
 
-/// <summary>Moves, turns, scales or tints its object once, relative to the parent, and goes. Several may run side by side.</summary>
+/// <summary>
+/// Moves, turns, scales or tints its object once, relative to the parent, and goes. Several may run side by side.
+/// </summary>
 public sealed class ObjectTween : Component
 {
     TweenKind m_kind;
@@ -20,8 +25,10 @@ public sealed class ObjectTween : Component
     Action? m_finished;
     Widget? m_widget;
 
-    /// <param name="arguments">time, delay, speed, x, y, z, r, g, b, a, alpha (floats), path (points) and easeType, each only if it is given.</param>
-    public static ObjectTween Play(SceneObject thing, TweenKind kind, IReadOnlyDictionary<string, object> arguments, Action? finished = null)
+    /// <param name="arguments">time, delay, speed, x, y, z, r, g, b, a, alpha (floats), path (points) and easeType,
+    /// each only if it is given.</param>
+    public static ObjectTween Play(SceneObject thing, TweenKind kind, IReadOnlyDictionary<string, object> arguments,
+        Action? finished = null)
     {
         var tween = new ObjectTween { m_kind = kind, m_finished = finished };
         thing.Add(tween);
@@ -48,7 +55,8 @@ public sealed class ObjectTween : Component
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.First<Widget>() : null;
         var now = Value;
         var given = m_widget != null
-            ? new Vector4(Number("r", now.X), Number("g", now.Y), Number("b", now.Z), Number("a", Number("alpha", now.W)))
+            ? new Vector4(Number("r", now.X), Number("g", now.Y), Number("b", now.Z),
+                Number("a", Number("alpha", now.W)))
             : m_kind >= TweenKind.PunchPosition ? new(Number("x", 0), Number("y", 0), Number("z", 0), 0)
             : new(Number("x", now.X), Number("y", now.Y), Number("z", now.Z), 0);
         bool from = m_kind is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
@@ -58,7 +66,8 @@ public sealed class ObjectTween : Component
         if (Number("speed", 0) is > 0 and var speed) m_time = (m_to - m_from).Length() / speed;
         if (from && m_delay <= 0) Value = m_from;
 
-        float Number(string name, float otherwise) => arguments.TryGetValue(name, out var value) && value is float number ? number : otherwise;
+        float Number(string name, float otherwise) =>
+            arguments.TryGetValue(name, out var value) && value is float number ? number : otherwise;
     }
 
     protected override void Tick(float step)
@@ -68,7 +77,8 @@ public sealed class ObjectTween : Component
         float t = m_time <= 0 ? 1 : Math.Min((m_age - m_delay) / m_time, 1);
         Value = m_kind switch
         {
-            >= TweenKind.ShakePosition => m_from + (t < 1 ? new Vector4(Tremble, Tremble, Tremble, 0) * m_to * (1 - t) : default),
+            >= TweenKind.ShakePosition =>
+                m_from + (t < 1 ? new Vector4(Tremble, Tremble, Tremble, 0) * m_to * (1 - t) : default),
             >= TweenKind.PunchPosition => m_from + m_to * TweenCurve.Punch(t),
             _ when m_path != null => new(Along(m_path, TweenCurve.At(m_curve, t)), 0),
             _ => t < 1 ? Vector4.Lerp(m_from, m_to, TweenCurve.At(m_curve, t)) : m_to,
@@ -85,10 +95,13 @@ public sealed class ObjectTween : Component
     {
         get => m_kind switch
         {
-            TweenKind.ColorFrom or TweenKind.ColorTo =>
-                m_widget == null ? default : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
-            TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition => new(Object.Place, 0),
-            TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation => new(Object.TurnDegrees, 0),
+            TweenKind.ColorFrom or TweenKind.ColorTo => m_widget == null
+                ? default
+                : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
+            TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition =>
+                new(Object.Place, 0),
+            TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation =>
+                new(Object.TurnDegrees, 0),
             _ => new(Object.Size, 0),
         };
         set
@@ -98,8 +111,12 @@ public sealed class ObjectTween : Component
             {
                 case TweenKind.ColorFrom or TweenKind.ColorTo: if (m_widget != null) m_widget.Tint =
                     new(Byte(value.X), Byte(value.Y), Byte(value.Z), Byte(value.W)); break;
-                case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition: Object.Place = three; break;
-                case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation: Object.TurnDegrees = three; break;
+                case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition:
+                    Object.Place = three;
+                    break;
+                case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation:
+                    Object.TurnDegrees = three;
+                    break;
                 default: Object.Size = three; break;
             }
         }

@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Quorel.Engine.Motion;
 
 /// <summary>
-/// States that the code of a component plays, so that a template without them is refused before the game runs. On an authored animator it
-/// counts for that one, on a class for the first animator among its authored members. Without states it only says that the animator plays
-/// some, and gets the usual ones when a template brings none.
+/// States that the code of a component plays, so that a template without them is refused before the game runs. On an
+/// authored animator it counts for that one, on a class for the first animator among its authored members. Without
+/// states it only says that the animator plays some, and gets the usual ones when a template brings none.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class PlaysAttribute(params string[] states) : Attribute
@@ -34,8 +34,10 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
 
     static IEnumerable<(Animator? Animator, string State)> Wanted(Component component)
     {
-        var animators = AuthoredMembers.Of(component.GetType()).Where(member => member.Type == typeof(Animator)).ToList();
-        var first = animators.Select(member => member.Get(component) as Animator).FirstOrDefault(animator => animator != null);
+        var animators = AuthoredMembers.Of(component.GetType()).Where(member => member.Type == typeof(Animator))
+            .ToList();
+        var first = animators.Select(member => member.Get(component) as Animator)
+            .FirstOrDefault(animator => animator != null);
         foreach (var plays in component.GetType().GetCustomAttributes<PlaysAttribute>(true))
             foreach (string state in plays.States) yield return (first, state);
         foreach (var member in animators)

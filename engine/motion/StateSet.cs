@@ -42,12 +42,16 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     {
         // A changed copy of the record brings the old lists along.
         if (m_preparedFor == Clips) return;
-        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(static track => (track.Target, track.Member, track.Added))];
-        m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels, channel => Array.Find(clip.Tracks, track =>
-            (track.Target, track.Member, track.Added) == (channel.Target, channel.Member, channel.Added))))];
+        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks)
+            .DistinctBy(static track => (track.Target, track.Member, track.Added))];
+        m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels,
+            channel => Array.Find(clip.Tracks,
+                track => (track.Target, track.Member, track.Added)
+                    == (channel.Target, channel.Member, channel.Added))))];
         m_preparedFor = Clips;
     }
 
     /// <summary>Tracks that would move nothing on this object: for the check of a template.</summary>
-    public IEnumerable<ClipTrack> Idle(SceneObject animated) => Channels.Where(track => !new ClipTarget(track).Find(animated));
+    public IEnumerable<ClipTrack> Idle(SceneObject animated) =>
+        Channels.Where(track => !new ClipTarget(track).Find(animated));
 }

@@ -4,8 +4,8 @@ using Quorel.Engine.Sound;
 namespace Quorel.Engine.Movies;
 
 /// <summary>
-/// A movie: pictures of one size in files of their own kind (JPEG or WebP), one after another, and one sound. The head lists where each picture ends,
-/// so that any of them can be read.
+/// A movie: pictures of one size in files of their own kind (JPEG or WebP), one after another, and one sound. The head
+/// lists where each picture ends, so that any of them can be read.
 /// </summary>
 public sealed class MovieFile : IDisposable
 {
@@ -17,7 +17,8 @@ public sealed class MovieFile : IDisposable
     MovieFile(FileStream file, int width, int height, float rate, long[] ends, Wave sound)
     {
         (m_file, Width, Height, Rate, m_ends, Sound, m_start) = (file, width, height, rate, ends, sound, file.Position);
-        if (m_start + (ends.Length == 0 ? 0 : ends[^1]) > file.Length) throw new InvalidDataException($"{file.Name} is cut off");
+        if (m_start + (ends.Length == 0 ? 0 : ends[^1]) > file.Length)
+            throw new InvalidDataException($"{file.Name} is cut off");
     }
 
     public int Width { get; }
@@ -43,15 +44,19 @@ public sealed class MovieFile : IDisposable
         try
         {
             using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
-            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark)) throw new InvalidDataException($"{path} is no movie");
+            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark))
+                throw new InvalidDataException($"{path} is no movie");
             var (width, height, rate, count, soundLength) =
                 (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
-            if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0 || soundLength > file.Length)
-                throw new InvalidDataException($"{path} is damaged");
+            if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0
+                || soundLength > file.Length)
+                    throw new InvalidDataException($"{path} is damaged");
             var ends = new long[count];
             for (int i = 0; i < count; i++)
-                if ((ends[i] = reader.ReadInt64()) < (i == 0 ? 0 : ends[i - 1])) throw new InvalidDataException($"{path} is damaged");
-            return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound] ? new(file, width, height, rate, ends, sound)
+                if ((ends[i] = reader.ReadInt64()) < (i == 0 ? 0 : ends[i - 1]))
+                    throw new InvalidDataException($"{path} is damaged");
+            return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound]
+                ? new(file, width, height, rate, ends, sound)
                 : throw new InvalidDataException($"{path} has no sound");
         }
         catch (Exception e)

@@ -6,8 +6,8 @@ namespace Quorel.Engine.Movies;
 public enum MovieState { Stopped, Playing, Ended, Failed }
 
 /// <summary>
-/// Plays a movie into a texture, at the pace of its sound. The owner moves it on once a frame. Another thread reads the next picture ahead; when it
-/// comes late, those that would have been due meanwhile are left out.
+/// Plays a movie into a texture, at the pace of its sound. The owner moves it on once a frame. Another thread reads the
+/// next picture ahead; when it comes late, those that would have been due meanwhile are left out.
 /// </summary>
 public class MoviePlayer : Component
 {
@@ -40,7 +40,10 @@ public class MoviePlayer : Component
     /// <summary>The picture has come, or is there no longer.</summary>
     protected virtual void OnFrameChanged() { }
 
-    /// <summary>Takes a file, in place of the last one. A file that can't be played leaves the state <see cref="MovieState.Failed"/>.</summary>
+    /// <summary>
+    /// Takes a file, in place of the last one. A file that can't be played leaves the state
+    /// <see cref="MovieState.Failed"/>.
+    /// </summary>
     public void Open(string path)
     {
         Close();
@@ -58,7 +61,9 @@ public class MoviePlayer : Component
         (State, m_time, m_shown, m_asked) = (MovieState.Playing, 0, -1, -1);
         m_sound.Stop(false);
         var cue = new Cue("movie", CueKind.Effect, 0, 0);
-        m_sound = SoundServer.Current is { } server ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_group)) : default;
+        m_sound = SoundServer.Current is { } server
+            ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_group))
+            : default;
     }
 
     public void Pause(bool pause) => m_group.Paused = IsPaused = pause;

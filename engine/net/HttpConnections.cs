@@ -4,8 +4,8 @@ using System.Text;
 namespace Quorel.Engine.Net;
 
 /// <summary>
-/// The connections of all transfers, kept open between them for a minute. What a transfer reports reaches the main thread
-/// through <c>post</c>.
+/// The connections of all transfers, kept open between them for a minute. What a transfer reports reaches the main
+/// thread through <c>post</c>.
 /// </summary>
 public sealed class HttpConnections(Action<Action> post) : IDisposable
 {
@@ -33,22 +33,29 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
         });
     }
 
-    /// <summary>For answers that are read as they come; any other is an <see cref="HttpTransfer"/>. A server that hasn't got a file yet says when to ask again.</summary>
+    /// <summary>
+    /// For answers that are read as they come; any other is an <see cref="HttpTransfer"/>. A server that hasn't got a
+    /// file yet says when to ask again.
+    /// </summary>
     /// <param name="notYet">Told each time that it says so.</param>
-    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop, Action? notYet = null)
+    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop,
+        Action? notYet = null)
     {
         while (true)
         {
             var answer = await m_invoker.SendAsync(request, stop);
-            if (request.Method != HttpMethod.Get || answer.StatusCode != HttpStatusCode.ServiceUnavailable || answer.Headers.RetryAfter?.Delta is not { } pause)
-                return answer;
+            if (request.Method != HttpMethod.Get || answer.StatusCode != HttpStatusCode.ServiceUnavailable
+                || answer.Headers.RetryAfter?.Delta is not { } pause)
+                    return answer;
             answer.Dispose();
             notYet?.Invoke();
             await Task.Delay(pause, stop);
         }
     }
 
-    /// <summary>Lets go of every idle connection, after a failure that may have been the connection's. Running transfers go on.</summary>
+    /// <summary>
+    /// Lets go of every idle connection, after a failure that may have been the connection's. Running transfers go on.
+    /// </summary>
     public void CloseIdle() => Interlocked.Exchange(ref m_invoker, Connect()).Dispose();
 
     public void Dispose() => m_invoker.Dispose();
@@ -56,7 +63,11 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// <summary>The system's proxy, for other computers than this one.</summary>
     sealed class ProxyForOthers : IWebProxy
     {
-        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
         public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }

@@ -3,7 +3,9 @@ using System.IO.Compression;
 
 namespace Quorel.Engine.Net;
 
-/// <summary>One request and its answer. Everything here may be read at any time; the owner hears of the end on the main thread.</summary>
+/// <summary>
+/// One request and its answer. Everything here may be read at any time; the owner hears of the end on the main thread.
+/// </summary>
 public sealed class HttpTransfer(HttpConnections connections, HttpMethod method, string address)
 {
     readonly List<(string Name, string Value)> m_headers = [];
@@ -42,8 +44,10 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     public string? Header(string name)
     {
         if (m_answer is not { } answer) return null;
-        return answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values)
-            ? values.FirstOrDefault() : null;
+        return answer.Headers.TryGetValues(name, out var values)
+            || answer.Content.Headers.TryGetValues(name, out values)
+            ? values.FirstOrDefault()
+            : null;
     }
 
     public HttpTransfer Send()
@@ -85,7 +89,8 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
             // Whatever it was, an address of an unknown kind included: somebody waits for the end.
             (end, Failure) = (TransferState.Failed, e);
         }
-        if (End(end) && Heard is { } heard) connections.Post(() => { if (m_state != TransferState.Aborted) heard(this); });
+        if (End(end) && Heard is { } heard)
+            connections.Post(() => { if (m_state != TransferState.Aborted) heard(this); });
         connections.Count(-1);
     }
 
@@ -95,7 +100,8 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         if (method == HttpMethod.Post) request.Content = new ByteArrayContent(Content ?? []);
         foreach (var (name, value) in m_headers)
         {
-            if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content?.Headers.TryAddWithoutValidation(name, value);
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                request.Content?.Headers.TryAddWithoutValidation(name, value);
         }
         return request;
     }
@@ -117,5 +123,6 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         Body = body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
     }
 
-    bool End(TransferState state) => Interlocked.CompareExchange(ref m_state, state, TransferState.Running) == TransferState.Running;
+    bool End(TransferState state) =>
+        Interlocked.CompareExchange(ref m_state, state, TransferState.Running) == TransferState.Running;
 }

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Quorel.Engine.Pages;
 
 /// <summary>
-/// Reads the plain part of HTML: headings, paragraphs, lists, links, pictures. Whatever else a page holds is left out, scripts and styles first
-/// of all; words within unknown marks stay.
+/// Reads the plain part of HTML: headings, paragraphs, lists, links, pictures. Whatever else a page holds is left out,
+/// scripts and styles first of all; words within unknown marks stay.
 /// </summary>
 /// <param name="linkColour">Marks links and strong words, as "RRGGBB".</param>
 public sealed partial class PageReader(string linkColour, string strongColour)
@@ -21,7 +21,9 @@ public sealed partial class PageReader(string linkColour, string strongColour)
         foreach (Match part in Part().Matches(Hidden().Replace(html, "")))
         {
             if (part.Groups["text"] is { Success: true } text) Add(text.Value);
-            else Mark(part.Groups["name"].Value.ToLowerInvariant(), part.Groups["end"].Length > 0, part.Groups["more"].Value);
+            else
+                Mark(part.Groups["name"].Value.ToLowerInvariant(), part.Groups["end"].Length > 0,
+                    part.Groups["more"].Value);
         }
         End();
         return m_blocks;
@@ -42,7 +44,9 @@ public sealed partial class PageReader(string linkColour, string strongColour)
             case "h2" or "h3": Begin(ends ? BlockKind.Text : BlockKind.Heading); break;
             case "li": Begin(ends ? BlockKind.Text : BlockKind.Item); break;
             case "small": Begin(ends ? BlockKind.Text : BlockKind.Note); break;
-            case "p" or "div" or "section" or "ul" or "ol" or "header" or "footer" or "main" or "article": Begin(BlockKind.Text); break;
+            case "p" or "div" or "section" or "ul" or "ol" or "header" or "footer" or "main" or "article":
+                Begin(BlockKind.Text);
+                break;
             case "br": m_text.Append('\n'); break;
             case "b" or "strong": m_text.Append(ends ? "[-]" : $"[{strongColour}]"); break;
             case "hr":
@@ -79,9 +83,10 @@ public sealed partial class PageReader(string linkColour, string strongColour)
         m_link = null;
     }
 
-    static string? Value(string attributes, string name) => Attribute().Matches(attributes)
-        .Where(one => one.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase)).Select(one =>
-            WebUtility.HtmlDecode(one.Groups["value"].Value)).FirstOrDefault();
+    static string? Value(string attributes, string name) =>
+        Attribute().Matches(attributes)
+            .Where(one => one.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase))
+            .Select(one => WebUtility.HtmlDecode(one.Groups["value"].Value)).FirstOrDefault();
 
     [GeneratedRegex("<!--.*?-->|<(script|style|head|title)\\b.*?</\\1\\s*>|<!doctype[^>]*>", RegexOptions.Singleline | RegexOptions.IgnoreCase)]
     private static partial Regex Hidden();

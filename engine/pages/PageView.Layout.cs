@@ -4,10 +4,12 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Pages;
 
-// The page as widgets below each other, and the finger that moves it. All in the units of the interface, from the middle of the window.
+// The page as widgets below each other, and the finger that moves it. All in the units of the interface, from the
+// middle of the window.
 public sealed partial class PageView : IDragged
 {
-    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 62, ButtonHeight = 52, Friction = 3, WheelStep = 60;
+    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 62, ButtonHeight = 52, Friction = 3,
+        WheelStep = 60;
 
     readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
@@ -33,7 +35,8 @@ public sealed partial class PageView : IDragged
     {
         if (Object.Above<UiRoot>() is not { } root) return;
         float unit = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
-        var area = new Area(left * unit - width / 2, bottom * unit - height / 2, width - (left + right) * unit, height - (top + bottom) * unit);
+        var area = new Area(left * unit - width / 2, bottom * unit - height / 2, width - (left + right) * unit,
+            height - (top + bottom) * unit);
         Object.Size = new(Scale, Scale, 1);
         if (area == m_area) return;
         bool sameWidth = area.Width == m_area.Width;
@@ -52,7 +55,8 @@ public sealed partial class PageView : IDragged
         Object.GetOrAdd<DragForwarder>().Target = this;
         if (Style.Ground is not { } colour) return;
         var ground = (Object.Child("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
-        (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_area.Width, m_area.Height);
+        (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_area.Width,
+            m_area.Height);
         ground.Object.Place = new(m_area.Centre, 0);
     }
 
@@ -100,7 +104,8 @@ public sealed partial class PageView : IDragged
             return;
         }
         var face = row.Add<Sprite>();
-        (face.Atlas, face.Name, face.Kind, face.Pivot, face.Depth) = (Style.Atlas, Style.ButtonSprite, SpriteKind.Bordered, Pivot.Top, -1);
+        (face.Atlas, face.Name, face.Kind, face.Pivot, face.Depth) = (Style.Atlas, Style.ButtonSprite,
+            SpriteKind.Bordered, Pivot.Top, -1);
     }
 
     void Write(SceneObject row, PageBlock block)
@@ -120,7 +125,8 @@ public sealed partial class PageView : IDragged
     void Label(SceneObject thing, string text, BlockKind kind, float size, FontWeight weight = FontWeight.SemiBold)
     {
         var label = thing.Add<Label>();
-        (label.Text, label.FontSize, label.Weight, label.Fit, label.LineHeight) = (text, size, weight, TextFit.FollowHeight, MathF.Round(size * 1.45f));
+        (label.Text, label.FontSize, label.Weight, label.Fit, label.LineHeight) = (text, size, weight,
+            TextFit.FollowHeight, MathF.Round(size * 1.45f));
         label.Pivot = kind == BlockKind.Button ? Pivot.Top : Pivot.UpperLeft;
         label.Align = kind == BlockKind.Button ? TextAlign.Centre : TextAlign.Left;
         label.Tint = kind switch
@@ -166,23 +172,28 @@ public sealed partial class PageView : IDragged
             if (row.Child("Text")?.Get<Label>() is { } label)
             {
                 label.Width = width - indent;
-                label.Object.Place = new(kind == BlockKind.Button ? 0 : indent - width / 2, kind == BlockKind.Button ? -10 : 0, -1);
+                label.Object.Place = new(kind == BlockKind.Button ? 0 : indent - width / 2,
+                    kind == BlockKind.Button ? -10 : 0, -1);
                 height = kind == BlockKind.Button ? ButtonHeight : label.Height;
             }
             if (row.Child("Bullet") is { } bullet) bullet.Place = new(-width / 2, 0, -1);
             if (kind == BlockKind.Picture && row.Get<Picture>() is { } picture)
             {
                 float scale = Math.Min(1, width / picture.Texture!.Width);
-                (picture.Width, picture.Height) = (picture.Texture.Width * scale, height = picture.Texture.Height * scale);
+                (picture.Width, picture.Height) = (picture.Texture.Width * scale,
+                    height = picture.Texture.Height * scale);
             }
-            else if (row.Get<Widget>() is { } face) (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
+            else
+                if (row.Get<Widget>() is { } face)
+                    (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
             if (row.Child("Line") is { } line)
             {
                 line.Place = new(0, -height - 4, 0);
                 (line.Get<Picture>()!.Width, line.Get<Picture>()!.Height) = (width, 3);
                 height += 10;
             }
-            if (row.Get<TouchArea>() is { } touch) (touch.Centre, touch.Extent) = (new(0, -height / 2, -2), new(width, Math.Max(44, height), 1));
+            if (row.Get<TouchArea>() is { } touch)
+                (touch.Centre, touch.Extent) = (new(0, -height / 2, -2), new(width, Math.Max(44, height), 1));
             y -= Before(kind, i);
             row.Place = new(m_area.Centre.X, y, 0);
             m_rows[i] = (row, kind, height);
@@ -190,7 +201,8 @@ public sealed partial class PageView : IDragged
         }
         m_length = -y + Top;
 
-        float WidthOfButton(SceneObject row) => Math.Min(width, Math.Max(ButtonWidth, row.Child("Text")!.Get<Label>()!.TextWidth + ButtonEnds));
+        float WidthOfButton(SceneObject row) =>
+            Math.Min(width, Math.Max(ButtonWidth, row.Child("Text")!.Get<Label>()!.TextWidth + ButtonEnds));
     }
 
     static float Before(BlockKind kind, int row) => row == 0 ? 0 : kind switch

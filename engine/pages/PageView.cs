@@ -4,8 +4,9 @@ using Quorel.Engine.Net;
 namespace Quorel.Engine.Pages;
 
 /// <summary>
-/// Shows web pages of the plain kind within margins of the window. It runs no scripts and keeps no cookies and no copies: every showing asks
-/// the server anew. A link whose scheme stands in <see cref="MessageSchemes"/> is reported instead of followed.
+/// Shows web pages of the plain kind within margins of the window. It runs no scripts and keeps no cookies and no
+/// copies: every showing asks the server anew. A link whose scheme stands in <see cref="MessageSchemes"/> is reported
+/// instead of followed.
 /// </summary>
 public sealed partial class PageView : Component
 {
@@ -50,11 +51,13 @@ public sealed partial class PageView : Component
             Clear();
             return;
         }
-        if (!Uri.TryCreate(address, UriKind.Absolute, out m_address) || m_address.Scheme is not ("http" or "https")) Fail($"{address} is no page");
+        if (!Uri.TryCreate(address, UriKind.Absolute, out m_address) || m_address.Scheme is not ("http" or "https"))
+            Fail($"{address} is no page");
         else Fetch(m_address, m_headers, MostBytes, page => Lay(Encoding.UTF8.GetString(page)), Fail);
     }
 
-    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers, int most, Action<byte[]> done, Action<string>? failed)
+    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers, int most, Action<byte[]> done,
+        Action<string>? failed)
     {
         var transfer = new HttpTransfer(Scene.Current.Service<HttpConnections>(), HttpMethod.Get, address.AbsoluteUri)
         {
@@ -85,7 +88,8 @@ public sealed partial class PageView : Component
         Loaded?.Invoke(true, "");
     }
 
-    PageBlock[] WayBack => Previous == null ? [] : [new(BlockKind.Text, $"[{$"{Style.Link}"[..6]}]{BackText}[-]", Previous)];
+    PageBlock[] WayBack =>
+        Previous == null ? [] : [new(BlockKind.Text, $"[{$"{Style.Link}"[..6]}]{BackText}[-]", Previous)];
 
     void Follow(string link)
     {

@@ -6,8 +6,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Playing;
 
 /// <summary>
-/// Finds texts that can't be read well: cut off, hidden, small, pale, on a frame or on each other. It goes by places and by the art of sprites,
-/// so it needs no window. Pictures it doesn't know.
+/// Finds texts that can't be read well: cut off, hidden, small, pale, on a frame or on each other. It goes by places
+/// and by the art of sprites, so it needs no window. Pictures it doesn't know.
 /// </summary>
 public sealed partial class Lettering
 {
@@ -45,7 +45,8 @@ public sealed partial class Lettering
 
         /// <summary>It lies in a list, which has a camera for its part of the window.</summary>
         public bool Scrolls => Drawn.Camera.Viewport != Area.One;
-        public float Size => Label.DrawnSize * Label.Object.SceneSize.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
+        public float Size =>
+            Label.DrawnSize * Label.Object.SceneSize.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
         public override string ToString() => $"\"{PlayingHand.Plain(Label)}\" {PathOf(Label.Object)}";
     }
 
@@ -56,17 +57,23 @@ public sealed partial class Lettering
     {
         foreach (var widget in Scene.Current.Root.All<Widget>(alsoOff: false))
         {
-            if (widget.Room == 0 || widget.Tint.A * (widget.Veil?.Total ?? 1) < LeastAlpha || Find(widget) is not { } drawn) continue;
+            if (widget.Room == 0 || widget.Tint.A * (widget.Veil?.Total ?? 1) < LeastAlpha
+                || Find(widget) is not { } drawn)
+                continue;
             if (widget is Label label) { if (Read(label, drawn) is { } text) m_texts.Add(text); }
             else m_art.Add(drawn);
         }
         m_art.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
-        var shades = m_art.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X && art.At(art.Place.Centre) is { A: > LeastAlpha });
+        var shades = m_art.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X
+            && art.At(art.Place.Centre) is { A: > LeastAlpha });
         m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
-    /// <summary>What is wrong with the texts that can be seen now, a line for each, and where they are: some are only on their way.</summary>
+    /// <summary>
+    /// What is wrong with the texts that can be seen now, a line for each, and where they are: some are only on their
+    /// way.
+    /// </summary>
     public static IEnumerable<(string Fault, Area Place)> Faults()
     {
         var all = new Lettering();
@@ -82,14 +89,17 @@ public sealed partial class Lettering
         if (text.Size < LeastSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= WindowForSize)
             return $"is {text.Size:f0} pixels high";
         if (HasLoneWord(text)) return "leaves a word alone";
-        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)) is { } under) return $"touches {under}";
+        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)) is { } under)
+            return $"touches {under}";
         int hidden = text.Scrolls ? 0 : text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
         // Nobody misses what is wholly behind something.
         if (hidden == text.Letters.Length) return null;
         if (hidden > text.Letters.Length / 8) return "is partly hidden";
         if (IsOnFrame(text)) return "runs over a frame";
-        var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint)).Where(static one => one > 0).Order().ToList();
-        if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < LeastContrast) return $"has a contrast of {contrast:f1}";
+        var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint))
+            .Where(static one => one > 0).Order().ToList();
+        if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < LeastContrast)
+            return $"has a contrast of {contrast:f1}";
         return null;
     }
 
@@ -111,10 +121,11 @@ public sealed partial class Lettering
         {
             if (cameras[i].Target != null || !cameras[i].Sees(widget.Object.Layer)) continue;
             var corners = widget.Corners;
-            var place = Around(
-                [Pixels(cameras[i], corners.LowerLeft, corners.UpperRight), Pixels(cameras[i], corners.UpperLeft, corners.LowerRight)]);
+            var place = Around([Pixels(cameras[i], corners.LowerLeft, corners.UpperRight),
+                Pixels(cameras[i], corners.UpperLeft, corners.LowerRight)]);
             if (place.Common(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } seen)
-                return new(widget, cameras[i], seen, (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index));
+                return new(widget, cameras[i], seen,
+                    (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index));
         }
         return null;
     }
@@ -132,10 +143,11 @@ public sealed partial class Lettering
         if (label.Panel is { Clips: true } own && own.Object.All<Widget>(alsoOff: false).Count == 1) return null;
         var window = WindowOf(label, drawn.Camera);
         var letters = label.SeenLetters()
-            .Select(one => (one.Letter, Place: Inner(Pixels(drawn.Camera, one.Low.Place, one.High.Place)), one.High.Tint)).ToList();
+            .Select(one => (one.Letter, Place: Inner(Pixels(drawn.Camera, one.Low.Place, one.High.Place)),
+                one.High.Tint)).ToList();
         bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1);
-        letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 1 || letter.Place.Right > window.Right - 1
-            || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
+        letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 1
+            || letter.Place.Right > window.Right - 1 || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
         return letters.Count == 0 ? null : new(drawn, label, cut, [.. letters]);
 
         // A letter's picture has a pixel of air on each side.
@@ -148,11 +160,14 @@ public sealed partial class Lettering
 
     static bool HasLoneWord(Text text) =>
         text.Lines is [var first, var last] && last.Width < first.Width / 2 && text.Label.Align == TextAlign.Centre
-        && text.Letters.Count(static one => one.Letter.Line == 1) == PlayingHand.Plain(text.Label).Split(' ')[^1].Length;
+            && text.Letters.Count(static one => one.Letter.Line == 1) == PlayingHand.Plain(text.Label)
+                .Split(' ')[^1].Length;
 
-    static bool Touch(Text a, Text b) => a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
+    static bool Touch(Text a, Text b) =>
+        a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
 
-    bool IsHidden(Text text, Vector2 pixel) => m_art.Exists(art => art.LiesOver(text.Drawn) && art.At(pixel) is { A: > Solid });
+    bool IsHidden(Text text, Vector2 pixel) =>
+        m_art.Exists(art => art.LiesOver(text.Drawn) && art.At(pixel) is { A: > Solid });
 
     /// <summary>The art of the plate it lies on isn't the same behind all of it.</summary>
     bool IsOnFrame(Text text)
@@ -164,7 +179,8 @@ public sealed partial class Lettering
         if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y || m_art[found].At(centre) is not { } middle
             || m_art[found].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
         var plate = m_art[found];
-        return text.Letters.Any(letter => PointsOf(letter.Place).Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
+        return text.Letters.Any(letter => PointsOf(letter.Place)
+            .Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
     }
 
     /// <summary>Close enough for a dotted line, and none at the corners, which may come near a round frame.</summary>
@@ -177,7 +193,8 @@ public sealed partial class Lettering
         yield return letter.Centre with { Y = letter.Top };
     }
 
-    static bool IsLike(Colour a, Colour b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) + Math.Abs(a.A - b.A) < 40;
+    static bool IsLike(Colour a, Colour b) =>
+        Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) + Math.Abs(a.A - b.A) < 40;
 
     /// <summary>As the guidelines for accessible pages compute it; 0 where nobody knows what lies behind.</summary>
     float Contrast(Text text, Vector2 pixel, Colour tint)
@@ -205,7 +222,8 @@ public sealed partial class Lettering
     static float Light(Colour colour)
     {
         return 0.2126f * Linear(colour.R) + 0.7152f * Linear(colour.G) + 0.0722f * Linear(colour.B);
-        static float Linear(byte value) => value <= 10 ? value / 255f / 12.92f : MathF.Pow((value / 255f + 0.055f) / 1.055f, 2.4f);
+        static float Linear(byte value) =>
+            value <= 10 ? value / 255f / 12.92f : MathF.Pow((value / 255f + 0.055f) / 1.055f, 2.4f);
     }
 
     static Area Pixels(Camera camera, Vector3 corner, Vector3 opposite)
@@ -214,13 +232,17 @@ public sealed partial class Lettering
         return Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
     }
 
-    static Area Around(IEnumerable<Area> areas) => areas.Aggregate(static (a, b) =>
-        Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
+    static Area Around(IEnumerable<Area> areas) =>
+        areas.Aggregate(static (a, b) => Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y),
+            Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
 
     [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[x×]0$")]
     private static partial Regex Unfilled();
 
-    /// <summary>Thousands without a comma, "x3", months as numbers or in full, a year in front. Years themselves and long codes may stand.</summary>
+    /// <summary>
+    /// Thousands without a comma, "x3", months as numbers or in full, a year in front. Years themselves and long codes
+    /// may stand.
+    /// </summary>
     [GeneratedRegex(@"(?<![\d,.])(?!(19|20)\d\d\b)\d{4,8}(?![\d])|\bx\d|\d/\d+ \d+:|\d/\d+/\d|\d (January|February|March|April|June|July|August|September|October|November|December)\b")]
     private static partial Regex Strange();
 }

@@ -5,7 +5,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Playing;
 
 /// <summary>
-/// Finds things on the screen and moves the finger there as a player would. A thing is named by a text that it shows, or by its object:
+/// Finds things on the screen and moves the finger there as a player would. A thing is named by a text that it shows,
+/// or by its object:
 /// "#Name", or "#Parent/Name" where the first has to lie somewhere above the second.
 /// </summary>
 public sealed partial class PlayingHand(HandTouches hands)
@@ -64,7 +65,8 @@ public sealed partial class PlayingHand(HandTouches hands)
     {
         var texts = new List<string>();
         foreach (var thing in Sight.Named(name))
-            texts.Add(string.Join(' ', thing.All<Label>(alsoOff: false).Where(label => PlaceOf(label) != null).Select(Plain)));
+            texts.Add(string.Join(' ',
+                thing.All<Label>(alsoOff: false).Where(label => PlaceOf(label) != null).Select(Plain)));
         return texts;
     }
 
@@ -73,12 +75,15 @@ public sealed partial class PlayingHand(HandTouches hands)
     {
         const int some = 4;
         foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
-            if (Plain(label) is var line && line.AsSpan().Count(' ') >= some - 1 && PlaceOf(label) != null) yield return line;
+            if (Plain(label) is var line && line.AsSpan().Count(' ') >= some - 1 && PlaceOf(label) != null)
+                yield return line;
     }
 
     /// <summary>Where a finger would touch just this area, in window pixels; null when something covers it.</summary>
     public static Vector2? Reach(TouchArea area) =>
-        area.IsActive && Sight.Of(area.Object) is { } place && TouchSystem.Instance.At(place, out _) == area.Object ? place : null;
+        area.IsActive && Sight.Of(area.Object) is { } place && TouchSystem.Instance.At(place, out _) == area.Object
+            ? place
+            : null;
 
     /// <summary>Where a finger would touch the thing, in window pixels.</summary>
     Vector2? Reach(string what)
@@ -103,28 +108,33 @@ public sealed partial class PlayingHand(HandTouches hands)
                 area.Fit();
                 // The middle of what is higher than its window, such as a long text, may lie outside.
                 foreach (float up in area.Extent.Y > HighestWindow ? s_heights : s_heights[..1])
-                    yield return (area.Object, area.Object.ToScenePoint(area.Centre + new Vector3(0, up * area.Extent.Y, 0)));
+                    yield return (area.Object,
+                        area.Object.ToScenePoint(area.Centre + new Vector3(0, up * area.Extent.Y, 0)));
             }
             else if (thing.First<Widget>() is { IsActive: true } widget) yield return (thing, Sight.Middle(widget));
             else yield return (thing, thing.ScenePlace);
         }
     }
 
-    static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) => labels.Select(label => (label.Object, Sight.Middle(label)));
+    static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) =>
+        labels.Select(label => (label.Object, Sight.Middle(label)));
 
     /// <summary>Labels with exactly this text, then those that only contain it.</summary>
     static List<Label> Labelled(string text)
     {
         var labels = Scene.Current.Root.All<Label>(alsoOff: false);
         var found = labels.Where(label => Plain(label) == text).ToList();
-        found.AddRange(labels.Where(label => Plain(label) is var plain && plain != text && plain.Contains(text, StringComparison.Ordinal)));
+        found.AddRange(labels.Where(label => Plain(label) is var plain && plain != text
+            && plain.Contains(text, StringComparison.Ordinal)));
         return found;
     }
 
     static Vector2? PlaceOf(Widget widget) =>
         widget.Alpha * (widget.Veil?.Total ?? 1) < 0.1f ? null : Sight.Of(widget.Object, Sight.Middle(widget));
 
-    /// <summary>False when what feels the finger is something else that lies in front, such as a sheet over the whole screen.</summary>
+    /// <summary>
+    /// False when what feels the finger is something else that lies in front, such as a sheet over the whole screen.
+    /// </summary>
     static bool Belong(SceneObject thing, SceneObject touched) =>
         thing.Above<Panel>() == touched.Above<Panel>() || Lies(thing, touched) || Lies(touched, thing);
 
@@ -134,7 +144,8 @@ public sealed partial class PlayingHand(HandTouches hands)
         return false;
     }
 
-    internal static string Plain(Label label) => Marks().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
+    internal static string Plain(Label label) =>
+        Marks().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
 
     [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}(?:[0-9A-Fa-f]{2})?|-)\]")]
     private static partial Regex Marks();

@@ -34,7 +34,10 @@ public static class Sight
         return Of(thing, thing.First<Widget>() is { IsActive: true } widget ? Middle(widget) : thing.ScenePlace);
     }
 
-    /// <summary>Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it off.</summary>
+    /// <summary>
+    /// Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it
+    /// off.
+    /// </summary>
     public static Vector2? Of(SceneObject thing, Vector3 point)
     {
         // Lists keep rows that they don't need at no size.

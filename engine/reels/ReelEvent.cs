@@ -1,8 +1,9 @@
 namespace Quorel.Engine.Reels;
 
 /// <summary>
-/// Something that happens between two frames of a sequence. It is triggered when the first is reached, then updated in every frame, with the
-/// seconds since its start, and finished when the second is reached. One that is shorter than a frame gets all three calls at once.
+/// Something that happens between two frames of a sequence. It is triggered when the first is reached, then updated in
+/// every frame, with the seconds since its start, and finished when the second is reached. One that is shorter than a
+/// frame gets all three calls at once.
 /// </summary>
 public abstract class ReelEvent : Component
 {

@@ -1,8 +1,9 @@
 namespace Quorel.Engine.Reels;
 
 /// <summary>
-/// Timed events on timelines, each of which drives one object. Below the sequence stand its containers, in them their timelines, and on
-/// those the events. At the last frame the sequence tells <see cref="Finished"/> and rests there, paused.
+/// Timed events on timelines, each of which drives one object. Below the sequence stand its containers, in them their
+/// timelines, and on those the events. At the last frame the sequence tells <see cref="Finished"/> and rests there,
+/// paused.
 /// </summary>
 public sealed class ReelSequence : Component
 {
@@ -30,7 +31,10 @@ public sealed class ReelSequence : Component
     public float Speed { get; set; } = DefaultSpeed;
     public const float DefaultSpeed = 1;
 
-    /// <summary>Heard when the last frame has been reached. Assign null to take all listeners off; invoke it to end a wait by hand.</summary>
+    /// <summary>
+    /// Heard when the last frame has been reached. Assign null to take all listeners off; invoke it to end a wait by
+    /// hand.
+    /// </summary>
     public Action? Finished { get; set; }
 
     public IReadOnlyList<ReelContainer> Containers => m_containers ??= [.. Object.All<ReelContainer>()];
@@ -97,15 +101,15 @@ public sealed class ReelSequence : Component
     }
 
     /// <summary>
-    /// Lets it drive others: wherever a part of a path is found, it is exchanged, and the object of the new path takes over. Where there is none,
-    /// the old one stays.
+    /// Lets it drive others: wherever a part of a path is found, it is exchanged, and the object of the new path takes
+    /// over. Where there is none, the old one stays.
     /// </summary>
     public void Recast(string old, string now)
     {
         foreach (var container in Containers)
             foreach (var timeline in container.Timelines)
-                if (timeline.OwnerPath.Contains(old, StringComparison.Ordinal)) timeline.TryDrive(timeline.OwnerPath.Replace(old, now,
-                    StringComparison.Ordinal));
+                if (timeline.OwnerPath.Contains(old, StringComparison.Ordinal))
+                    timeline.TryDrive(timeline.OwnerPath.Replace(old, now, StringComparison.Ordinal));
     }
 
     protected override void Begin()
@@ -131,8 +135,8 @@ public sealed class ReelSequence : Component
         if (m_ready) return;
         m_ready = true;
         // Earlier ones first, so that whoever jumps leaves everything as whoever watches.
-        m_events = [.. Containers.SelectMany(static container => container.Timelines).SelectMany(static timeline => timeline.Events)
-            .OrderBy(static one => one.FirstFrame)];
+        m_events = [.. Containers.SelectMany(static container => container.Timelines)
+            .SelectMany(static timeline => timeline.Events).OrderBy(static one => one.FirstFrame)];
         foreach (var one in m_events) one.CallInit(this);
     }
 

@@ -6,7 +6,9 @@ public sealed class ReelTimeline : Component
     ReelEvent[]? m_events;
     SceneObject? m_owner;
 
-    /// <summary>The object's name, or the end of its path: "Link_SdChr03/SdChr03" is found wherever it stands.</summary>
+    /// <summary>
+    /// The object's name, or the end of its path: "Link_SdChr03/SdChr03" is found wherever it stands.
+    /// </summary>
     [Authored] public string OwnerPath { get; set; } = "";
 
     /// <summary>Looked for until it is there; null before.</summary>

@@ -1,6 +1,9 @@
 namespace Quorel.Engine.Scenes;
 
-/// <summary>Work of the game on other threads. Whoever moves the clock by hand waits until it is done, so that the game doesn't run ahead of it.</summary>
+/// <summary>
+/// Work of the game on other threads. Whoever moves the clock by hand waits until it is done, so that the game doesn't
+/// run ahead of it.
+/// </summary>
 public static class Aside
 {
     static int s_running;

@@ -1,6 +1,9 @@
 namespace Quorel.Engine.Scenes;
 
-/// <summary>Components in the order in which they were made. It may change while it is walked; places of those that left close afterwards.</summary>
+/// <summary>
+/// Components in the order in which they were made. It may change while it is walked; places of those that left close
+/// afterwards.
+/// </summary>
 sealed class CallList
 {
     readonly List<Component?> m_items = [];
@@ -17,12 +20,15 @@ sealed class CallList
     }
 
     /// <summary>Calls all that are active now. Those added meanwhile are left for the next frame.</summary>
-    public void Call(Action<Component, float> callback, float step, Action<Exception>? failed, bool alsoBeforeBegin = false)
+    public void Call(Action<Component, float> callback, float step, Action<Exception>? failed,
+        bool alsoBeforeBegin = false)
     {
         int count = m_items.Count;
         for (int i = 0; i < count; i++)
         {
-            if (m_items[i] is not { IsActive: true, IsDiscarded: false } component || !(component.HasBegun || alsoBeforeBegin)) continue;
+            if (m_items[i] is not { IsActive: true, IsDiscarded: false } component
+                || !(component.HasBegun || alsoBeforeBegin))
+                continue;
             try { callback(component, step); }
             catch (Exception e) when (failed != null) { failed(e); }
         }

@@ -13,7 +13,8 @@ enum Callbacks
 static class CallbacksOf
 {
     static readonly ConcurrentDictionary<Type, Callbacks> s_known = [];
-    static readonly Callbacks[] s_all = [Callbacks.Tick, Callbacks.Animate, Callbacks.AfterTick, Callbacks.FixedTick, Callbacks.Paused, Callbacks.OnMoved];
+    static readonly Callbacks[] s_all = [Callbacks.Tick, Callbacks.Animate, Callbacks.AfterTick, Callbacks.FixedTick,
+        Callbacks.Paused, Callbacks.OnMoved];
 
     public static Callbacks Type(Type type) => s_known.GetOrAdd(type, static type =>
     {

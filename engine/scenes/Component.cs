@@ -3,9 +3,10 @@ using System.Collections;
 namespace Quorel.Engine.Scenes;
 
 /// <summary>
-/// Does one thing to its object. The callbacks come in this order: Made once, Shown and Hidden as often as it becomes active or stops,
-/// Begin once before the first Tick and the first drawing, then Tick and AfterTick in every frame, Gone once at the end. A component
-/// that was never made hears nothing. Only callbacks that a class overrides cost time.
+/// Does one thing to its object. The callbacks come in this order: Made once, Shown and Hidden as often as it becomes
+/// active or stops, Begin once before the first Tick and the first drawing, then Tick and AfterTick in every frame,
+/// Gone once at the end. A component that was never made hears nothing. Only callbacks that a class overrides cost
+/// time.
 /// </summary>
 public abstract class Component : IMortal
 {
@@ -31,7 +32,9 @@ public abstract class Component : IMortal
         }
     }
 
-    /// <summary>Runs when a template is built, over its finished tree: finds the children that the component works on.</summary>
+    /// <summary>
+    /// Runs when a template is built, over its finished tree: finds the children that the component works on.
+    /// </summary>
     protected internal virtual void Bind() { }
     protected virtual void Made() { }
     protected virtual void Shown() { }
@@ -52,11 +55,17 @@ public abstract class Component : IMortal
     /// <summary>This object or one above it moved under another parent.</summary>
     protected internal virtual void OnParentChanged() { }
 
-    /// <summary>The object moved in the scene, by itself or with a parent. Only notes it down: more moves may follow.</summary>
+    /// <summary>
+    /// The object moved in the scene, by itself or with a parent. Only notes it down: more moves may follow.
+    /// </summary>
     protected internal virtual void OnMoved() { }
 
-    /// <summary>Runs the steps frame by frame, the first at once, and drops them when this component ends or its object is switched off.</summary>
-    /// <remarks>What may be yielded: null for the next frame, <see cref="Wait"/>, another iterator, an <see cref="IPending"/>.</remarks>
+    /// <summary>
+    /// Runs the steps frame by frame, the first at once, and drops them when this component ends or its object is
+    /// switched off.
+    /// </summary>
+    /// <remarks>What may be yielded: null for the next frame, <see cref="Wait"/>, another iterator, an
+    /// <see cref="IPending"/>.</remarks>
     public Routine Run(IEnumerator steps) => Scene.Current.Start(this, steps);
 
     /// <summary>Takes only this component off its object.</summary>
@@ -69,7 +78,8 @@ public abstract class Component : IMortal
 
     internal void Attach(SceneObject to)
     {
-        if (Object != null) throw new InvalidOperationException($"{GetType().Name} already belongs to {Object.Name}; add a new one");
+        if (Object != null)
+            throw new InvalidOperationException($"{GetType().Name} already belongs to {Object.Name}; add a new one");
         Object = to;
     }
 

@@ -14,8 +14,8 @@ public static class MethodCalls
         if (!s_known.TryGetValue(key, out var method))
         {
             for (var type = key.Item1; type != null && method == null; type = type.BaseType)
-                method = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                    .FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1);
+                method = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+                    | BindingFlags.DeclaredOnly).FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1);
             s_known[key] = method;
         }
         if (method == null) return false;
@@ -26,8 +26,11 @@ public static class MethodCalls
             var type = takes[0].ParameterType;
             if (type.IsEnum && argument is int or string)
                 argument = argument is string text ? Enum.Parse(type, text) : Enum.ToObject(type, argument);
-            else if (argument is IConvertible && type != argument.GetType() && typeof(IConvertible).IsAssignableFrom(type))
-                argument = Convert.ChangeType(argument, type, System.Globalization.CultureInfo.InvariantCulture);
+            else
+                if (argument is IConvertible && type != argument.GetType()
+                    && typeof(IConvertible).IsAssignableFrom(type))
+                        argument = Convert.ChangeType(argument, type,
+                            System.Globalization.CultureInfo.InvariantCulture);
             arguments = [argument];
         }
         method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);

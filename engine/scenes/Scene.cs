@@ -7,8 +7,9 @@ namespace Quorel.Engine.Scenes;
 public enum FramePart { Touches, Layout, Draw }
 
 /// <summary>
-/// Everything that lives, and the order in which a frame runs: posted work, begins, fixed ticks, touches, ticks, routines, animations,
-/// after-ticks, ends, layout, drawing, and last the routines that wait for the frame's end. There is one scene at a time.
+/// Everything that lives, and the order in which a frame runs: posted work, begins, fixed ticks, touches, ticks,
+/// routines, animations, after-ticks, ends, layout, drawing, and last the routines that wait for the frame's end. There
+/// is one scene at a time.
 /// </summary>
 public sealed class Scene : IDisposable
 {
@@ -25,7 +26,8 @@ public sealed class Scene : IDisposable
 
     public Scene(IClock clock, IPainter painter, ITouches touches, ISpeaker? speaker = null)
     {
-        if (s_current != null) throw new InvalidOperationException("A scene is running; dispose of it before the next one starts");
+        if (s_current != null)
+            throw new InvalidOperationException("A scene is running; dispose of it before the next one starts");
         (Clock, Painter, Touches, Speaker) = (clock, painter, touches, speaker ?? new SilentSpeaker(clock));
         Time.Reset();
         m_lastSeconds = clock.Seconds;
@@ -33,7 +35,8 @@ public sealed class Scene : IDisposable
         Root = SceneObject.Top("Scene", true);
     }
 
-    public static Scene Current => s_current ?? throw new InvalidOperationException("No scene is running; make one first");
+    public static Scene Current =>
+        s_current ?? throw new InvalidOperationException("No scene is running; make one first");
     public static bool IsRunning => s_current != null;
 
     public SceneObject Root { get; }
@@ -48,10 +51,14 @@ public sealed class Scene : IDisposable
     /// <summary>What is loaded, by path. Whoever starts a game may bring one that was filled meanwhile.</summary>
     public AssetLibrary Assets { get; set; } = new();
 
-    /// <summary>Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.</summary>
+    /// <summary>
+    /// Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.
+    /// </summary>
     public Action<Exception>? Failed { get; set; }
 
-    /// <summary>The scene's one object of this class, made when it is first asked for and disposed of with the scene.</summary>
+    /// <summary>
+    /// The scene's one object of this class, made when it is first asked for and disposed of with the scene.
+    /// </summary>
     public T Service<T>() where T : class, new()
     {
         if (m_known.TryGetValue(typeof(T), out object? known)) return (T)known;
@@ -69,7 +76,10 @@ public sealed class Scene : IDisposable
         lock (m_postLock) m_posted.Add(action);
     }
 
-    /// <summary>An object by its name, by its path from the top, "/a/b", or by the end of its path, "a/b". Objects that are on are found first.</summary>
+    /// <summary>
+    /// An object by its name, by its path from the top, "/a/b", or by the end of its path, "a/b". Objects that are on
+    /// are found first.
+    /// </summary>
     public SceneObject? Find(string path) => path.StartsWith('/') ? Root.Child(path.AsSpan(1))
         : (path.Contains('/') ? Root.Child(path) : null) ?? Root.Named(path);
 

@@ -81,10 +81,15 @@ public sealed partial class SceneObject
 
     public Vector3 ToScenePoint(Vector3 own) => Vector3.Transform(own, ToScene);
 
-    /// <summary>A point of the scene in the object's own units; the origin when the object has no width or height.</summary>
-    public Vector3 FromScene(Vector3 point) => TryFromScene(out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+    /// <summary>
+    /// A point of the scene in the object's own units; the origin when the object has no width or height.
+    /// </summary>
+    public Vector3 FromScene(Vector3 point) =>
+        TryFromScene(out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
 
-    /// <summary>The way back from the scene. An object that is scaled flat, to a depth of 0, counts as 1 deep.</summary>
+    /// <summary>
+    /// The way back from the scene. An object that is scaled flat, to a depth of 0, counts as 1 deep.
+    /// </summary>
     public bool TryFromScene(out Matrix4x4 back)
     {
         var to = ToScene;

@@ -66,7 +66,9 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first object of this name here or below, or the one whose path ends in "a/b"; objects that are on go first.</summary>
+    /// <summary>
+    /// The first object of this name here or below, or the one whose path ends in "a/b"; objects that are on go first.
+    /// </summary>
     public SceneObject? Named(string path) => Named(path, true) ?? Named(path, false);
 
     SceneObject? Named(ReadOnlySpan<char> path, bool onlyOn)
@@ -83,7 +85,8 @@ public sealed partial class SceneObject
         return null;
     }
 
-    bool IsNamed(string name, bool contained) => contained ? Name.Contains(name, StringComparison.Ordinal) : Name == name;
+    bool IsNamed(string name, bool contained) =>
+        contained ? Name.Contains(name, StringComparison.Ordinal) : Name == name;
 
     /// <summary>Calls a method by name on the components that have it; nobody having it is no error.</summary>
     public void Tell(string method, object? argument = null, bool below = false)

@@ -1,8 +1,9 @@
 namespace Quorel.Engine.Scenes;
 
 /// <summary>
-/// One thing in the scene: a name, a place under a parent, and components that make it do something. It belongs to the main thread.
-/// A discarded object counts as absent at once (<see cref="Alive.Live"/>); its components hear of their end when the frame ends.
+/// One thing in the scene: a name, a place under a parent, and components that make it do something. It belongs to the
+/// main thread. A discarded object counts as absent at once (<see cref="Alive.Live"/>); its components hear of their
+/// end when the frame ends.
 /// </summary>
 public sealed partial class SceneObject : IMortal
 {
@@ -12,7 +13,9 @@ public sealed partial class SceneObject : IMortal
     bool m_active = true;
     int m_layer;
 
-    /// <summary>A new object that is on, at its parent's origin and on its parent's layer; loose in the scene without a parent.</summary>
+    /// <summary>
+    /// A new object that is on, at its parent's origin and on its parent's layer; loose in the scene without a parent.
+    /// </summary>
     public SceneObject(string name, SceneObject? parent = null)
     {
         Name = name;
@@ -145,7 +148,9 @@ public sealed partial class SceneObject : IMortal
         return null;
     }
 
-    /// <summary>Absent at once; its components hear <see cref="Component.Gone"/> when the frame ends. Twice is harmless.</summary>
+    /// <summary>
+    /// Absent at once; its components hear <see cref="Component.Gone"/> when the frame ends. Twice is harmless.
+    /// </summary>
     public void Discard()
     {
         if (IsDiscarded) return;
@@ -193,8 +198,8 @@ public sealed partial class SceneObject : IMortal
     internal void Drop(Component component) => m_components.Remove(component);
 
     /// <summary>
-    /// Brings the state "on in the scene" of this tree up to date. What is on for the first time is made, parents first, before anything
-    /// of the tree hears that it is shown.
+    /// Brings the state "on in the scene" of this tree up to date. What is on for the first time is made, parents
+    /// first, before anything of the tree hears that it is shown.
     /// </summary>
     void Refresh()
     {
@@ -214,7 +219,8 @@ public sealed partial class SceneObject : IMortal
     void Make()
     {
         for (int i = 0; i < m_components.Count && ActiveInScene; i++) m_components[i].Make();
-        for (int i = 0; i < m_children.Count && ActiveInScene; i++) if (m_children[i].ActiveInScene) m_children[i].Make();
+        for (int i = 0; i < m_children.Count && ActiveInScene; i++)
+            if (m_children[i].ActiveInScene) m_children[i].Make();
     }
 
     void Announce()

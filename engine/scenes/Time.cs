@@ -15,7 +15,10 @@ public static class Time
     /// <summary>As <see cref="Step"/>, without the jumps from frame to frame.</summary>
     public static float SmoothStep { get; internal set; }
 
-    /// <summary>As <see cref="Step"/>, but a single long frame counts as those before it: what begins to move in it is seen from its beginning.</summary>
+    /// <summary>
+    /// As <see cref="Step"/>, but a single long frame counts as those before it: what begins to move in it is seen from
+    /// its beginning.
+    /// </summary>
     public static float EvenStep { get; private set; }
 
     /// <summary>Game time since the start, scaled.</summary>
@@ -39,7 +42,9 @@ public static class Time
     /// <summary>Particles never move on by more than this in a frame.</summary>
     public static float LongestParticleStep { get; set; } = 0.1f;
 
-    /// <summary>Above 0 every frame stands for this part of a second, however long it took: for pictures that become a film.</summary>
+    /// <summary>
+    /// Above 0 every frame stands for this part of a second, however long it took: for pictures that become a film.
+    /// </summary>
     public static int FilmRate { get; set; }
 
     /// <summary>Frames a second at the most.</summary>
@@ -55,7 +60,9 @@ public static class Time
 
     internal static void Reset()
     {
-        (Step, RealStep, Now, Real, Scale, FixedStep, LongestStep, Frame, TargetRate) = (0, 0, 0, 0, 1, 0.02f, 1 / 3f, 0, 60);
-        (FixedNow, IsFixed, SmoothStep, EvenStep, s_usual, LongestParticleStep, FilmRate) = (0, false, 0, 0, 0, 0.1f, 0);
+        (Step, RealStep, Now, Real, Scale, FixedStep, LongestStep, Frame, TargetRate) = (0, 0, 0, 0, 1, 0.02f, 1 / 3f,
+            0, 60);
+        (FixedNow, IsFixed, SmoothStep, EvenStep, s_usual, LongestParticleStep, FilmRate) = (0, false, 0, 0, 0, 0.1f,
+            0);
     }
 }

@@ -16,18 +16,23 @@ public sealed class ScriptClass<T> : IScriptClass where T : class
     /// <summary>Called as <c>thing:name(...)</c>.</summary>
     public ScriptClass<T> Method(string name, Func<T, object?[], object?> call)
     {
-        ScriptCall method = arguments => arguments is [T thing, .. var rest] ? call(thing, rest) : throw new ArgumentException($"call it as thing:{name}()");
+        ScriptCall method = arguments => arguments is [T thing, .. var rest]
+            ? call(thing, rest)
+            : throw new ArgumentException($"call it as thing:{name}()");
         return Value(name, _ => method);
     }
 
     bool IScriptClass.Has(object thing) => thing is T;
 
     object? IScriptClass.Read(object thing, string name) =>
-        m_reads.TryGetValue(name, out var read) ? read((T)thing) : throw new ArgumentException($"{typeof(T).Name} has no {name}");
+        m_reads.TryGetValue(name, out var read)
+            ? read((T)thing)
+            : throw new ArgumentException($"{typeof(T).Name} has no {name}");
 
     void IScriptClass.Write(object thing, string name, object? value)
     {
-        if (!m_writes.TryGetValue(name, out var write)) throw new ArgumentException($"{name} of {typeof(T).Name} can't be changed");
+        if (!m_writes.TryGetValue(name, out var write))
+            throw new ArgumentException($"{name} of {typeof(T).Name} can't be changed");
         write((T)thing, value);
     }
 }

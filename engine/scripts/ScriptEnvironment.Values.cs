@@ -29,10 +29,13 @@ public sealed partial class ScriptEnvironment
             case string text: lua.PushString(text); break;
             case int or long or short or byte or uint: lua.PushInteger(Convert.ToInt64(value)); break;
             case float or double or decimal or ulong: lua.PushNumber(Convert.ToDouble(value)); break;
-            case ScriptValue known when known.Environment == this: lua.RawGetInteger(LuaRegistry.Index, known.Reference); break;
+            case ScriptValue known when known.Environment == this:
+                lua.RawGetInteger(LuaRegistry.Index, known.Reference);
+                break;
             case ScriptCall call: lua.RawGetInteger(LuaRegistry.Index, ReferenceOf(call)); break;
             default:
-                if (!m_classes.Exists(one => one.Has(value))) throw new ArgumentException($"Scripts may not reach a {value.GetType().Name}");
+                if (!m_classes.Exists(one => one.Has(value)))
+                    throw new ArgumentException($"Scripts may not reach a {value.GetType().Name}");
                 Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThing);
                 m_things[m_lastThing] = value;
                 lua.RawGetInteger(LuaRegistry.Index, m_thing);
@@ -119,7 +122,9 @@ public sealed partial class ScriptEnvironment
         return [.. entries.OrderBy(entry => entry.Key is long number ? number : long.MaxValue)];
     }
 
-    /// <summary>Runs a function of the program for Lua. Whatever goes wrong stays on this side and arrives there as a message.</summary>
+    /// <summary>
+    /// Runs a function of the program for Lua. Whatever goes wrong stays on this side and arrives there as a message.
+    /// </summary>
     int Answer(Lua lua, Func<Lua, int, object?> call)
     {
         try
@@ -139,7 +144,10 @@ public sealed partial class ScriptEnvironment
     }
 
     int ReadThing(nint state) =>
-        Answer(State(state), (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name ? ClassOf(thing).Read(thing, name) : null);
+        Answer(State(state),
+            (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name
+                ? ClassOf(thing).Read(thing, name)
+                : null);
 
     int WriteThing(nint state) => Answer(State(state), (lua, _) =>
     {

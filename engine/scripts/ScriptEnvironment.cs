@@ -5,13 +5,15 @@ using KeraLua;
 namespace Quorel.Engine.Scripts;
 
 /// <summary>
-/// Runs Lua. Scripts have the plain parts of the language: no files, no other programs, no network, no compiled code. Of the program they reach
-/// what was given to them, and only in the way in which it was allowed. It belongs to the main thread.
+/// Runs Lua. Scripts have the plain parts of the language: no files, no other programs, no network, no compiled code.
+/// Of the program they reach what was given to them, and only in the way in which it was allowed. It belongs to the
+/// main thread.
 /// </summary>
 public sealed partial class ScriptEnvironment : IDisposable
 {
     /// <summary>
-    /// An exception must not travel through Lua: functions of the program answer whether they went well, and this turns a "no" into an error there.
+    /// An exception must not travel through Lua: functions of the program answer whether they went well, and this turns
+    /// a "no" into an error there.
     /// </summary>
     const string Prelude = """
         local error, load, type, setmetatable = error, load, type, setmetatable

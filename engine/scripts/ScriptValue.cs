@@ -1,9 +1,13 @@
 namespace Quorel.Engine.Scripts;
 
-/// <summary>Something that lives in the script environment. It is let go of at the environment's next tick after nobody holds it.</summary>
+/// <summary>
+/// Something that lives in the script environment. It is let go of at the environment's next tick after nobody holds
+/// it.
+/// </summary>
 public abstract class ScriptValue
 {
-    private protected ScriptValue(ScriptEnvironment environment, int reference) => (Environment, Reference) = (environment, reference);
+    private protected ScriptValue(ScriptEnvironment environment, int reference) =>
+        (Environment, Reference) = (environment, reference);
     ~ScriptValue() => Environment.Forget(Reference);
 
     internal ScriptEnvironment Environment { get; }

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Quorel.Engine.Sound;
 
-/// <summary>Named cues and their sounds: short ones lie in the bank, long ones in stream files that cues of several banks may share.</summary>
+/// <summary>
+/// Named cues and their sounds: short ones lie in the bank, long ones in stream files that cues of several banks may
+/// share.
+/// </summary>
 public sealed class CueSheet
 {
     static readonly byte[] s_mark = "QBANK1"u8.ToArray();
@@ -30,7 +33,8 @@ public sealed class CueSheet
         using var reader = new BinaryReader(stream, Encoding.UTF8);
         try
         {
-            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark)) throw new InvalidDataException($"{bankPath} isn't a sound bank");
+            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark))
+                throw new InvalidDataException($"{bankPath} isn't a sound bank");
             var streams = new string[reader.ReadByte()];
             for (int i = 0; i < streams.Length; i++)
             {
@@ -39,19 +43,21 @@ public sealed class CueSheet
             }
             var cues = new Cue[reader.ReadUInt16()];
             for (int i = 0; i < cues.Length; i++)
-                cues[i] = new(reader.ReadString(), (CueKind)reader.ReadByte(), reader.ReadByte(), reader.ReadUInt16(), reader.ReadInt32(),
-                    reader.ReadInt32(), reader.ReadBoolean(), reader.ReadSingle());
+                cues[i] = new(reader.ReadString(), (CueKind)reader.ReadByte(), reader.ReadByte(), reader.ReadUInt16(),
+                    reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean(), reader.ReadSingle());
             var waves = WaveFile.Read(bytes.AsMemory((int)stream.Position));
             foreach (var cue in cues)
-                if (cue.File > streams.Length || cue.File == 0 && cue.Wave >= waves.Length || cue.Start < 0 || cue.End < 0)
-                    throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
+                if (cue.File > streams.Length || cue.File == 0 && cue.Wave >= waves.Length || cue.Start < 0
+                    || cue.End < 0)
+                        throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
             return new(cues, streams, waves);
         }
         catch (EndOfStreamException) { throw new InvalidDataException($"{bankPath} is cut off"); }
     }
 
     /// <param name="streams">Stream files that the cues use, from the bank's folder; "" is the sheet's own.</param>
-    public static void Write(Stream to, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams, IReadOnlyList<Wave> waves)
+    public static void Write(Stream to, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
+        IReadOnlyList<Wave> waves)
     {
         using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
         writer.Write(s_mark);

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Mixes all playing cues. The speaker asks from its own thread, everything else comes from the main thread. A playback is known by its
-/// number, which stays usable after the end; 0 is none.
+/// Mixes all playing cues. The speaker asks from its own thread, everything else comes from the main thread. A playback
+/// is known by its number, which stays usable after the end; 0 is none.
 /// </summary>
 public sealed class Mixer
 {
@@ -28,17 +28,22 @@ public sealed class Mixer
     float m_duck = 1, m_gain = 1;
 
     /// <summary>Frames that have passed since then.</summary>
-    int SinceAsked => m_asked == 0 || Paused ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
+    int SinceAsked =>
+        m_asked == 0 || Paused ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
 
     /// <summary>Silences everything and holds its time.</summary>
     public bool Paused { get; set; }
 
     /// <summary>
-    /// How loud music and long effects stay while somebody speaks; short ones step back half as far. They do it within 0.2 s and return within 0.8 s.
+    /// How loud music and long effects stay while somebody speaks; short ones step back half as far. They do it within
+    /// 0.2 s and return within 0.8 s.
     /// </summary>
     public float MusicUnderSpeech { get; set; } = 0.5f;
 
-    /// <summary>What all sounds are multiplied with, so that the usual volumes, which are in the middle of their scales, are loud enough.</summary>
+    /// <summary>
+    /// What all sounds are multiplied with, so that the usual volumes, which are in the middle of their scales, are
+    /// loud enough.
+    /// </summary>
     public float Loudness { get; set => field = m_gain = value; } = 1;
 
     public uint Start(Cue cue, Wave wave, in PlaySettings settings, SoundGroup group)
@@ -72,7 +77,9 @@ public sealed class Mixer
     public bool IsPlaying(uint id) => With(id, static _ => true);
     public bool IsPaused(uint id) => With(id, static one => one.Paused);
 
-    /// <summary>Seconds since the cue's beginning. They go on evenly between the portions that the card asks for.</summary>
+    /// <summary>
+    /// Seconds since the cue's beginning. They go on evenly between the portions that the card asks for.
+    /// </summary>
     public double Time(uint id)
     {
         lock (m_lock)
@@ -110,8 +117,8 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// The next frames for a sound card. It asks now and then for many at once: what begins until it asks again begins as far apart, and quick taps keep
-    /// their rhythm.
+    /// The next frames for a sound card. It asks now and then for many at once: what begins until it asks again begins
+    /// as far apart, and quick taps keep their rhythm.
     /// </summary>
     public void FillCard(Span<float> stereo)
     {
@@ -157,7 +164,9 @@ public sealed class Mixer
         m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - way / 0.2f) : Math.Min(1, m_duck + way / 0.8f);
     }
 
-    /// <summary>Many sounds at once may be too loud together: everything steps back at once and returns slowly.</summary>
+    /// <summary>
+    /// Many sounds at once may be too loud together: everything steps back at once and returns slowly.
+    /// </summary>
     void Limit(Span<float> part)
     {
         float highest = 0;

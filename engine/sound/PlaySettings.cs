@@ -4,4 +4,5 @@ namespace Quorel.Engine.Sound;
 /// <param name="From">Where in the cue it begins.</param>
 /// <param name="FadeOut">How long it takes to go when it is stopped.</param>
 /// <param name="Priority">When there are more sounds than voices, the lowest goes first.</param>
-public readonly record struct PlaySettings(float Volume = 1, bool Loop = false, double From = 0, float FadeIn = 0, float FadeOut = 0, int Priority = 0);
+public readonly record struct PlaySettings(float Volume = 1, bool Loop = false, double From = 0, float FadeIn = 0,
+    float FadeOut = 0, int Priority = 0);

@@ -25,11 +25,16 @@ sealed class Playing
         (Id, Cue, m_wave, Settings, Group, Volume) = (id, cue, wave, settings, group, settings.Volume);
         m_end = cue.End > 0 ? Math.Min(cue.End, wave.Frames) : wave.Frames;
         if (settings.Loop || cue.Loops)
-            (m_loopStart, m_loopEnd) = wave.LoopEnd > 0 && cue.End == 0 ? (wave.LoopStart, wave.LoopEnd) : (cue.Start, m_end);
+            (m_loopStart, m_loopEnd) = wave.LoopEnd > 0 && cue.End == 0
+                ? (wave.LoopStart, wave.LoopEnd)
+                : (cue.Start, m_end);
         m_step = wave.Rate / (double)Mixer.Rate;
         m_place = Wrapped(cue.Start + settings.From * wave.Rate);
         m_played = settings.From;
-        Yields = cue.Kind == CueKind.Voice ? 0 : cue.Kind == CueKind.Music || m_loopEnd > 0 || m_end - cue.Start > Short * wave.Rate ? 1 : 0.5f;
+        Yields = cue.Kind == CueKind.Voice
+            ? 0
+            : cue.Kind == CueKind.Music || m_loopEnd > 0 || m_end - cue.Start > Short * wave.Rate ? 1
+            : 0.5f;
         // What begins in the middle of a sound would click.
         if (settings.From > 0 || cue.Start > 0) m_gain = 0;
     }
@@ -51,14 +56,17 @@ sealed class Playing
     public bool IsCut { get; private set; }
 
     public bool Doubles(Playing other) =>
-        Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave && other.m_played == m_played && Math.Abs(other.m_wait - m_wait) < AtOnce
-        && other is { IsEcho: false, IsCut: false, m_released: < 0 };
+        Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave && other.m_played == m_played
+            && Math.Abs(other.m_wait - m_wait) < AtOnce && other is { IsEcho: false, IsCut: false, m_released: < 0 };
 
     /// <summary>Seconds since the cue's beginning, through all its rounds.</summary>
     /// <param name="frames">So many should have followed the last ones by now.</param>
-    public double TimeAfter(int frames) => IsHeld ? m_played : m_played + Math.Max(0, frames - m_wait) / (double)Mixer.Rate;
+    public double TimeAfter(int frames) =>
+        IsHeld ? m_played : m_played + Math.Max(0, frames - m_wait) / (double)Mixer.Rate;
     public bool IsHeld => Paused || Group.Paused;
-    public bool Ended => m_loopEnd == 0 && m_place >= m_end || m_loopEnd > 0 && m_loopEnd <= m_loopStart || m_released >= Settings.FadeOut && m_released >= 0;
+    public bool Ended =>
+        m_loopEnd == 0 && m_place >= m_end || m_loopEnd > 0 && m_loopEnd <= m_loopStart
+            || m_released >= Settings.FadeOut && m_released >= 0;
 
     public void Stop(bool fade)
     {
@@ -114,7 +122,9 @@ sealed class Playing
     }
 
     double Wrapped(double place) =>
-        m_loopEnd > m_loopStart && place >= m_loopEnd ? m_loopStart + (place - m_loopStart) % (m_loopEnd - m_loopStart) : place;
+        m_loopEnd > m_loopStart && place >= m_loopEnd
+            ? m_loopStart + (place - m_loopStart) % (m_loopEnd - m_loopStart)
+            : place;
 
     void Read(Span<float> left, Span<float> right)
     {
@@ -158,7 +168,9 @@ sealed class Playing
         return new(m_blocks[slot][within], m_blocks[slot + 1][within]);
     }
 
-    /// <summary>Where the block's two channels stand in <see cref="m_blocks"/>. Two blocks are kept, as a curve may need both.</summary>
+    /// <summary>
+    /// Where the block's two channels stand in <see cref="m_blocks"/>. Two blocks are kept, as a curve may need both.
+    /// </summary>
     int Block(int number)
     {
         int slot = number & 1;
@@ -169,7 +181,8 @@ sealed class Playing
             m_blocks[slot * 2] = new float[Wave.BlockFrames];
             m_blocks[slot * 2 + 1] = m_wave.Channels == 2 ? new float[Wave.BlockFrames] : m_blocks[slot * 2];
         }
-        for (int channel = 0; channel < m_wave.Channels; channel++) m_wave.Unpack(number, channel, m_blocks[slot * 2 + channel]);
+        for (int channel = 0; channel < m_wave.Channels; channel++)
+            m_wave.Unpack(number, channel, m_blocks[slot * 2 + channel]);
         return slot * 2;
     }
 }

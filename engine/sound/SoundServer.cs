@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Quorel.Engine.Sound;
 
-/// <summary>The one place where sound comes from: holds the loaded sheets and the mixer. Switched off, everything is silent.</summary>
+/// <summary>
+/// The one place where sound comes from: holds the loaded sheets and the mixer. Switched off, everything is silent.
+/// </summary>
 public sealed class SoundServer : Component
 {
     static SoundServer? s_current;
@@ -16,7 +18,8 @@ public sealed class SoundServer : Component
 
     protected override void Made()
     {
-        if (Current != null) throw new InvalidOperationException("There is a sound server already; use SoundServer.Current");
+        if (Current != null)
+            throw new InvalidOperationException("There is a sound server already; use SoundServer.Current");
         s_current = this;
         Scene.Current.Speaker.Mixer = Mixer;
     }
@@ -45,7 +48,9 @@ public sealed class SoundServer : Component
         catch (JsonException e) { LastError = e.Message; }
     }
 
-    /// <summary>Loads a sheet; one that can't be read stays empty and leaves its reason in <see cref="LastError"/>.</summary>
+    /// <summary>
+    /// Loads a sheet; one that can't be read stays empty and leaves its reason in <see cref="LastError"/>.
+    /// </summary>
     public void AddSheet(string name, string bankPath, string streamPath)
     {
         try { m_sheets[name] = CueSheet.Read(bankPath, streamPath); }

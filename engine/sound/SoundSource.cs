@@ -21,7 +21,8 @@ public sealed class SoundSource : Component
     public bool IsPaused { get => m_group.Paused; set => m_group.Paused = value; }
 
     /// <summary>Starts a cue beside those that play already.</summary>
-    public Playback Play(string cue, in PlaySettings settings) => new(SoundServer.Current?.Start(Sheet, cue, settings, m_group) ?? 0);
+    public Playback Play(string cue, in PlaySettings settings) =>
+        new(SoundServer.Current?.Start(Sheet, cue, settings, m_group) ?? 0);
 
     public void StopAll(bool fade = true) => SoundServer.Current?.Mixer.StopAll(m_group, fade);
     protected override void Gone() => StopAll(fade: false);

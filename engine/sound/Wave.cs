@@ -3,9 +3,10 @@ using System.Buffers.Binary;
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Sound at 4 bits a sample, in blocks that can be read on their own. Each sample is foretold from the last ones, and only how wrong that was is
-/// kept, in steps that grow and shrink with it. A channel's block begins with the last samples before it, the weights with which they foretell the
-/// next one, and the step; in each byte the earlier sample stands in the lower half.
+/// Sound at 4 bits a sample, in blocks that can be read on their own. Each sample is foretold from the last ones, and
+/// only how wrong that was is kept, in steps that grow and shrink with it. A channel's block begins with the last
+/// samples before it, the weights with which they foretell the next one, and the step; in each byte the earlier sample
+/// stands in the lower half.
 /// </summary>
 public sealed class Wave
 {
@@ -20,19 +21,23 @@ public sealed class Wave
 
     internal static readonly int[] s_steps =
     [
-        7, 8, 9, 10, 11, 12, 13, 14, 16, 17, 19, 21, 23, 25, 28, 31, 34, 37, 41, 45, 50, 55, 60, 66, 73, 80, 88, 97, 107, 118, 130, 143, 157,
-        173, 190, 209, 230, 253, 279, 307, 337, 371, 408, 449, 494, 544, 598, 658, 724, 796, 876, 963, 1060, 1166, 1282, 1411, 1552, 1707,
-        1878, 2066, 2272, 2499, 2749, 3024, 3327, 3660, 4026, 4428, 4871, 5358, 5894, 6484, 7132, 7845, 8630, 9493, 10442, 11487, 12635,
+        7, 8, 9, 10, 11, 12, 13, 14, 16, 17, 19, 21, 23, 25, 28, 31, 34, 37, 41, 45, 50, 55, 60, 66, 73, 80, 88, 97,
+        107, 118, 130, 143, 157,
+        173, 190, 209, 230, 253, 279, 307, 337, 371, 408, 449, 494, 544, 598, 658, 724, 796, 876, 963, 1060, 1166, 1282,
+        1411, 1552, 1707,
+        1878, 2066, 2272, 2499, 2749, 3024, 3327, 3660, 4026, 4428, 4871, 5358, 5894, 6484, 7132, 7845, 8630, 9493,
+        10442, 11487, 12635,
         13899, 15289, 16818, 18500, 20350, 22385, 24623, 27086, 29794, 32767,
     ];
     static readonly int[] s_moves = [-1, -1, -1, -1, 2, 4, 6, 8];
 
-    /// <param name="loopEnd">Where the sound goes back to <paramref name="loopStart"/> when it loops, in frames; 0 for no loop of its own.</param>
+    /// <param name="loopEnd">Where the sound goes back to <paramref name="loopStart"/> when it loops, in frames; 0 for
+    /// no loop of its own.</param>
     public Wave(int rate, int channels, int frames, int loopStart, int loopEnd, ReadOnlyMemory<byte> data)
     {
-        if (rate is < 1000 or > 192000 || channels is < 1 or > 2 || frames < 0 || loopStart < 0 || loopEnd < 0 || loopEnd > frames
-            || loopEnd > 0 && loopStart >= loopEnd || data.Length != DataLength(channels, frames))
-            throw new InvalidDataException("This isn't a sound: its head and its length don't fit together");
+        if (rate is < 1000 or > 192000 || channels is < 1 or > 2 || frames < 0 || loopStart < 0 || loopEnd < 0
+            || loopEnd > frames || loopEnd > 0 && loopStart >= loopEnd || data.Length != DataLength(channels, frames))
+                throw new InvalidDataException("This isn't a sound: its head and its length don't fit together");
         (Rate, Channels, Frames, LoopStart, LoopEnd, Data) = (rate, channels, frames, loopStart, loopEnd, data);
     }
 
@@ -43,7 +48,8 @@ public sealed class Wave
     public int LoopEnd { get; }
     public ReadOnlyMemory<byte> Data { get; }
 
-    public static int DataLength(int channels, int frames) => (int)(((long)frames + BlockFrames - 1) / BlockFrames * channels * ChannelBytes);
+    public static int DataLength(int channels, int frames) =>
+        (int)(((long)frames + BlockFrames - 1) / BlockFrames * channels * ChannelBytes);
 
     /// <summary>One block of a channel, as samples from -1 to 1.</summary>
     public void Unpack(int block, int channel, Span<float> into)
@@ -64,13 +70,16 @@ public sealed class Wave
         }
     }
 
-    /// <param name="before">So many frames, whole blocks, only lead to what follows them and aren't kept: what begins in the middle of a sound would click.</param>
-    public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0, int before = 0)
+    /// <param name="before">So many frames, whole blocks, only lead to what follows them and aren't kept: what begins
+    /// in the middle of a sound would click.</param>
+    public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0,
+        int before = 0)
     {
         int frames = channels[0].Length - before;
         var data = new byte[DataLength(channels.Length, frames)];
-        for (int channel = 0; channel < channels.Length; channel++) WavePacker.Pack(channels[channel], before, data.AsSpan(channel * ChannelBytes),
-            channels.Length * ChannelBytes);
+        for (int channel = 0; channel < channels.Length; channel++)
+            WavePacker.Pack(channels[channel], before, data.AsSpan(channel * ChannelBytes),
+                channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }
 

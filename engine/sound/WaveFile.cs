@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Quorel.Engine.Sound;
 
-/// <summary>Sounds one after another behind a list of where they lie: a whole stream file, or the last part of a bank.</summary>
+/// <summary>
+/// Sounds one after another behind a list of where they lie: a whole stream file, or the last part of a bank.
+/// </summary>
 public static class WaveFile
 {
     static readonly byte[] s_mark = "QWAVE2"u8.ToArray();
@@ -52,7 +54,8 @@ public static class WaveFile
 
         ReadOnlyMemory<byte> Take(int length)
         {
-            if (length < 0 || length > file.Length - file.Position) throw new InvalidDataException($"{path} is cut off");
+            if (length < 0 || length > file.Length - file.Position)
+                throw new InvalidDataException($"{path} is cut off");
             byte[] bytes = GC.AllocateUninitializedArray<byte>(length);
             file.ReadExactly(bytes);
             return bytes;
@@ -61,13 +64,15 @@ public static class WaveFile
 
     static Entry[] ReadHead(Func<int, ReadOnlyMemory<byte>> take)
     {
-        if (!take(s_mark.Length).Span.SequenceEqual(s_mark)) throw new InvalidDataException("This isn't a file of sounds");
+        if (!take(s_mark.Length).Span.SequenceEqual(s_mark))
+            throw new InvalidDataException("This isn't a file of sounds");
         var entries = new Entry[BinaryPrimitives.ReadUInt16LittleEndian(take(2).Span)];
         for (int i = 0; i < entries.Length; i++)
         {
             var entry = take(EntryLength).Span;
-            entries[i] = new(BinaryPrimitives.ReadInt32LittleEndian(entry), entry[4], BinaryPrimitives.ReadInt32LittleEndian(entry[5..]),
-                BinaryPrimitives.ReadInt32LittleEndian(entry[9..]), BinaryPrimitives.ReadInt32LittleEndian(entry[13..]),
+            entries[i] = new(BinaryPrimitives.ReadInt32LittleEndian(entry), entry[4],
+                BinaryPrimitives.ReadInt32LittleEndian(entry[5..]), BinaryPrimitives.ReadInt32LittleEndian(entry[9..]),
+                BinaryPrimitives.ReadInt32LittleEndian(entry[13..]),
                 BinaryPrimitives.ReadInt32LittleEndian(entry[17..]));
         }
         return entries;

@@ -7,17 +7,21 @@ static class WavePacker
 {
     const int Order = Wave.Order, Frames = Wave.BlockFrames;
 
-    /// <summary>The more noise is expected in what foretells, the less is built on it. The best is tried out for each block.</summary>
+    /// <summary>
+    /// The more noise is expected in what foretells, the less is built on it. The best is tried out for each block.
+    /// </summary>
     static readonly double[] s_doubts = [1e-5, 1e-4, 1e-3, 1e-2];
     static readonly float[] s_perStep = [.. Wave.s_steps.Select(static step => 4f / step)];
-    static readonly float[] s_window = [.. Enumerable.Range(0, Frames * 3 / 2).Select(static i => MathF.Sin(MathF.PI * (i + 0.5f) / (Frames * 1.5f)))];
+    static readonly float[] s_window =
+        [.. Enumerable.Range(0, Frames * 3 / 2).Select(static i => MathF.Sin(MathF.PI * (i + 0.5f) / (Frames * 1.5f)))];
 
     /// <param name="before">So many frames at the beginning aren't kept.</param>
     /// <param name="data">Where the channel's first block goes.</param>
     /// <param name="stride">Bytes to its next one.</param>
     public static void Pack(float[] sound, int before, Span<byte> data, int stride)
     {
-        Span<int> goals = stackalloc int[Frames], weights = stackalloc int[Order], best = stackalloc int[Order], samples = stackalloc int[Order + Frames];
+        Span<int> goals = stackalloc int[Frames], weights = stackalloc int[Order], best = stackalloc int[Order],
+            samples = stackalloc int[Order + Frames];
         Span<byte> nibbles = stackalloc byte[Frames];
         Span<double> alike = stackalloc double[Order + 1];
         int step = 0, kept = 0;
@@ -25,7 +29,8 @@ static class WavePacker
         samples.Clear();
         for (int start = 0; start < sound.Length; start += Frames)
         {
-            for (int i = 0; i < Frames; i++) goals[i] = start + i < sound.Length ? (int)MathF.Round(Math.Clamp(sound[start + i], -1, 1) * 32767) : 0;
+            for (int i = 0; i < Frames; i++)
+                goals[i] = start + i < sound.Length ? (int)MathF.Round(Math.Clamp(sound[start + i], -1, 1) * 32767) : 0;
             Compare(sound, start, alike);
             double least = double.MaxValue;
             // What was best a moment ago is often best again, and the others are given up early.
@@ -49,7 +54,8 @@ static class WavePacker
         }
     }
 
-    static void Write(Span<byte> data, ReadOnlySpan<int> last, ReadOnlySpan<int> weights, int step, ReadOnlySpan<byte> nibbles)
+    static void Write(Span<byte> data, ReadOnlySpan<int> last, ReadOnlySpan<int> weights, int step,
+        ReadOnlySpan<byte> nibbles)
     {
         for (int i = 0; i < Order; i++)
         {
@@ -60,7 +66,9 @@ static class WavePacker
         for (int i = 0; i < Frames; i += 2) data[Wave.HeadBytes + i / 2] = (byte)(nibbles[i] | nibbles[i + 1] << 4);
     }
 
-    /// <summary>How wrong the block becomes if each sample takes the nearest step, or more than <paramref name="most"/>.</summary>
+    /// <summary>
+    /// How wrong the block becomes if each sample takes the nearest step, or more than <paramref name="most"/>.
+    /// </summary>
     static double Try(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, int step, double most)
     {
         double error = 0;
@@ -73,7 +81,8 @@ static class WavePacker
         return error;
     }
 
-    public static int Nearest(int difference, int step) => Math.Min((int)(Math.Abs(difference) * s_perStep[step]), 7) | (difference < 0 ? 8 : 0);
+    public static int Nearest(int difference, int step) =>
+        Math.Min((int)(Math.Abs(difference) * s_perStep[step]), 7) | (difference < 0 ? 8 : 0);
 
     /// <summary>How alike the sound around this block is to itself some samples later.</summary>
     static void Compare(float[] sound, int start, Span<double> alike)
@@ -105,6 +114,7 @@ static class WavePacker
             for (int i = 0; i < k; i++) best[i] = old[i] - turn * old[k - 1 - i];
             wrong *= 1 - turn * turn;
         }
-        for (int i = 0; i < Order; i++) weights[^(i + 1)] = (int)Math.Clamp(Math.Round(best[i] * Wave.One), short.MinValue, short.MaxValue);
+        for (int i = 0; i < Order; i++)
+            weights[^(i + 1)] = (int)Math.Clamp(Math.Round(best[i] * Wave.One), short.MinValue, short.MaxValue);
     }
 }

@@ -1,7 +1,8 @@
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Chooses the steps of a block. The nearest one now may leave a poor start for the next sample, so the best few ways are followed side by side.
+/// Chooses the steps of a block. The nearest one now may leave a poor start for the next sample, so the best few ways
+/// are followed side by side.
 /// </summary>
 sealed class WavePaths
 {
@@ -18,7 +19,8 @@ sealed class WavePaths
     readonly byte[] m_from = new byte[Count * Frames], m_nibbles = new byte[Count * Frames];
 
     /// <param name="samples">Begins with the last ones before the block, and gets its own as they will be read.</param>
-    public void Code(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, Span<byte> nibbles, ref int step)
+    public void Code(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, Span<byte> nibbles,
+        ref int step)
     {
         // Each way keeps its last samples; where it came from is noted for the way back.
         Span<int> last = stackalloc int[Count * Order], older = stackalloc int[Count * Order];
@@ -30,8 +32,8 @@ sealed class WavePaths
             int found = 0;
             for (int way = 0; way < count; way++)
             {
-                int foretold = Wave.Foretell(last[(way * Order)..], weights), nibble = WavePacker.Nearest(goals[i] - foretold, m_ways[way].Step),
-                    size = nibble & 7;
+                int foretold = Wave.Foretell(last[(way * Order)..], weights),
+                    nibble = WavePacker.Nearest(goals[i] - foretold, m_ways[way].Step), size = nibble & 7;
                 Follow(way, nibble, foretold, goals[i], ref found);
                 if (size < 7) Follow(way, nibble + 1, foretold, goals[i], ref found);
                 Follow(way, size > 0 ? nibble - 1 : nibble ^ 8, foretold, goals[i], ref found);
@@ -52,7 +54,8 @@ sealed class WavePaths
             nibbles[i] = m_nibbles[i * Count + way];
             way = m_from[i * Count + way];
         }
-        for (int i = 0; i < Frames; i++) samples[Order + i] = Wave.Next(nibbles[i], Wave.Foretell(samples[i..], weights), ref step);
+        for (int i = 0; i < Frames; i++)
+            samples[Order + i] = Wave.Next(nibbles[i], Wave.Foretell(samples[i..], weights), ref step);
     }
 
     /// <summary>Keeps this step if it is among the best; the very best stands first.</summary>

@@ -20,8 +20,10 @@ public sealed class AuthoredMember
         {
             var property = (PropertyInfo)member;
             if (property.GetMethod == null || property.SetMethod == null)
-                throw new InvalidOperationException($"{member.DeclaringType!.Name}.{Name} is authored and needs both get and set");
-            (m_get, m_set, Type) = (MethodInvoker.Create(property.GetMethod), MethodInvoker.Create(property.SetMethod), property.PropertyType);
+                throw new InvalidOperationException(
+                    $"{member.DeclaringType!.Name}.{Name} is authored and needs both get and set");
+            (m_get, m_set, Type) = (MethodInvoker.Create(property.GetMethod), MethodInvoker.Create(property.SetMethod),
+                property.PropertyType);
         }
     }
 
@@ -45,7 +47,8 @@ public sealed class AuthoredMember
 /// <summary>The authored members of each class, the base classes' first.</summary>
 public static class AuthoredMembers
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+        | BindingFlags.DeclaredOnly;
     static readonly ConcurrentDictionary<Type, AuthoredMember[]> s_known = [];
     static readonly HashSet<Type> s_plain = [typeof(Colour), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
 
@@ -55,10 +58,11 @@ public static class AuthoredMembers
         for (var at = type; at != null && at != typeof(object); at = at.BaseType)
         {
             bool all = IsRecord(at);
-            found.InsertRange(0, at.GetMembers(Own)
-                .Where(member => member is FieldInfo or PropertyInfo && (member.IsDefined(typeof(AuthoredAttribute), false) || all && IsPlain(member)))
-                .OrderBy(member => member.MetadataToken)
-                .Select(member => new AuthoredMember(member)));
+            found.InsertRange(0,
+                at.GetMembers(Own)
+                    .Where(member => member is FieldInfo or PropertyInfo
+                        && (member.IsDefined(typeof(AuthoredAttribute), false) || all && IsPlain(member)))
+                    .OrderBy(member => member.MetadataToken).Select(member => new AuthoredMember(member)));
         }
         return [.. found.DistinctBy(member => member.Name)];
     });
@@ -69,7 +73,9 @@ public static class AuthoredMembers
         return null;
     }
 
-    /// <summary>A class marked as authored, or any struct with members: its values belong to the component that holds it.</summary>
+    /// <summary>
+    /// A class marked as authored, or any struct with members: its values belong to the component that holds it.
+    /// </summary>
     public static bool IsRecord(Type type) => type.IsValueType
         ? !type.IsPrimitive && !type.IsEnum && Nullable.GetUnderlyingType(type) == null && !s_plain.Contains(type)
         : type.IsDefined(typeof(AuthoredAttribute), false) && !typeof(Component).IsAssignableFrom(type);
@@ -77,7 +83,8 @@ public static class AuthoredMembers
     static bool IsPlain(MemberInfo member) => member switch
     {
         FieldInfo field => !field.IsInitOnly && !field.Name.StartsWith('<'),
-        PropertyInfo property => property is { CanRead: true, CanWrite: true } && property.GetIndexParameters().Length == 0,
+        PropertyInfo property =>
+            property is { CanRead: true, CanWrite: true } && property.GetIndexParameters().Length == 0,
         _ => false,
     };
 }

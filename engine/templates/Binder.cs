@@ -5,10 +5,11 @@ using Quorel.Engine.Motion;
 namespace Quorel.Engine.Templates;
 
 /// <summary>
-/// Fills the references of a finished tree. First every component's own <see cref="Component.Bind"/> runs, children before parents; then
-/// each authored member that is still empty takes the nearest object below that bears its name: <c>m_title</c> takes "m_title" or "Title".
-/// What must not stay empty also takes a component of its own object, or the only one of its kind below. An array takes "Row1", "Row2"
-/// (also "Row01", "Row_1", from 0 or 1), or the children of "Rows". One that starts as null must be filled, and may take "01", "02" too.
+/// Fills the references of a finished tree. First every component's own <see cref="Component.Bind"/> runs, children
+/// before parents; then each authored member that is still empty takes the nearest object below that bears its name:
+/// <c>m_title</c> takes "m_title" or "Title". What must not stay empty also takes a component of its own object, or the
+/// only one of its kind below. An array takes "Row1", "Row2" (also "Row01", "Row_1", from 0 or 1), or the children of
+/// "Rows". One that starts as null must be filled, and may take "01", "02" too.
 /// </summary>
 public static class Binder
 {
@@ -35,13 +36,16 @@ public static class Binder
     {
         foreach (var member in AuthoredMembers.Of(owner.GetType()))
         {
-            if (member.Type == typeof(string) || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), false)) continue;
+            if (member.Type == typeof(string)
+                || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), false))
+                continue;
             object? value = member.Get(owner);
             string here = $"{where}.{member.Name}";
             if (ManyValue.ItemOf(member.Type) is { } item)
             {
                 if (value is ICollection { Count: > 0 } || !Refers(item)) continue;
-                var found = Series(scope, Bare(member.Name), item, value == null).Select((one, i) => One(one, item, $"{here}[{i}]", unbound)).ToList();
+                var found = Series(scope, Bare(member.Name), item, value == null)
+                    .Select((one, i) => One(one, item, $"{here}[{i}]", unbound)).ToList();
                 if (found.Count > 0) member.Set(owner, Gather(member.Type, item, found));
                 else if (value == null && !member.IsOptional) unbound.Add(here);
             }
@@ -67,7 +71,8 @@ public static class Binder
     static Component? Unnamed(AuthoredMember member, SceneObject scope)
     {
         if (member.IsOptional && !PlaysAttribute.IsOn(member) || !IsInside(member.Type)) return null;
-        return (member.Type == typeof(Animator) ? PlaysAttribute.Choose(member, scope) : null) ?? Only(scope, member.Type);
+        return (member.Type == typeof(Animator) ? PlaysAttribute.Choose(member, scope) : null)
+            ?? Only(scope, member.Type);
     }
 
     static Component? Only(SceneObject scope, Type type)
@@ -79,11 +84,15 @@ public static class Binder
 
     static string Bare(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
 
-    internal static bool IsInside(Type type) => type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
+    internal static bool IsInside(Type type) =>
+        type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
 
-    static bool Refers(Type type) => IsInside(type)
-        || AuthoredMembers.IsRecord(type)
-            && AuthoredMembers.Of(type).Any(member => IsInside(member.Type) || ManyValue.ItemOf(member.Type) is { } item && IsInside(item));
+    static bool Refers(Type type) =>
+        IsInside(type)
+            || AuthoredMembers.IsRecord(type)
+                && AuthoredMembers.Of(type)
+                    .Any(member => IsInside(member.Type)
+                        || ManyValue.ItemOf(member.Type) is { } item && IsInside(item));
 
     static object? One(SceneObject at, Type type, string where, List<string> unbound)
     {
@@ -111,7 +120,9 @@ public static class Binder
         return null;
     }
 
-    /// <summary>The object of this name that is least deep below, and has the component when one is asked for.</summary>
+    /// <summary>
+    /// The object of this name that is least deep below, and has the component when one is asked for.
+    /// </summary>
     static SceneObject? Nearest(SceneObject scope, string name, Type? type)
     {
         var level = new List<SceneObject>(scope.Children);
@@ -119,7 +130,9 @@ public static class Binder
         {
             foreach (var one in level)
                 if (Bare(one.Name).Equals(name, StringComparison.OrdinalIgnoreCase)
-                    && (type == null || type == typeof(SceneObject) || AuthoredMembers.IsRecord(type) || Find(one, type) != null)) return one;
+                    && (type == null || type == typeof(SceneObject) || AuthoredMembers.IsRecord(type)
+                        || Find(one, type) != null))
+                    return one;
             level = [.. level.SelectMany(static one => one.Children)];
         }
         return null;
@@ -130,7 +143,8 @@ public static class Binder
         var found = Numbered(scope, name, item);
         if (found.Count == 0 && name.EndsWith('s')) found = Numbered(scope, name[..^1], item);
         if (found.Count == 0 && Nearest(scope, name, null) is { } holder)
-            found = [.. holder.Children.Where(child => item == typeof(SceneObject) || AuthoredMembers.IsRecord(item) || Find(child, item) != null)];
+            found = [.. holder.Children.Where(child => item == typeof(SceneObject) || AuthoredMembers.IsRecord(item)
+                || Find(child, item) != null)];
         return found.Count == 0 && needed ? Numbered(scope, "", item) : found;
     }
 
@@ -141,7 +155,8 @@ public static class Binder
             var found = new List<SceneObject>();
             for (int i = 0; ; i++)
             {
-                var one = Nearest(scope, stem + i.ToString(form.Replace("_", "\\_"), CultureInfo.InvariantCulture), item);
+                var one = Nearest(scope, stem + i.ToString(form.Replace("_", "\\_"), CultureInfo.InvariantCulture),
+                    item);
                 if (one != null) found.Add(one);
                 else if (i > 0) break;
             }

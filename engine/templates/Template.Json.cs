@@ -8,8 +8,10 @@ using Quorel.Engine.Motion;
 namespace Quorel.Engine.Templates;
 
 // {"name":"Row","off":true,"layer":2,"place":[0,8,0],"turn":[0,0,90],"size":[1,1,1],"parts":[{"is":"Quorel.Engine.Widgets.Label","Text":"Hi"}],"children":[...]}
-// Objects and components are named by their path below the topmost object, "Window/Title", "." being the topmost itself;
-// "Row[1]" is the second child of that name, "Window#1" the second fitting component there. Assets are named by their path in the library.
+// Objects and components are named by their path below the topmost object, "Window/Title", "." being the topmost
+// itself;
+// "Row[1]" is the second child of that name, "Window#1" the second fitting component there. Assets are named by their
+// path in the library.
 public sealed partial class Template
 {
     static readonly ConcurrentDictionary<string, Type?> s_types = [];
@@ -32,7 +34,8 @@ public sealed partial class Template
             for (int j = 0; j < nodes[i].Parts.Length; j++)
                 nodes[i].Parts[j] = nodes[i].Parts[j] with
                 {
-                    Members = template.ReadMembers(elements[i].GetProperty("parts")[j], nodes[i].Parts[j].Type, library),
+                    Members = template.ReadMembers(elements[i].GetProperty("parts")[j], nodes[i].Parts[j].Type,
+                        library),
                 };
         return template;
     }
@@ -53,10 +56,12 @@ public sealed partial class Template
     static Part ReadType(JsonElement json, string template)
     {
         string name = json.GetProperty("is").GetString()!;
-        var type = s_types.GetOrAdd(name, static name => AppDomain.CurrentDomain.GetAssemblies()
-            .Where(assembly => !assembly.IsDynamic).Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null));
+        var type = s_types.GetOrAdd(name,
+            static name => AppDomain.CurrentDomain.GetAssemblies().Where(assembly => !assembly.IsDynamic)
+                .Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null));
         if (type == null || !typeof(Component).IsAssignableFrom(type))
-            throw new InvalidDataException($"Template {template} uses the component {name}, which this program doesn't have");
+            throw new InvalidDataException(
+                $"Template {template} uses the component {name}, which this program doesn't have");
         return new(type, Constructor(type), !json.TryGetProperty("off", out _), []);
     }
 
@@ -67,7 +72,8 @@ public sealed partial class Template
         {
             if (property.Name is "is" or "off") continue;
             var member = AuthoredMembers.Of(type, property.Name)
-                ?? throw new InvalidDataException($"Template {Name} sets {type.Name}.{property.Name}, which isn't authored there");
+                ?? throw new InvalidDataException(
+                    $"Template {Name} sets {type.Name}.{property.Name}, which isn't authored there");
             found.Add((member, ReadValue(property.Value, member.Type, library)));
         }
         return [.. found];
@@ -80,16 +86,22 @@ public sealed partial class Template
         if (type == typeof(string)) return new SharedValue(json.GetString());
         if (type == typeof(bool)) return new SharedValue(json.GetBoolean());
         if (type.IsEnum) return new SharedValue(Enum.Parse(type, json.GetString()!));
-        if (type.IsPrimitive) return new SharedValue(Convert.ChangeType(json.GetDouble(), type, CultureInfo.InvariantCulture));
+        if (type.IsPrimitive)
+            return new SharedValue(Convert.ChangeType(json.GetDouble(), type, CultureInfo.InvariantCulture));
         if (type == typeof(Colour)) return new SharedValue(Colour.Parse(json.GetString()));
         if (type == typeof(Vector2)) return new SharedValue(new Vector2(json[0].GetSingle(), json[1].GetSingle()));
         if (type == typeof(Vector3)) return new SharedValue(ReadVector(json));
         if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
-        if (ManyValue.ItemOf(type) is { } item) return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
+        if (ManyValue.ItemOf(type) is { } item)
+            return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
         if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
         if (json.ValueKind == JsonValueKind.Object)
-            return new SharedValue(type == typeof(Material) ? ReadMaterial(json, library) : json.Deserialize(type, AssetLibrary.Json));
-        return Binder.IsInside(type) ? ReadReference(json.GetString()!, type) : new AssetValue(library.Link(json.GetString()!), type);
+            return new SharedValue(type == typeof(Material)
+                ? ReadMaterial(json, library)
+                : json.Deserialize(type, AssetLibrary.Json));
+        return Binder.IsInside(type)
+            ? ReadReference(json.GetString()!, type)
+            : new AssetValue(library.Link(json.GetString()!), type);
     }
 
     // {"shader":"Decal","_Cutoff":[1,0,0,0],"_Mask":"Img/Mask.png"}
@@ -99,7 +111,9 @@ public sealed partial class Template
         foreach (var property in json.EnumerateObject())
             if (property.Value.ValueKind == JsonValueKind.Array) material.Set(property.Name,
                 new Vector4(ReadVector(property.Value), property.Value[3].GetSingle()));
-            else if (property.Name != "shader") material.Set(property.Name, library.Get<Texture>(property.Value.GetString()!));
+            else
+                if (property.Name != "shader")
+                    material.Set(property.Name, library.Get<Texture>(property.Value.GetString()!));
         return material;
     }
 
@@ -107,21 +121,27 @@ public sealed partial class Template
 
     TemplateValue ReadReference(string path, Type type)
     {
-        int mark = path.LastIndexOf('#'), which = mark < 0 ? 0 : int.Parse(path.AsSpan(mark + 1), CultureInfo.InvariantCulture);
+        int mark = path.LastIndexOf('#'),
+            which = mark < 0 ? 0 : int.Parse(path.AsSpan(mark + 1), CultureInfo.InvariantCulture);
         string objectPath = mark < 0 ? path : path[..mark];
         int index = Array.IndexOf(m_paths, objectPath);
         if (index >= 0 && type == typeof(SceneObject)) return new ObjectValue(index);
         for (int i = 0; index >= 0 && i < m_nodes[index].Parts.Length; i++)
-            if (type.IsAssignableFrom(m_nodes[index].Parts[i].Type) && which-- == 0) return new ComponentValue(index, i);
+            if (type.IsAssignableFrom(m_nodes[index].Parts[i].Type) && which-- == 0)
+                return new ComponentValue(index, i);
         throw new InvalidDataException($"Template {Name} has no {type.Name} at {path}");
     }
 
-    /// <summary>The text that <see cref="Parse(string, AssetLibrary)"/> reads. Assets must be in the library, which knows their paths.</summary>
+    /// <summary>
+    /// The text that <see cref="Parse(string, AssetLibrary)"/> reads. Assets must be in the library, which knows their
+    /// paths.
+    /// </summary>
     public string ToJson(AssetLibrary library)
     {
         using var stream = new MemoryStream();
-        using (var json = new Utf8JsonWriter(stream, new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
-            Write(json, 0, library);
+        using (var json = new Utf8JsonWriter(stream,
+            new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+                Write(json, 0, library);
         return Encoding.UTF8.GetString(stream.ToArray());
     }
 
@@ -160,7 +180,8 @@ public sealed partial class Template
         json.WriteEndObject();
     }
 
-    void WriteMembers(Utf8JsonWriter json, (AuthoredMember Member, TemplateValue Value)[] members, AssetLibrary library, string where)
+    void WriteMembers(Utf8JsonWriter json, (AuthoredMember Member, TemplateValue Value)[] members, AssetLibrary library,
+        string where)
     {
         foreach (var (member, value) in members)
         {
@@ -204,11 +225,14 @@ public sealed partial class Template
             case Enum or Colour: json.WriteStringValue(value.ToString()); break;
             case float number: json.WriteNumberValue(number); break;
             case double number: json.WriteNumberValue(number); break;
-            case IConvertible number: json.WriteNumberValue(Convert.ToInt64(number, CultureInfo.InvariantCulture)); break;
+            case IConvertible number:
+                json.WriteNumberValue(Convert.ToInt64(number, CultureInfo.InvariantCulture));
+                break;
             case Vector2 v: WriteNumbers(json, null, v.X, v.Y); break;
             case Vector3 v: WriteNumbers(json, null, v.X, v.Y, v.Z); break;
             case Vector4 v: WriteNumbers(json, null, v.X, v.Y, v.Z, v.W); break;
-            case SceneObject or Component: throw new InvalidDataException($"{Name}, {where} refers to {value}, which lies outside the template");
+            case SceneObject or Component:
+                throw new InvalidDataException($"{Name}, {where} refers to {value}, which lies outside the template");
             case Material material:
                 json.WriteStartObject();
                 json.WriteString("shader", material.Shader);
@@ -217,10 +241,13 @@ public sealed partial class Template
                     if (texture != null) { json.WritePropertyName(name); WritePlain(json, texture, library, where); }
                 json.WriteEndObject();
                 break;
-            case StateSet set when library.PathOf(set) == null: JsonSerializer.Serialize(json, set, AssetLibrary.Json); break;
+            case StateSet set when library.PathOf(set) == null:
+                JsonSerializer.Serialize(json, set, AssetLibrary.Json);
+                break;
             default:
                 json.WriteStringValue(library.PathOf(value)
-                    ?? throw new InvalidDataException($"{Name}, {where} is a {value.GetType().Name} that has no path in the library"));
+                    ?? throw new InvalidDataException(
+                        $"{Name}, {where} is a {value.GetType().Name} that has no path in the library"));
                 break;
         }
     }

@@ -5,12 +5,13 @@ using Quorel.Engine.Motion;
 namespace Quorel.Engine.Templates;
 
 /// <summary>
-/// A tree of objects with their components and authored members, of which any number of copies can be made. It is read from JSON text,
-/// or taken from live objects. Handlers, caches and routines are never part of it.
+/// A tree of objects with their components and authored members, of which any number of copies can be made. It is read
+/// from JSON text, or taken from live objects. Handlers, caches and routines are never part of it.
 /// </summary>
 public sealed partial class Template
 {
-    sealed record Part(Type Type, ConstructorInvoker New, bool Enabled, (AuthoredMember Member, TemplateValue Value)[] Members);
+    sealed record Part(Type Type, ConstructorInvoker New, bool Enabled,
+        (AuthoredMember Member, TemplateValue Value)[] Members);
 
     sealed record Node(string Name, int Parent, bool Active, int Layer, Vector3 Place, Quaternion Turn, Vector3 Size)
     {
@@ -46,7 +47,9 @@ public sealed partial class Template
         for (int i = 0; i < copies.Length; i++)
         {
             var node = m_nodes[i];
-            var copy = copies[i] = i == 0 ? SceneObject.Top(node.Name, false) : new SceneObject(node.Name, copies[node.Parent]);
+            var copy = copies[i] = i == 0
+                ? SceneObject.Top(node.Name, false)
+                : new SceneObject(node.Name, copies[node.Parent]);
             copy.Layer = layer ?? node.Layer;
             if (!node.Active) copy.Active = false;
             (copy.Place, copy.Turn, copy.Size) = (node.Place, node.Turn, node.Size);
@@ -61,7 +64,8 @@ public sealed partial class Template
         {
             var parts = m_nodes[i].Parts;
             for (int j = 0; j < parts.Length; j++)
-                foreach (var (member, value) in parts[j].Members) member.Set(copies[i].Components[j], value.For(copies));
+                foreach (var (member, value) in parts[j].Members)
+                    member.Set(copies[i].Components[j], value.For(copies));
         }
         var root = copies[0];
         if (keep == Keep.Nothing)
@@ -77,7 +81,9 @@ public sealed partial class Template
     /// <summary>The topmost object of a tree that never lives: something to make a template of.</summary>
     public static SceneObject NewTree(string name) => SceneObject.Top(name, false);
 
-    /// <summary>Takes the tree as it stands now: references inside lead into the copy later, all others stay as they are.</summary>
+    /// <summary>
+    /// Takes the tree as it stands now: references inside lead into the copy later, all others stay as they are.
+    /// </summary>
     public static Template Of(SceneObject live)
     {
         var objects = new List<SceneObject>();
@@ -97,11 +103,13 @@ public sealed partial class Template
         for (int i = 0; i < nodes.Length; i++)
         {
             var from = objects[i];
-            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)places[from.Parent!]).Index, from.Active, from.Layer, from.Place, from.Turn, from.Size)
-            {
-                Parts = [.. components[i].Select(component => new Part(component.GetType(), Constructor(component.GetType()), component.Enabled,
-                    Members(component, component.GetType(), Defaults.Of(component.GetType()), places)))],
-            };
+            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)places[from.Parent!]).Index, from.Active, from.Layer,
+                from.Place, from.Turn, from.Size)
+                {
+                    Parts = [.. components[i].Select(component => new Part(component.GetType(),
+                        Constructor(component.GetType()), component.Enabled,
+                        Members(component, component.GetType(), Defaults.Of(component.GetType()), places)))],
+                };
         }
         foreach (var animator in animators) animator.Settle();
         return new(nodes);
@@ -113,13 +121,15 @@ public sealed partial class Template
         foreach (var child in from.Children) if (!child.IsDiscarded) Collect(child, into);
     }
 
-    static (AuthoredMember, TemplateValue)[] Members(object owner, Type type, object? defaults, Dictionary<object, TemplateValue> places)
+    static (AuthoredMember, TemplateValue)[] Members(object owner, Type type, object? defaults,
+        Dictionary<object, TemplateValue> places)
     {
         var found = new List<(AuthoredMember, TemplateValue)>();
         foreach (var member in AuthoredMembers.Of(type))
         {
             object? value = member.Get(owner);
-            if (!Equals(value, defaults == null ? null : member.Get(defaults))) found.Add((member, ValueOf(value, member.Type, places)));
+            if (!Equals(value, defaults == null ? null : member.Get(defaults)))
+                found.Add((member, ValueOf(value, member.Type, places)));
         }
         return [.. found];
     }
@@ -129,34 +139,41 @@ public sealed partial class Template
         if (value == null) return new SharedValue(null);
         if (places.TryGetValue(value, out var inside)) return inside;
         if (ManyValue.ItemOf(type) is { } item)
-            return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>().Select(one => ValueOf(one, item, places))]);
-        return AuthoredMembers.IsRecord(value.GetType()) ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places))
+            return new ManyValue(type,
+                [.. ((System.Collections.IEnumerable)value).Cast<object?>().Select(one => ValueOf(one, item, places))]);
+        return AuthoredMembers.IsRecord(value.GetType())
+            ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places))
             : new SharedValue(value);
     }
 
     static readonly ConcurrentDictionary<Type, ConstructorInvoker> s_constructors = [];
 
-    static ConstructorInvoker Constructor(Type type) => s_constructors.GetOrAdd(type, static type => ConstructorInvoker.Create(
-        type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
-        ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be part of a template")));
+    static ConstructorInvoker Constructor(Type type) =>
+        s_constructors.GetOrAdd(type,
+            static type => ConstructorInvoker.Create(type.GetConstructor(BindingFlags.Instance | BindingFlags.Public
+                | BindingFlags.NonPublic, [])
+                ?? throw new InvalidOperationException(
+                    $"{type.Name} needs a constructor without arguments to be part of a template")));
 
     /// <summary>One untouched component of each class, to tell what was authored.</summary>
     static class Defaults
     {
         static readonly ConcurrentDictionary<Type, Component> s_known = [];
 
-        public static Component Of(Type type) => s_known.GetOrAdd(type, static type => NewTree(type.Name).Add((Component)Constructor(type).Invoke()));
+        public static Component Of(Type type) =>
+            s_known.GetOrAdd(type, static type => NewTree(type.Name).Add((Component)Constructor(type).Invoke()));
     }
 }
 
 public static class TemplateCopies
 {
     /// <summary>
-    /// A new copy under the parent, named like the template. Without a template it is an empty object. With <see cref="Keep.Nothing"/> it
-    /// lies at the parent's origin on the parent's layer.
+    /// A new copy under the parent, named like the template. Without a template it is an empty object. With
+    /// <see cref="Keep.Nothing"/> it lies at the parent's origin on the parent's layer.
     /// </summary>
     /// <param name="layer">A layer for the whole tree instead of the authored ones.</param>
-    public static SceneObject Copy(this Template? template, SceneObject? parent = null, Keep keep = Keep.OwnPlace, int? layer = null)
+    public static SceneObject Copy(this Template? template, SceneObject? parent = null, Keep keep = Keep.OwnPlace,
+        int? layer = null)
     {
         if (template != null) return template.MakeCopy(parent, keep, layer);
         var empty = new SceneObject("Empty", parent);

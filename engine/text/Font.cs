@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// The letters of one weight: M PLUS 1 where it is installed, else a font of the system with Japanese letters. Widths come from the font
-/// itself and are the same at every size.
+/// The letters of one weight: M PLUS 1 where it is installed, else a font of the system with Japanese letters. Widths
+/// come from the font itself and are the same at every size.
 /// </summary>
 public sealed class Font
 {
@@ -62,7 +62,10 @@ public sealed class Font
     }
 
     static SKFont Plain(SKTypeface face, float size) =>
-        new(face, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        new(face, size)
+        {
+            Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias
+        };
 
     SKTypeface FaceOf(int letter)
     {

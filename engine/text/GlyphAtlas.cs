@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// A letter's picture in the atlas. Left and top lead from the pen, which stands on the line, to the picture's upper left; up counts positive.
+/// A letter's picture in the atlas. Left and top lead from the pen, which stands on the line, to the picture's upper
+/// left; up counts positive.
 /// </summary>
 public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int Top)
 {
@@ -12,8 +13,8 @@ public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int To
 }
 
 /// <summary>
-/// Pictures of letters in one texture, drawn when they are first needed, in the size in which they are shown. It grows, and when it can
-/// grow no more it starts anew with the letters that are seen then.
+/// Pictures of letters in one texture, drawn when they are first needed, in the size in which they are shown. It grows,
+/// and when it can grow no more it starts anew with the letters that are seen then.
 /// </summary>
 public sealed class GlyphAtlas : IDisposable
 {
@@ -66,15 +67,19 @@ public sealed class GlyphAtlas : IDisposable
         if (shape == null || shape.IsEmpty) return Glyph.Empty;
         using var line = new SKPaint { IsAntialias = true, Color = SKColors.White };
         float around = key.Outline / 4f;
-        if (around > 0) (line.Style, line.StrokeWidth, line.StrokeJoin) = (SKPaintStyle.StrokeAndFill, around * 2, SKStrokeJoin.Round);
+        if (around > 0)
+            (line.Style, line.StrokeWidth, line.StrokeJoin) = (SKPaintStyle.StrokeAndFill, around * 2,
+                SKStrokeJoin.Round);
 
         var bounds = shape.Bounds;
         float phase = key.Phase / 4f;
         int left = (int)MathF.Floor(bounds.Left + phase - around) - 1, top = (int)MathF.Floor(bounds.Top - around) - 1;
-        int width = (int)MathF.Ceiling(bounds.Right + phase + around) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + around) + 1 - top;
+        int width = (int)MathF.Ceiling(bounds.Right + phase + around) + 1 - left,
+            height = (int)MathF.Ceiling(bounds.Bottom + around) + 1 - top;
         if (Place(width, height) is not var (x, y)) return null;
 
-        if (width > m_paper.Width || height > m_paper.Height) RenewPaper(Math.Max(width, m_paper.Width), Math.Max(height, m_paper.Height));
+        if (width > m_paper.Width || height > m_paper.Height)
+            RenewPaper(Math.Max(width, m_paper.Width), Math.Max(height, m_paper.Height));
         m_pen.Clear(SKColors.Transparent);
         m_pen.ResetMatrix();
         m_pen.Translate(phase - left, -top);

@@ -3,10 +3,14 @@ using System.Text;
 
 namespace Quorel.Engine.Text;
 
-/// <summary>A letter on its line: where it starts, in the units of the text, and its colour mark if it has one.</summary>
+/// <summary>
+/// A letter on its line: where it starts, in the units of the text, and its colour mark if it has one.
+/// </summary>
 public record struct Letter(int Code, float X, int Line, Colour? Mark);
 
-/// <summary>Breaks a text into lines and places its letters. Spaces stay in the list, so that letters can be counted.</summary>
+/// <summary>
+/// Breaks a text into lines and places its letters. Spaces stay in the list, so that letters can be counted.
+/// </summary>
 public sealed class TextLayout
 {
     // A line never starts with the first group, and never ends with the second.
@@ -61,7 +65,8 @@ public sealed class TextLayout
                 if (breakAt == lineStart) (breakAt, BreaksWords) = (m_letters.Count, true);
                 EndLine(lineStart, breakAt, font, size);
                 float moved = breakAt < m_letters.Count ? m_letters[breakAt].X : x;
-                for (int i = breakAt; i < m_letters.Count; i++) m_letters[i] = m_letters[i] with { X = m_letters[i].X - moved, Line = m_widths.Count };
+                for (int i = breakAt; i < m_letters.Count; i++)
+                    m_letters[i] = m_letters[i] with { X = m_letters[i].X - moved, Line = m_widths.Count };
                 x -= moved;
                 lineStart = breakAt;
             }
@@ -99,7 +104,8 @@ public sealed class TextLayout
         if (after == ' ') return false;
         if (before == ' ') return true;
         if (NotFirst.Contains((char)after) || NotLast.Contains((char)before)) return false;
-        return before is '-' or '–' or '—' || (before == '/' && after is < '0' or > '9') || IsWide(before) || IsWide(after);
+        return before is '-' or '–' or '—' || (before == '/' && after is < '0' or > '9') || IsWide(before)
+            || IsWide(after);
     }
 
     /// <summary>Japanese and other letters that fill a square, between which a line may break.</summary>

@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Quorel.Engine.Timelines;
 
-/// <summary>From when to when something plays. It is inside from its start up to its end, and at its end over.</summary>
+/// <summary>
+/// From when to when something plays. It is inside from its start up to its end, and at its end over.
+/// </summary>
 public abstract class TimelineClip
 {
     public double Start { get; set; }

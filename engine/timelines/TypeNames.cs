@@ -10,8 +10,8 @@ public sealed class TypeNames<T> : JsonConverter<T> where T : class
     {
         using var json = JsonDocument.ParseValue(ref reader);
         string name = json.RootElement.GetProperty("is").GetString()!;
-        var found = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic).Select(assembly => assembly.GetType(name))
-            .FirstOrDefault(static one => one != null);
+        var found = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic)
+            .Select(assembly => assembly.GetType(name)).FirstOrDefault(static one => one != null);
         return found != null && typeof(T).IsAssignableFrom(found) ? (T)json.Deserialize(found, options)!
             : throw new InvalidDataException($"This program has no {typeof(T).Name} called {name}");
     }
@@ -20,7 +20,8 @@ public sealed class TypeNames<T> : JsonConverter<T> where T : class
     {
         writer.WriteStartObject();
         writer.WriteString("is", value.GetType().FullName);
-        foreach (var member in JsonSerializer.SerializeToElement(value, value.GetType(), options).EnumerateObject()) member.WriteTo(writer);
+        foreach (var member in JsonSerializer.SerializeToElement(value, value.GetType(), options).EnumerateObject())
+            member.WriteTo(writer);
         writer.WriteEndObject();
     }
 }

@@ -24,7 +24,8 @@ public sealed class DragForwarder : Component, ITouchReceiver
 
     bool m_down;
 
-    // The list must hear that the finger left also when this went off under it, as the small form of an item does that grows.
+    // The list must hear that the finger left also when this went off under it, as the small form of an item does that
+    // grows.
     public void OnPress(bool down)
     {
         if (!down) NoDrag = false;

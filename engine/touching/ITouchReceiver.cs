@@ -1,6 +1,8 @@
 namespace Quorel.Engine.Touching;
 
-/// <summary>A component that hears the touches of its object directly, beside the handlers in <see cref="TouchEvents"/>.</summary>
+/// <summary>
+/// A component that hears the touches of its object directly, beside the handlers in <see cref="TouchEvents"/>.
+/// </summary>
 public interface ITouchReceiver
 {
     void OnClick() { }

@@ -3,8 +3,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// While a finger lies on the object, its face sinks onto its lower edge; then it springs back. Under the mouse it rises a little. What sleeps stays down, and
-/// shakes its head when it is pressed.
+/// While a finger lies on the object, its face sinks onto its lower edge; then it springs back. Under the mouse it
+/// rises a little. What sleeps stays down, and shakes its head when it is pressed.
 /// </summary>
 public sealed class PressMotion : Component, ITouchReceiver
 {
@@ -76,7 +76,10 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (m_time >= length) return;
         m_time = Math.Min(m_time + step, length);
         float share = m_time / length;
-        Move(m_time >= length ? m_to : m_from + (m_to - m_from) * share + (m_to < 0 || m_from >= 0 ? 0 : Spring * MathF.Sin(share * MathF.PI) * share));
+        Move(m_time >= length
+            ? m_to
+            : m_from + (m_to - m_from) * share
+                + (m_to < 0 || m_from >= 0 ? 0 : Spring * MathF.Sin(share * MathF.PI) * share));
     }
 
     protected override void Hidden()

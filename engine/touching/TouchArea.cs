@@ -2,7 +2,10 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Touching;
 
-/// <summary>The box in which an object feels fingers, in the object's own units. Its depth decides what covers what for the back key.</summary>
+/// <summary>
+/// The box in which an object feels fingers, in the object's own units. Its depth decides what covers what for the back
+/// key.
+/// </summary>
 public sealed class TouchArea : Component
 {
     Widget? m_widget;

@@ -1,8 +1,9 @@
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// What the player's fingers do to an object with a <see cref="TouchArea"/>. The handlers are plain slots: code reads them, replaces them,
-/// adds to them, and may call them by itself, then without an object. A finger that went down here keeps reporting here until it leaves.
+/// What the player's fingers do to an object with a <see cref="TouchArea"/>. The handlers are plain slots: code reads
+/// them, replaces them, adds to them, and may call them by itself, then without an object. A finger that went down here
+/// keeps reporting here until it leaves.
 /// </summary>
 public sealed class TouchEvents : Component
 {

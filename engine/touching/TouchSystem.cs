@@ -3,12 +3,14 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// Finds what fingers touch and tells it. A touch goes to the camera drawn last, there to the panel and widget drawn last. An object that
-/// a finger pressed hears that finger until it leaves.
+/// Finds what fingers touch and tells it. A touch goes to the camera drawn last, there to the panel and widget drawn
+/// last. An object that a finger pressed hears that finger until it leaves.
 /// </summary>
 public sealed class TouchSystem
 {
-    /// <summary>Window pixels, at the design height of 640, that a finger may move before it drags or its click counts as moved.</summary>
+    /// <summary>
+    /// Window pixels, at the design height of 640, that a finger may move before it drags or its click counts as moved.
+    /// </summary>
     const float DragWay = 8, ClickWay = 12;
     const double DoubleClickTime = 0.35;
 
@@ -78,7 +80,8 @@ public sealed class TouchSystem
 
     void Follow(in Touch touch)
     {
-        if (!m_fingers.TryGetValue(touch.Id, out var finger)) m_fingers[touch.Id] = finger = new Finger { Id = touch.Id };
+        if (!m_fingers.TryGetValue(touch.Id, out var finger))
+            m_fingers[touch.Id] = finger = new Finger { Id = touch.Id };
         if (!finger.Down && (touch.Phase == TouchPhase.Held || (!ManyFingers && OtherDown(touch.Id)))) return;
         Current = finger;
         finger.Way = touch.Phase == TouchPhase.Began ? Vector2.Zero : touch.Place - finger.Place;
@@ -101,9 +104,11 @@ public sealed class TouchSystem
 
     void ComeDown(Finger finger)
     {
-        (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default, ClickRule.Always, finger.Over);
+        (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default,
+            ClickRule.Always, finger.Over);
         if (Selected != null && Selected != finger.Pressed) Select(null);
-        if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed) front.Get<PressMotion>()?.Refuse();
+        if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed)
+            front.Get<PressMotion>()?.Refuse();
         if (finger.Pressed is not { } thing) return;
         Pressed?.Invoke(thing, true);
         Tell(thing, static e => e.Press, true, static (r, down) => r.OnPress(down));
@@ -124,10 +129,12 @@ public sealed class TouchSystem
         Dragged?.Invoke(thing, finger.Way);
         Tell(thing, static e => e.Drag, finger.Way, static (r, way) => r.OnDrag(way));
         if (finger.Over == finger.DragOver) return;
-        if (finger.DragOver.Live() is { } left) Tell(left, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
+        if (finger.DragOver.Live() is { } left)
+            Tell(left, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
         finger.DragOver = finger.Over;
         DraggedOver?.Invoke(thing, finger.Over);
-        if (finger.Over is { } over) Tell(over, static e => e.DragOver, thing, static (r, dragged) => r.OnDragOver(dragged!));
+        if (finger.Over is { } over)
+            Tell(over, static e => e.DragOver, thing, static (r, dragged) => r.OnDragOver(dragged!));
     }
 
     void Leave(Finger finger)
@@ -148,8 +155,10 @@ public sealed class TouchSystem
             Pressed?.Invoke(thing, false);
             Tell(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
             bool still = finger.WholeWay.Length() <= ClickWay * Scale;
-            if (finger.Over == thing && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still))
-                && thing.ActiveInScene) Click(thing);
+            if (finger.Over == thing
+                && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still))
+                && thing.ActiveInScene)
+                Click(thing);
         }
         finger.Pressed = finger.DragOver = null;
     }
@@ -175,11 +184,13 @@ public sealed class TouchSystem
             touches.Point(over?.Get<PressMotion>() is { Sleeps: false });
             if (over != null) Tell(over, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
-        if (touches.Wheel != 0 && over.Live() != null) Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
+        if (touches.Wheel != 0 && over.Live() != null)
+            Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
     }
 
     /// <summary>-1 when the latest finger is at the left of the object's origin, else 1.</summary>
-    public float SideOf(SceneObject thing) => Current.Camera is { } camera && camera.ScreenToScene(new(Current.Place, 0)).X < thing.ScenePlace.X ? -1 : 1;
+    public float SideOf(SceneObject thing) =>
+        Current.Camera is { } camera && camera.ScreenToScene(new(Current.Place, 0)).X < thing.ScenePlace.X ? -1 : 1;
 
     /// <summary>What a finger at this place of the window would touch.</summary>
     public SceneObject? At(Vector2 place, out Camera? camera) => At(place, out camera, alsoAsleep: false);
@@ -234,14 +245,16 @@ public sealed class TouchSystem
         return lowest;
     }
 
-    static void Tell(SceneObject thing, Func<TouchEvents, Action<SceneObject?>?> handler, Action<ITouchReceiver> receive)
+    static void Tell(SceneObject thing, Func<TouchEvents, Action<SceneObject?>?> handler,
+        Action<ITouchReceiver> receive)
     {
         if (thing.Get<TouchEvents>() is { } events) handler(events)?.Invoke(thing);
         for (int i = 0; i < thing.Components.Count && !thing.IsDiscarded; i++)
             if (thing.Components[i] is ITouchReceiver receiver) receive(receiver);
     }
 
-    static void Tell<T>(SceneObject thing, Func<TouchEvents, Action<SceneObject?, T>?> handler, T value, Action<ITouchReceiver, T> receive)
+    static void Tell<T>(SceneObject thing, Func<TouchEvents, Action<SceneObject?, T>?> handler, T value,
+        Action<ITouchReceiver, T> receive)
     {
         if (thing.Get<TouchEvents>() is { } events) handler(events)?.Invoke(thing, value);
         for (int i = 0; i < thing.Components.Count && !thing.IsDiscarded; i++)

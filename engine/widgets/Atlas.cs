@@ -24,18 +24,25 @@ public sealed class Atlas : IDisposable
 
     public void Dispose() => Texture.Dispose();
 
-    /// <summary>Reads the list beside the picture: <c>{"scale":2,"sprites":{"Name":{"x":0,"y":0,"w":8,"h":8,"pad":[l,t,r,b],"slice":[l,t,r,b]}}}</c>.</summary>
+    /// <summary>
+    /// Reads the list beside the picture:
+    /// <c>{"scale":2,"sprites":{"Name":{"x":0,"y":0,"w":8,"h":8,"pad":[l,t,r,b],"slice":[l,t,r,b]}}}</c>.
+    /// </summary>
     public static Atlas Read(ReadOnlyMemory<byte> json, Texture texture)
     {
         using var list = JsonDocument.Parse(json);
         float scale = list.RootElement.TryGetProperty("scale", out var given) ? given.GetSingle() : 1;
-        return new(texture, scale, list.RootElement.GetProperty("sprites").EnumerateObject().Select(static sprite => new SpriteRecord(
-            sprite.Name, Number(sprite.Value, "x"), Number(sprite.Value, "y"), Number(sprite.Value, "w"), Number(sprite.Value, "h"),
-            Sides(sprite.Value, "pad"), Sides(sprite.Value, "slice"))).ToArray());
+        return new(texture, scale,
+            list.RootElement.GetProperty("sprites").EnumerateObject()
+                .Select(static sprite => new SpriteRecord(sprite.Name, Number(sprite.Value, "x"),
+                    Number(sprite.Value, "y"), Number(sprite.Value, "w"), Number(sprite.Value, "h"),
+                    Sides(sprite.Value, "pad"), Sides(sprite.Value, "slice"))).ToArray());
 
         static float Number(JsonElement of, string name) => of.GetProperty(name).GetSingle();
 
         static Edges Sides(JsonElement of, string name) =>
-            of.TryGetProperty(name, out var sides) ? new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle()) : default;
+            of.TryGetProperty(name, out var sides)
+                ? new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle())
+                : default;
     }
 }

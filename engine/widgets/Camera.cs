@@ -20,10 +20,14 @@ public sealed class Camera : Component
         set { if (m_depth != value) { m_depth = value; if (IsActive) Canvas.Current.ReorderCameras(); } }
     }
 
-    /// <summary>The part of the window, or of <see cref="Target"/>, that it fills, as fractions from the lower left.</summary>
+    /// <summary>
+    /// The part of the window, or of <see cref="Target"/>, that it fills, as fractions from the lower left.
+    /// </summary>
     [Authored] public Area Viewport { get; set; } = Area.One;
 
-    /// <summary>Half of what it sees from bottom to top, in the scene's units, when it isn't <see cref="Perspective"/>.</summary>
+    /// <summary>
+    /// Half of what it sees from bottom to top, in the scene's units, when it isn't <see cref="Perspective"/>.
+    /// </summary>
     [Authored] public float HalfHeight { get; set; } = 1;
     [Authored] public bool Perspective { get; set; }
 
@@ -121,12 +125,15 @@ public sealed class Camera : Component
         return PixelArea.Height / HalfSize(distance).Y / 2;
     }
 
-    /// <summary>From the scene to -1 to 1 on its picture. A straight look falls on whole pixels, so that letters stay sharp.</summary>
+    /// <summary>
+    /// From the scene to -1 to 1 on its picture. A straight look falls on whole pixels, so that letters stay sharp.
+    /// </summary>
     internal Matrix4x4 DrawingMatrix
     {
         get
         {
-            var view = Matrix4x4.CreateTranslation(-Object.ScenePlace) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneTurn));
+            var view = Matrix4x4.CreateTranslation(-Object.ScenePlace)
+                * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneTurn));
             var half = HalfSize(1);
             if (Perspective)
                 return view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 1, 1, 0, 0, -2 * Near, 0);
@@ -149,7 +156,8 @@ public sealed class Camera : Component
             && (run.Texture.Width, run.Texture.Height) == (width, height)) return known;
         FreePicture();
         m_picture = new();
-        Quads.Set(m_picture.Add(new Texture(width, height, null, "camera"), effect, 1), -1, -1, 1, 1, 0, 0, 1, 1, Colour.White);
+        Quads.Set(m_picture.Add(new Texture(width, height, null, "camera"), effect, 1), -1, -1, 1, 1, 0, 0, 1, 1,
+            Colour.White);
         return m_picture;
     }
 
@@ -161,13 +169,18 @@ public sealed class Camera : Component
         m_picture = null;
     }
 
-    /// <summary>The upright rectangle that a part of an object's plane covers, in pixels of the camera's own picture.</summary>
+    /// <summary>
+    /// The upright rectangle that a part of an object's plane covers, in pixels of the camera's own picture.
+    /// </summary>
     internal Clip ToPixels(SceneObject on, Area area, Vector2 soft)
     {
-        Vector3 a = SceneToScreen(on.ToScenePoint(new(area.X, area.Y, 0))), b = SceneToScreen(on.ToScenePoint(new(area.Right, area.Top, 0)));
+        Vector3 a = SceneToScreen(on.ToScenePoint(new(area.X, area.Y, 0))),
+            b = SceneToScreen(on.ToScenePoint(new(area.Right, area.Top, 0)));
         var view = PixelArea;
-        var pixels = Area.Between(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y, Math.Max(a.X, b.X) - view.X, Math.Max(a.Y, b.Y) - view.Y);
-        float x = area.Width > 0 ? soft.X * pixels.Width / area.Width : 0, y = area.Height > 0 ? soft.Y * pixels.Height / area.Height : 0;
+        var pixels = Area.Between(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y, Math.Max(a.X, b.X) - view.X,
+            Math.Max(a.Y, b.Y) - view.Y);
+        float x = area.Width > 0 ? soft.X * pixels.Width / area.Width : 0,
+            y = area.Height > 0 ? soft.Y * pixels.Height / area.Height : 0;
         return new(pixels, new(x, y, x, y));
     }
 }

@@ -3,8 +3,8 @@ using Quorel.Engine.Text;
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// Draws the scene: brings the quads of all panels up to date and shows them through every camera. There is one for each scene; it starts
-/// to draw once it was asked for.
+/// Draws the scene: brings the quads of all panels up to date and shows them through every camera. There is one for
+/// each scene; it starts to draw once it was asked for.
 /// </summary>
 public sealed class Canvas : IDisposable
 {
@@ -50,7 +50,10 @@ public sealed class Canvas : IDisposable
     {
         get
         {
-            if (m_sortCameras) m_cameras.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Serial.CompareTo(b.Serial));
+            if (m_sortCameras)
+                m_cameras.Sort(static (a, b) => a.Depth != b.Depth
+                    ? a.Depth.CompareTo(b.Depth)
+                    : a.Serial.CompareTo(b.Serial));
             m_sortCameras = false;
             return new(m_cameras);
         }
@@ -159,7 +162,9 @@ public sealed class Canvas : IDisposable
         m_scene.Painter.End();
     }
 
-    /// <summary>Brings all quads up to date. Labels may tell that they are ready, which may change others again.</summary>
+    /// <summary>
+    /// Brings all quads up to date. Labels may tell that they are ready, which may change others again.
+    /// </summary>
     void Update()
     {
         bool restarted = false;
@@ -213,7 +218,8 @@ public sealed class Canvas : IDisposable
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {
-            if (!camera.Sees(sheet.Layer) || sheet.Geometry.Runs.Length == 0 || sheet.Panel is { IsActive: false }) continue;
+            if (!camera.Sees(sheet.Layer) || sheet.Geometry.Runs.Length == 0 || sheet.Panel is { IsActive: false })
+                continue;
             var clip = sheet.Panel?.ClipFor(camera);
             if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
             if (clip is { } own) clip = own with { Area = own.Area.Moved(new(pixels.X, pixels.Y)) };

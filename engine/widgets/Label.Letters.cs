@@ -58,14 +58,18 @@ public sealed partial class Label
 
     float LineStep => m_lineHeight > 0 ? m_lineHeight : m_size * 1.4f;
 
-    /// <summary>The letters that are drawn, each with the lower left and the upper right corner of its picture in the scene.</summary>
+    /// <summary>
+    /// The letters that are drawn, each with the lower left and the upper right corner of its picture in the scene.
+    /// </summary>
     internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> SeenLetters()
     {
-        int count = Math.Min(m_layout.Letters.Length, m_shown), seen = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
+        int count = Math.Min(m_layout.Letters.Length, m_shown),
+            seen = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
         for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : seen); i < count; i++)
             if (m_glyphs[i] is { Width: > 0 })
             {
-                yield return (m_layout.Letters[i], Sheet!.Geometry.Corners[quad * 4], Sheet.Geometry.Corners[quad * 4 + 2]);
+                yield return (m_layout.Letters[i], Sheet!.Geometry.Corners[quad * 4],
+                    Sheet.Geometry.Corners[quad * 4 + 2]);
                 quad++;
             }
     }
@@ -93,14 +97,18 @@ public sealed partial class Label
         m_laidOut = true;
         m_lettered = false;
         m_drawnSize = m_size;
-        m_layout.Set(m_text, Font.Of(m_weight), m_size, m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
+        m_layout.Set(m_text, Font.Of(m_weight), m_size,
+            m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
         if (m_fit == TextFit.FollowText && m_mostWidth > 0 && m_layout.Width > m_mostWidth)
         {
             m_drawnSize *= m_mostWidth / m_layout.Width;
             m_layout.Set(m_text, Font.Of(m_weight), m_drawnSize);
         }
-        if (m_fit != TextFit.FollowText && m_layout.Lines.Length > 1 && (m_align == TextAlign.Centre || EndsShort(m_layout.Lines))) Balance();
-        if (m_fit != TextFit.Fixed) TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
+        if (m_fit != TextFit.FollowText && m_layout.Lines.Length > 1
+            && (m_align == TextAlign.Centre || EndsShort(m_layout.Lines)))
+            Balance();
+        if (m_fit != TextFit.Fixed)
+            TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
     }
 
     /// <summary>A second line with hardly a word.</summary>
@@ -139,7 +147,9 @@ public sealed partial class Label
         if (m_scale == 0) m_scale = canvas.PixelsPerUnit;
         if (!m_lettered || m_generation != canvas.Letters.Generation) FindGlyphs(canvas.Letters);
         int quads = 0;
-        if (m_effect != TextEffect.None) quads = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effects : m_glyphs, true, canvas.Letters.Texture);
+        if (m_effect != TextEffect.None)
+            quads = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effects : m_glyphs, true,
+                canvas.Letters.Texture);
         return FillLetters(corners, quads, m_glyphs, false, canvas.Letters.Texture);
     }
 
@@ -154,7 +164,8 @@ public sealed partial class Label
         {
             byte phase = Phase(letters[i], pixels, out _);
             m_glyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, 0, phase));
-            if (m_effect == TextEffect.Outline) m_effects[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, around, phase));
+            if (m_effect == TextEffect.Outline)
+                m_effects[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, around, phase));
             if (m_glyphs[i] == null) Canvas.Current.LettersFull();
         }
         (m_lettered, m_generation) = (true, atlas.Generation);
@@ -178,7 +189,9 @@ public sealed partial class Label
         var area = Area;
         var lines = m_layout.Lines;
         var letters = m_layout.Letters;
-        var align = m_align != TextAlign.Auto ? m_align : Pivot.Fraction().X switch { 0 => TextAlign.Left, 1 => TextAlign.Right, _ => TextAlign.Centre };
+        var align = m_align != TextAlign.Auto
+            ? m_align
+            : Pivot.Fraction().X switch { 0 => TextAlign.Left, 1 => TextAlign.Right, _ => TextAlign.Centre };
         float step = LineStep, unit = 1 / m_scale, pixels = GlyphKey.Even(m_drawnSize * m_scale);
         float top = area.Y + Pivot.Fraction().Y * (area.Height - lines.Length * step) + lines.Length * step;
         float capital = Font.Of(m_weight).CapHeight * m_drawnSize;
@@ -190,8 +203,8 @@ public sealed partial class Label
             if (letter.Line != line)
             {
                 line = letter.Line;
-                float x = align switch { TextAlign.Left => area.X, TextAlign.Right => area.Right - lines[line], _ =>
-                    area.X + (area.Width - lines[line]) / 2 };
+                float x = align switch { TextAlign.Left => area.X, TextAlign.Right => area.Right - lines[line],
+                    _ => area.X + (area.Width - lines[line]) / 2 };
                 left = MathF.Round(x * m_scale);
                 foot = MathF.Round((top - (line + 0.5f) * step - capital / 2) * m_scale);
             }
@@ -205,11 +218,13 @@ public sealed partial class Label
                 (y0, y1) = (y0 - down, y1 - down);
             }
             var quad = corners.Slice(quads++ * 4, 4);
-            var tint = behind ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) } : letter.Mark is { } mark
-                ? mark with { A = (byte)(mark.A * Tint.A / 255) } : Tint;
-            Quads.Set(quad, x0, y0, x0 + glyph.Width * unit, y1,
-                glyph.X / (float)texture.Width, glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width,
-                    (glyph.Y + glyph.Height) / (float)texture.Height, tint);
+            var tint = behind
+                ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) }
+                : letter.Mark is { } mark ? mark with { A = (byte)(mark.A * Tint.A / 255) }
+                : Tint;
+            Quads.Set(quad, x0, y0, x0 + glyph.Width * unit, y1, glyph.X / (float)texture.Width,
+                glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width,
+                (glyph.Y + glyph.Height) / (float)texture.Height, tint);
             if (!behind && (m_top != Colour.White || m_bottom != Colour.White)) Shade(quad, foot * unit, capital);
         }
         return quads;
@@ -240,7 +255,10 @@ public sealed partial class Label
         return new Vector3(to.M21, to.M22, to.M23).Length() * Sheet!.PixelsPerScene(to.Translation);
     }
 
-    /// <summary>Letters that grow or shrink are stretched, and drawn anew once they stand still. True when there is nothing more to do.</summary>
+    /// <summary>
+    /// Letters that grow or shrink are stretched, and drawn anew once they stand still. True when there is nothing more
+    /// to do.
+    /// </summary>
     internal bool TrySettle()
     {
         if (!IsActive) return true;

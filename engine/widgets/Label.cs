@@ -5,7 +5,8 @@ using Quorel.Engine.Text;
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// Shows text, Latin and Japanese. <c>[RRGGBB]</c> or <c>[RRGGBBAA]</c> changes the colour of what follows, <c>[-]</c> goes back.
+/// Shows text, Latin and Japanese. <c>[RRGGBB]</c> or <c>[RRGGBBAA]</c> changes the colour of what follows, <c>[-]</c>
+/// goes back.
 /// </summary>
 public sealed partial class Label : Widget
 {
@@ -21,8 +22,8 @@ public sealed partial class Label : Widget
     Action? m_rebuilt;
 
     /// <summary>
-    /// What a player wrote, as a part of a label's text: brackets that would be colours stay brackets, and no letter bears more than
-    /// a few accents.
+    /// What a player wrote, as a part of a label's text: brackets that would be colours stay brackets, and no letter
+    /// bears more than a few accents.
     /// </summary>
     public static string AsWritten(string text)
     {
@@ -32,7 +33,9 @@ public sealed partial class Label : Widget
         int accents = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            accents = Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? accents + 1 : 0;
+            accents = Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark
+                ? accents + 1
+                : 0;
             if (accents > mostAccents) continue;
             written.Append(rune);
             if (rune.Value == '[') written.Append(NoMark);
@@ -56,7 +59,9 @@ public sealed partial class Label : Widget
         set { if (m_size != value) { m_size = value; Relayout(); } }
     }
 
-    /// <summary>A text that would grow wider takes smaller letters; 0 lets it. For labels that follow their text.</summary>
+    /// <summary>
+    /// A text that would grow wider takes smaller letters; 0 lets it. For labels that follow their text.
+    /// </summary>
     [Authored] public float MostWidth
     {
         get => m_mostWidth;
@@ -140,7 +145,8 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>
-    /// Takes letters that are as much smaller than the authored ones as the text needs to fit the label's height, but none that can't be read.
+    /// Takes letters that are as much smaller than the authored ones as the text needs to fit the label's height, but
+    /// none that can't be read.
     /// </summary>
     public void Shrink(float least = 13)
     {

@@ -44,6 +44,7 @@ public sealed class LetterShow : Component
     void Show(float letters)
     {
         m_letters = letters;
-        if (Object.Get<Label>() is { } label) label.ShownLetters = letters >= label.LetterCount ? int.MaxValue : (int)letters;
+        if (Object.Get<Label>() is { } label)
+            label.ShownLetters = letters >= label.LetterCount ? int.MaxValue : (int)letters;
     }
 }

@@ -36,8 +36,8 @@ public sealed class Panel : Component
     public Area FinalClip => ClipArea with { X = ClipArea.X + ClipOffset.X, Y = ClipArea.Y + ClipOffset.Y };
 
     /// <summary>
-    /// For a stage in depth: widgets are drawn from far to near as the layer's camera looks at them, and by their depth only where they
-    /// are equally far.
+    /// For a stage in depth: widgets are drawn from far to near as the layer's camera looks at them, and by their depth
+    /// only where they are equally far.
     /// </summary>
     [Authored] public bool FarToNear
     {
@@ -72,7 +72,9 @@ public sealed class Panel : Component
         m_sheets.Clear();
     }
 
-    /// <summary>The next panel above. It is asked for in every frame, and looked for only after panels came, went or moved.</summary>
+    /// <summary>
+    /// The next panel above. It is asked for in every frame, and looked for only after panels came, went or moved.
+    /// </summary>
     Panel? Above
     {
         get
@@ -102,7 +104,9 @@ public sealed class Panel : Component
         return Above?.ShowsPoint(point) ?? true;
     }
 
-    /// <summary>What this panel and those above it leave to be seen by a camera; null when none of them clips.</summary>
+    /// <summary>
+    /// What this panel and those above it leave to be seen by a camera; null when none of them clips.
+    /// </summary>
     internal Clip? ClipFor(Camera camera)
     {
         Clip? clip = Clips ? camera.ToPixels(Object, FinalClip, ClipSoftness) : null;

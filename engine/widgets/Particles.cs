@@ -1,8 +1,9 @@
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// Many small sprites that fly, turn and fade. They start where the object is and stay behind when it moves on. Lengths are units of the
-/// object, angles degrees, times seconds; where two values stand, each particle takes one between them.
+/// Many small sprites that fly, turn and fade. They start where the object is and stay behind when it moves on. Lengths
+/// are units of the object, angles degrees, times seconds; where two values stand, each particle takes one between
+/// them.
 /// </summary>
 public sealed class Particles : Widget
 {
@@ -129,14 +130,16 @@ public sealed class Particles : Widget
         for (int i = 0; i < m_alive; i++)
         {
             ref readonly var one = ref m_particles[i];
-            float age = one.Age / one.Life, size = one.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.Scale / 2;
+            float age = one.Age / one.Life,
+                size = one.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.Scale / 2;
             var (sin, cos) = MathF.SinCos(one.Turn * MathF.PI / 180);
             var right = new Vector3(cos, sin, 0) * (one.Sprite.Width * size);
             var up = new Vector3(-sin, cos, 0) * (one.Sprite.Height * size);
             var (texture, sprite) = (m_atlas.Texture, one.Sprite);
             var quad = corners.Slice(i * 4, 4);
             Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
-                (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height, Tint * Colour.Lerp(FirstTint, LastTint, age));
+                (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height,
+                Tint * Colour.Lerp(FirstTint, LastTint, age));
             (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) =
                 (one.Place - right - up, one.Place - right + up, one.Place + right + up, one.Place + right - up);
         }

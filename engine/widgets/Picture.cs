@@ -46,7 +46,8 @@ public class Picture : Widget
 
     protected internal override Texture? Source => m_texture;
     protected internal override int Rank => 1;
-    protected internal override int CountQuads() => m_texture == null ? 0 : Areas?.Count ?? (IsSoft ? Quads.Softened : 1);
+    protected internal override int CountQuads() =>
+        m_texture == null ? 0 : Areas?.Count ?? (IsSoft ? Quads.Softened : 1);
 
     bool IsSoft => Material == null && IsTurned;
 
@@ -60,7 +61,10 @@ public class Picture : Widget
         if (m_part is { Pixels: var cut, Texture: { Width: var width, Height: var height } })
         {
             (u0, u1, v0, v1) = (cut.X / width, cut.Right / width, 1 - cut.Top / height, 1 - cut.Y / height);
-            area = area with { X = area.X + (0.5f - m_part.Pivot.X) * area.Width, Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height };
+            area = area with
+            {
+                X = area.X + (0.5f - m_part.Pivot.X) * area.Width, Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height
+            };
         }
         if (Areas is { } painted)
         {
@@ -68,8 +72,9 @@ public class Picture : Widget
             {
                 var part = painted[i];
                 float left = m_mirrored ? 1 - part.X : part.X, right = m_mirrored ? 1 - part.Right : part.Right;
-                Quads.Set(corners[(i * 4)..], area.X + left * area.Width, area.Y + part.Y * area.Height, area.X + right * area.Width,
-                    area.Y + part.Top * area.Height, part.X, 1 - part.Top, part.Right, 1 - part.Y, Tint);
+                Quads.Set(corners[(i * 4)..], area.X + left * area.Width, area.Y + part.Y * area.Height,
+                    area.X + right * area.Width, area.Y + part.Top * area.Height, part.X, 1 - part.Top, part.Right,
+                    1 - part.Y, Tint);
             }
             return painted.Count;
         }

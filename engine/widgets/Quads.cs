@@ -4,7 +4,8 @@ namespace Quorel.Engine.Widgets;
 static class Quads
 {
     /// <summary>One upright quad. The cut counts from the texture's top left.</summary>
-    public static void Set(Span<Vertex> corners, float left, float bottom, float right, float top, float u0, float v0, float u1, float v1, Colour tint)
+    public static void Set(Span<Vertex> corners, float left, float bottom, float right, float top, float u0, float v0,
+        float u1, float v1, Colour tint)
     {
         corners[3] = new(new(right, bottom, 0), new(u1, v1), tint);
         corners[0] = new(new(left, bottom, 0), new(u0, v1), tint);
@@ -26,7 +27,8 @@ static class Quads
         {
             int next = (i + 1) % 4;
             var rim = corners[((i + 1) * 4)..];
-            (rim[0], rim[1], rim[2], rim[3]) = (corners[i], Outside(corners[i], ways[i]), Outside(corners[next], ways[next]), corners[next]);
+            (rim[0], rim[1], rim[2], rim[3]) = (corners[i], Outside(corners[i], ways[i]),
+                Outside(corners[next], ways[next]), corners[next]);
         }
         return Softened;
 

@@ -1,13 +1,16 @@
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// The widgets of one panel on one layer, and their quads. The quads stay as they are until a widget changes; a widget that only moved or
-/// changed its looks rewrites its own, anything else puts the sheet together anew.
+/// The widgets of one panel on one layer, and their quads. The quads stay as they are until a widget changes; a widget
+/// that only moved or changed its looks rewrites its own, anything else puts the sheet together anew.
 /// </summary>
 sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 {
     static readonly Comparison<Widget?> s_order = static (a, b) => Compare(a!, b!);
-    static readonly Comparison<Widget?> s_farToNear = static (a, b) => b!.Distance.CompareTo(a!.Distance) is not 0 and var far ? far : Compare(a, b);
+    static readonly Comparison<Widget?> s_farToNear = static (a, b) => b!.Distance.CompareTo(a!.Distance)
+        is not 0 and var far
+        ? far
+        : Compare(a, b);
     readonly List<Widget?> m_widgets = [];
     readonly List<Widget> m_stale = [];
     bool m_rebuild, m_sort, m_queued;
@@ -63,7 +66,8 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     bool InDepth => panel is not { FarToNear: false };
 
     /// <summary>Pixels for each unit of the scene where the point is seen.</summary>
-    public float PixelsPerScene(Vector3 at) => m_camera is { IsActive: true } ? m_camera.PixelsPerScene(at) : canvas.Size.Y / 2;
+    public float PixelsPerScene(Vector3 at) =>
+        m_camera is { IsActive: true } ? m_camera.PixelsPerScene(at) : canvas.Size.Y / 2;
 
     /// <summary>The order in depth follows the camera when it turns.</summary>
     public void SeenFrom(Camera camera)
@@ -140,7 +144,8 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         int order = a.Depth.CompareTo(b.Depth);
         if (order == 0) order = a.Rank.CompareTo(b.Rank);
         if (order == 0) order = (a.Source?.Serial ?? 0).CompareTo(b.Source?.Serial ?? 0);
-        if (order == 0 && a.Material != b.Material) order = (a.Material?.Serial ?? 0).CompareTo(b.Material?.Serial ?? 0);
+        if (order == 0 && a.Material != b.Material)
+            order = (a.Material?.Serial ?? 0).CompareTo(b.Material?.Serial ?? 0);
         return order != 0 ? order : a.Serial.CompareTo(b.Serial);
     }
 

@@ -93,7 +93,8 @@ public class Sprite : Widget
         m_record = m_atlas?.Find(m_name);
         if (m_record is { } found)
             m_cut = new Vector4(found.X, found.Y, found.X + found.Width, found.Y + found.Height)
-                / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width, m_atlas.Texture.Height);
+                / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width,
+                    m_atlas.Texture.Height);
         if (OwnSize) Fit();
         if (was && m_record != null && Drawn == m_atlas?.Texture) Redraw();
         else Sheet?.Reorder();
@@ -112,10 +113,12 @@ public class Sprite : Widget
     }
 
     /// <summary>What has room around it ends softly by itself.</summary>
-    bool IsSoft => m_record is { HasPad: false } && m_filled >= 1 && m_kind != SpriteKind.Tiled && !(m_kind == SpriteKind.Bordered && m_record.HasSlice)
-        && Material == null && IsTurned;
+    bool IsSoft =>
+        m_record is { HasPad: false } && m_filled >= 1 && m_kind != SpriteKind.Tiled
+            && !(m_kind == SpriteKind.Bordered && m_record.HasSlice) && Material == null && IsTurned;
 
-    int Tiles(float length, float pixels) => pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.Scale / pixels - 0.001f);
+    int Tiles(float length, float pixels) =>
+        pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.Scale / pixels - 0.001f);
 
     protected internal override int Fill(Span<Vertex> corners)
     {
@@ -150,7 +153,8 @@ public class Sprite : Widget
         {
             var pad = Seen(record.Pad);
             float x = area.Width / record.Body.X, y = area.Height / record.Body.Y;
-            (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x, top + pad.Top * y);
+            (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x,
+                top + pad.Top * y);
         }
         var (u0, u1) = m_mirrored ? (m_cut.Z, m_cut.X) : (m_cut.X, m_cut.Z);
         Quads.Set(corners, left, bottom, right, top, u0, m_cut.Y, u1, m_cut.W, Tint);
@@ -162,7 +166,8 @@ public class Sprite : Widget
         var record = m_record!;
         var (texture, area, pad, slice) = (m_atlas!.Texture, Area, Seen(record.Pad), Seen(record.Slice));
         float unit = 1 / m_atlas.Scale;
-        Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4], vs = stackalloc float[4];
+        Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4],
+            vs = stackalloc float[4];
         Stops(xs, area.X - pad.Left * unit, area.Right + pad.Right * unit, slice.Left * unit, slice.Right * unit);
         Stops(ys, area.Top + pad.Top * unit, area.Y - pad.Bottom * unit, -slice.Top * unit, -slice.Bottom * unit);
         Cuts(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_mirrored);
@@ -172,14 +177,17 @@ public class Sprite : Widget
             for (int column = 0; column < 3; column++)
             {
                 if (xs[column + 1] <= xs[column] || ys[row + 1] >= ys[row]) continue;
-                Quads.Set(corners[(quads++ * 4)..], xs[column], ys[row + 1], xs[column + 1], ys[row], us[column], vs[row], us[column + 1], vs[row + 1], Tint);
+                Quads.Set(corners[(quads++ * 4)..], xs[column], ys[row + 1], xs[column + 1], ys[row], us[column],
+                    vs[row], us[column + 1], vs[row + 1], Tint);
             }
         return quads;
 
         // Borders that don't fit share the room.
         static void Stops(Span<float> stops, float first, float last, float near, float far)
         {
-            float share = near + far != 0 && MathF.Abs(near + far) > MathF.Abs(last - first) ? MathF.Abs((last - first) / (near + far)) : 1;
+            float share = near + far != 0 && MathF.Abs(near + far) > MathF.Abs(last - first)
+                ? MathF.Abs((last - first) / (near + far))
+                : 1;
             (stops[0], stops[1], stops[2], stops[3]) = (first, first + near * share, last - far * share, last);
         }
 
@@ -202,8 +210,10 @@ public class Sprite : Widget
             {
                 float left = area.X + column * width, bottom = area.Y + row * height;
                 float right = Math.Min(left + width, area.Right), top = Math.Min(bottom + height, area.Top);
-                float u0 = record.X / texture.Width, u1 = (record.X + record.Width * (right - left) / width) / texture.Width;
-                float v1 = (record.Y + record.Height) / texture.Height, v0 = (record.Y + record.Height * (1 - (top - bottom) / height)) / texture.Height;
+                float u0 = record.X / texture.Width,
+                    u1 = (record.X + record.Width * (right - left) / width) / texture.Width;
+                float v1 = (record.Y + record.Height) / texture.Height,
+                    v0 = (record.Y + record.Height * (1 - (top - bottom) / height)) / texture.Height;
                 Quads.Set(corners[(quads++ * 4)..], left, bottom, right, top, u0, v0, u1, v1, Tint);
             }
         return quads;

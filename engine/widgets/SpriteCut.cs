@@ -42,7 +42,8 @@ static class SpriteCut
             {
                 float turn = Math.Clamp(filled * 2 - half, 0, 1) * MathF.PI;
                 if (turn <= 0) continue;
-                // The first half lies on the side it grows to, the second beyond; within each, what the hand has passed is kept.
+                // The first half lies on the side it grows to, the second beyond; within each, what the hand has passed
+                // is kept.
                 var inside = half == 0 ? first : -first;
                 var passed = new Vector2(-MathF.Cos(turn) * side, MathF.Sin(turn)) * (half == 0 ? 1 : -1);
                 source.Slice(i * 4, 4).CopyTo(shape);
@@ -51,13 +52,16 @@ static class SpriteCut
                 for (int corner = 1; corner + 1 < count; corner += 2, left++)
                 {
                     var quad = corners.Slice(left * 4, 4);
-                    (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner], shape[corner + 1], shape[Math.Min(corner + 2, count - 1)]);
+                    (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner], shape[corner + 1],
+                        shape[Math.Min(corner + 2, count - 1)]);
                 }
             }
         return left;
     }
 
-    /// <summary>Keeps the part of a convex shape where the dot product with the normal is at least <paramref name="least"/>.</summary>
+    /// <summary>
+    /// Keeps the part of a convex shape where the dot product with the normal is at least <paramref name="least"/>.
+    /// </summary>
     static int Keep(Span<Vertex> shape, int count, Vector2 normal, float least)
     {
         Span<Vertex> kept = stackalloc Vertex[8];

@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// Scales the interface below it so that its whole height is 2 in the scene. Wide windows keep the design height and show more at the
-/// sides; narrow ones keep the design width and show more above and below.
+/// Scales the interface below it so that its whole height is 2 in the scene. Wide windows keep the design height and
+/// show more at the sides; narrow ones keep the design width and show more above and below.
 /// </summary>
 public sealed class UiRoot : Component
 {
@@ -22,7 +22,8 @@ public sealed class UiRoot : Component
     protected override void Shown() => Canvas.Current.Resized += Follow;
     protected override void Hidden() => Canvas.Current.Resized -= Follow;
 
-    public static float HeightIn(Vector2 window) => Math.Max(DesignHeight, DesignWidth * window.Y / Math.Max(1, window.X));
+    public static float HeightIn(Vector2 window) =>
+        Math.Max(DesignHeight, DesignWidth * window.Y / Math.Max(1, window.X));
 
     void Follow()
     {

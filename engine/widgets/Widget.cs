@@ -1,8 +1,9 @@
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// A rectangle on its object, in the units of the interface. By itself it shows nothing and only takes room. Widgets are drawn by the
-/// nearest <see cref="Panel"/> above, in the order of their depth; at the same depth letters lie over pictures, pictures over sprites.
+/// A rectangle on its object, in the units of the interface. By itself it shows nothing and only takes room. Widgets
+/// are drawn by the nearest <see cref="Panel"/> above, in the order of their depth; at the same depth letters lie over
+/// pictures, pictures over sprites.
 /// </summary>
 public class Widget : Component
 {
@@ -83,7 +84,8 @@ public class Widget : Component
         {
             var area = Area;
             ref readonly var toScene = ref Object.ToScene;
-            return new(At(area.X, area.Y, toScene), At(area.X, area.Top, toScene), At(area.Right, area.Top, toScene), At(area.Right, area.Y, toScene));
+            return new(At(area.X, area.Y, toScene), At(area.X, area.Top, toScene), At(area.Right, area.Top, toScene),
+                At(area.Right, area.Y, toScene));
 
             static Vector3 At(float x, float y, in Matrix4x4 to) => Vector3.Transform(new Vector3(x, y, 0), to);
         }
@@ -110,7 +112,8 @@ public class Widget : Component
     bool m_isTurned;
 
     /// <summary>It stands askew, or did so once.</summary>
-    private protected bool IsTurned => m_isTurned |= MathF.Abs(Object.ToScene.M12) > 1e-3f * MathF.Abs(Object.ToScene.M11);
+    private protected bool IsTurned =>
+        m_isTurned |= MathF.Abs(Object.ToScene.M12) > 1e-3f * MathF.Abs(Object.ToScene.M11);
 
     /// <summary>A pixel in the object's own units.</summary>
     private protected float Pixel
@@ -118,7 +121,9 @@ public class Widget : Component
         get
         {
             ref readonly var to = ref Object.ToScene;
-            return 1 / MathF.Max(new Vector3(to.M11, to.M12, to.M13).Length() * Sheet!.PixelsPerScene(to.Translation), 0.01f);
+            return 1
+                / MathF.Max(new Vector3(to.M11, to.M12, to.M13).Length() * Sheet!.PixelsPerScene(to.Translation),
+                    0.01f);
         }
     }
 

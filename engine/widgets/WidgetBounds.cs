@@ -3,7 +3,10 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Rectangles around the widgets of a tree.</summary>
 public static class WidgetBounds
 {
-    /// <summary>Around all widgets on an object and below, in the units of <paramref name="relativeTo"/>; null when there is none.</summary>
+    /// <summary>
+    /// Around all widgets on an object and below, in the units of <paramref name="relativeTo"/>; null when there is
+    /// none.
+    /// </summary>
     /// <param name="onlyOn">Leaves out what is switched off below the object.</param>
     public static Area? Around(SceneObject thing, SceneObject relativeTo, bool onlyOn = true)
     {

@@ -4,8 +4,8 @@ using Microsoft.CodeAnalysis;
 namespace Quorel.Messages.Generator;
 
 /// <summary>
-/// Gives each record its keys, their order on the wire, and the code that packs and unpacks its members. How a member is written
-/// and read, the compiler finds by the member's type.
+/// Gives each record its keys, their order on the wire, and the code that packs and unpacks its members. How a member
+/// is written and read, the compiler finds by the member's type.
 /// </summary>
 [Generator]
 public sealed class MessageGenerator : IIncrementalGenerator
@@ -31,7 +31,9 @@ public sealed class MessageGenerator : IIncrementalGenerator
         string Cases(string call) =>
             string.Concat(keys.Select((key, i) => $"            case {i}: {string.Format(call, key)}; break;\n"));
         string all = string.Concat(order.Select(key => $"        packer.Key([{PackedText(key)}]); packer.Put({key});\n"));
-        var places = keys.Contains("deck_no") ? fields.Where(field => field.Name.StartsWith("card_no_", StringComparison.Ordinal)).ToList() : [];
+        var places = keys.Contains("deck_no")
+            ? fields.Where(field => field.Name.StartsWith("card_no_", StringComparison.Ordinal)).ToList()
+            : [];
         string deck = places.Count == 0 ? "" : $$"""
                 public int Number => deck_no;
                 public bool IsFull => {{string.Join(" && ", places.Select(place => $"{place.Name} >= 0"))}};
@@ -85,8 +87,12 @@ public sealed class MessageGenerator : IIncrementalGenerator
 
     /// <summary>The fields that travel, those of the base class first.</summary>
     static IEnumerable<IFieldSymbol> Fields(INamedTypeSymbol? record) =>
-        record is null ? [] : Fields(record.BaseType).Concat(record.GetMembers().OfType<IFieldSymbol>().Where(field =>
-            field.DeclaredAccessibility == Accessibility.Public && !field.IsStatic && Mark(field, "UnsentAttribute") is null));
+        record is null
+            ? []
+            : Fields(record.BaseType)
+                .Concat(record.GetMembers().OfType<IFieldSymbol>()
+                    .Where(field => field.DeclaredAccessibility == Accessibility.Public && !field.IsStatic
+                        && Mark(field, "UnsentAttribute") is null));
 
     static AttributeData? Mark(ISymbol field, string name) =>
         field.GetAttributes().FirstOrDefault(mark => mark.AttributeClass?.Name == name);
@@ -99,6 +105,8 @@ public sealed class MessageGenerator : IIncrementalGenerator
         return string.Join(", ", mark.Concat(text));
     }
 
-    /// <summary>The order of keys: "_" before the digits, the digits before the letters, capitals like small letters.</summary>
+    /// <summary>
+    /// The order of keys: "_" before the digits, the digits before the letters, capitals like small letters.
+    /// </summary>
     static string WireRank(string key) => key.ToLowerInvariant().Replace('_', ' ');
 }

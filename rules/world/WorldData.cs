@@ -8,7 +8,9 @@ using InfoLow = Comm.Core.Api.Info.Low.Response.Main;
 
 namespace Quorel.Rules.World;
 
-/// <summary>Everything that the house knows of its world: the tables that players get, and those it keeps to itself (s_...).</summary>
+/// <summary>
+/// Everything that the house knows of its world: the tables that players get, and those it keeps to itself (s_...).
+/// </summary>
 [Message]
 public partial class WorldData
 {
@@ -109,7 +111,9 @@ public partial class SkillRow
     public int? rate;
 }
 
-/// <summary>The strength of a kind of skill at a level; a lead skill may serve points (1), experience (2) or coins (3).</summary>
+/// <summary>
+/// The strength of a kind of skill at a level; a lead skill may serve points (1), experience (2) or coins (3).
+/// </summary>
 [Message]
 public partial class SkillValueRow
 {
@@ -119,7 +123,9 @@ public partial class SkillValueRow
     public int? text;
 }
 
-/// <summary>A link skill: three factors, and who has to be there: characters with their section, at events bloom groups.</summary>
+/// <summary>
+/// A link skill: three factors, and who has to be there: characters with their section, at events bloom groups.
+/// </summary>
 [Message]
 public partial class SkillLinkRow
 {

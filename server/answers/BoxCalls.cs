@@ -18,7 +18,8 @@ static class BoxCalls
     /// <summary>Takes out what waited too long.</summary>
     static BoxItemListObject[] Expire(Visit visit)
     {
-        var old = (visit.User.u_box ??= []).Where(present => string.CompareOrdinal(present.limit_date, visit.NowText) < 0).ToList();
+        var old = (visit.User.u_box ??= [])
+            .Where(present => string.CompareOrdinal(present.limit_date, visit.NowText) < 0).ToList();
         Remove(visit, old);
         return [.. old.Select(Line)];
     }
@@ -33,11 +34,15 @@ static class BoxCalls
             (visit.Receive(present) ? taken : left).Add(present);
         }
         Remove(visit, taken);
-        visit.User.u_box_history = [.. taken.Select(present =>
-            new UBoxHistoryObject { type = present.type, num = present.num, option_id = present.option_id, message = present.message,
-            in_date = visit.NowText }),
-            .. (visit.User.u_box_history ?? []).Take(LongestHistory - taken.Count)];
-        return new Api.Box.Get.Response.Main { get_list = [.. taken.Select(Line)], failure_list = [.. left.Select(Line)], expired_list = expired };
+        visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject
+        {
+            type = present.type, num = present.num, option_id = present.option_id, message = present.message,
+            in_date = visit.NowText
+        }), .. (visit.User.u_box_history ?? []).Take(LongestHistory - taken.Count)];
+        return new Api.Box.Get.Response.Main
+        {
+            get_list = [.. taken.Select(Line)], failure_list = [.. left.Select(Line)], expired_list = expired
+        };
     }
 
     static void Remove(Visit visit, List<UBoxObject> presents)

@@ -18,7 +18,8 @@ static class CardCalls
 
     static Answer<Api.Card.Lock.Response.Main> Lock(Visit visit, Api.Card.Lock.Request.Main request)
     {
-        if ((visit.Card(request.card_no) ?? visit.Stored(request.card_no)) is not { } card) return enStatusCode.BadRequest;
+        if ((visit.Card(request.card_no) ?? visit.Stored(request.card_no)) is not { } card)
+            return enStatusCode.BadRequest;
         card.favorite_flag = request.favorite_flag == 0 ? 0 : 1;
         return new Api.Card.Lock.Response.Main { hash = visit.StorageHash };
     }
@@ -28,17 +29,20 @@ static class CardCalls
         if (visit.Card(request.base_card_no) is not { } own) return enStatusCode.BadRequest;
         var (house, rules) = (visit.House, visit.House.Low.card!);
         var (given, counted) = (request.material_card_list ?? [], request.material_card_material_list ?? []);
-        if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MostMaterials || counted.Any(pile => pile.num < 1))
-            return enStatusCode.BadRequest;
+        if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MostMaterials
+            || counted.Any(pile => pile.num < 1))
+                return enStatusCode.BadRequest;
         if (given.Contains(own.card_no) || !CanGive(visit, given)) return enStatusCode.BadRequest;
-        if (counted.GroupBy(pile => pile.card_id).Any(same =>
-            visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile || pile.num < same.Sum(take => take.num)))
-            return enStatusCode.NotEnoughItem;
+        if (counted.GroupBy(pile => pile.card_id)
+            .Any(same => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile
+                || pile.num < same.Sum(take => take.num)))
+                    return enStatusCode.NotEnoughItem;
 
         var materials = given.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
             .Concat(counted.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
         var master = house.Card(own.card_id)!;
-        var result = CardTraining.Compute(rules, master, own, materials, master.skill_star_id is null ? 0 : CardTraining.StarLevelMax, visit.Campaign(1, 2));
+        var result = CardTraining.Compute(rules, master, own, materials,
+            master.skill_star_id is null ? 0 : CardTraining.StarLevelMax, visit.Campaign(1, 2));
         if (!visit.TakeCoins(result.Coins)) return enStatusCode.NotEnoughCoin;
 
         bool great = visit.Chance(house.Rule("great_success") * visit.Campaign(1, 1));
@@ -48,11 +52,13 @@ static class CardCalls
         (own.star_level, own.star_exp) = (own.star_level + result.StarLevels, own.star_exp + result.StarExp);
         visit.Reached(Deed.CardLevel, own.card_level);
         visit.RemoveCards(given);
-        foreach (var pile in counted) visit.User.u_card_material!.First(row => row.card_id == pile.card_id).num -= pile.num;
+        foreach (var pile in counted)
+            visit.User.u_card_material!.First(row => row.card_id == pile.card_id).num -= pile.num;
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
         return new Api.Card.Selftraining.Response.Main { great_success_flag = great ? 1 : 0 };
 
-        PartnerCardData Material(int id, uint? itsExp) => house.Card(id) is var card ? new(card!, house.Chara(card!).chara_type, itsExp) : default;
+        PartnerCardData Material(int id, uint? itsExp) =>
+            house.Card(id) is var card ? new(card!, house.Chara(card!).chara_type, itsExp) : default;
     }
 
     /// <summary>A second card of the same group makes the first one bloom.</summary>
@@ -61,23 +67,28 @@ static class CardCalls
         if (visit.Card(request.base_card_no) is not { } own || request.material_card_no == request.base_card_no
             || !CanGive(visit, [request.material_card_no]))
             return enStatusCode.BadRequest;
-        var (card, partner) = (visit.House.Card(own.card_id)!, visit.House.Card(visit.Card(request.material_card_no)!.card_id)!);
+        var (card, partner) = (visit.House.Card(own.card_id)!,
+            visit.House.Card(visit.Card(request.material_card_no)!.card_id)!);
         if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MostBlooms) return enStatusCode.BadRequest;
-        if (visit.House.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom) == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
-            return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.House.Low.card!, card, bloomed.bloom))) return enStatusCode.NotEnoughCoin;
+        if (visit.House.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
+            == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
+                return enStatusCode.BadRequest;
+        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.House.Low.card!, card, bloomed.bloom)))
+            return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
         own.card_id = bloomed.card_id;
         visit.Know(bloomed);
         return new Api.Card.Bloom.Response.Main();
     }
 
-    static Answer<Api.Card.Specialtraining.Response.Main> Train(Visit visit, Api.Card.Specialtraining.Request.Main request)
+    static Answer<Api.Card.Specialtraining.Response.Main> Train(Visit visit,
+        Api.Card.Specialtraining.Request.Main request)
     {
         if (visit.Card(request.card_no) is not { specialtraining: < MostTrainings } own) return enStatusCode.BadRequest;
         var card = visit.House.Card(own.card_id)!;
         if (CardGrowth.TrainingThings(card, own.specialtraining + 1) is not { } price) return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.House.Low.card!, card, own.specialtraining + 1))) return enStatusCode.NotEnoughCoin;
+        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.House.Low.card!, card, own.specialtraining + 1)))
+            return enStatusCode.NotEnoughCoin;
         if (!visit.Take(price)) return enStatusCode.NotEnoughItem;
         own.specialtraining++;
         return new Api.Card.Specialtraining.Response.Main();
@@ -87,11 +98,13 @@ static class CardCalls
     {
         var (sold, stored) = (request.sell_card_list ?? [], request.sell_card_storage_list ?? []);
         if (sold.Length + stored.Length == 0 || !CanGive(visit, sold)) return enStatusCode.BadRequest;
-        if (stored.Distinct().Count() < stored.Length || stored.Any(no => visit.Stored(no) is not { favorite_flag: 0 })) return enStatusCode.BadRequest;
+        if (stored.Distinct().Count() < stored.Length || stored.Any(no => visit.Stored(no) is not { favorite_flag: 0 }))
+            return enStatusCode.BadRequest;
         long price = sold.Select(no => visit.Card(no)!).Concat(stored.Select(no => visit.Stored(no)!)).Sum(own =>
         {
             var card = visit.House.Card(own.card_id)!;
-            return (long)CardTraining.Price(visit.House.Low.card!, card, visit.House.Chara(card).chara_type, own.card_level);
+            return (long)CardTraining.Price(visit.House.Low.card!, card, visit.House.Chara(card).chara_type,
+                own.card_level);
         });
         // coins past the limit are lost, as the list of cards says beforehand
         visit.Status.coin = (int)Math.Min(visit.Status.coin + price, visit.House.Item(2)!.num_max_limit);
@@ -100,10 +113,12 @@ static class CardCalls
         return new Api.Card.Sell.Response.Main { hash = visit.StorageHash, out_card_list = stored };
     }
 
-    static Answer<Api.Cardstorage.List.Response.Main> List(Visit visit, Api.Cardstorage.List.Request.Main request) => new Api.Cardstorage.List.Response.Main
-    {
-        hash = visit.StorageHash, u_card_storage = request.hash == visit.StorageHash ? null : visit.Player.Notes.storage ?? [],
-    };
+    static Answer<Api.Cardstorage.List.Response.Main> List(Visit visit,
+        Api.Cardstorage.List.Request.Main request) => new Api.Cardstorage.List.Response.Main
+        {
+            hash = visit.StorageHash,
+            u_card_storage = request.hash == visit.StorageHash ? null : visit.Player.Notes.storage ?? [],
+        };
 
     static Answer<Api.Cardstorage.Move.Response.Main> Move(Visit visit, Api.Cardstorage.Move.Request.Main request)
     {
@@ -113,7 +128,8 @@ static class CardCalls
         if (request.move_type == PutAway)
         {
             if (!CanGive(visit, cards, evenLocked: true)) return enStatusCode.BadRequest;
-            if ((notes.storage?.Length ?? 0) + cards.Length > visit.House.Low.user!.card_storage_count_max) return enStatusCode.UpperLimit;
+            if ((notes.storage?.Length ?? 0) + cards.Length > visit.House.Low.user!.card_storage_count_max)
+                return enStatusCode.UpperLimit;
             foreach (long no in cards) Rows.Add(ref notes.storage, visit.Card(no)!);
             visit.RemoveCards(cards);
         }
@@ -127,17 +143,24 @@ static class CardCalls
         else return enStatusCode.BadRequest;
         user.card_storage_count = notes.storage?.Length ?? 0;
         bool away = request.move_type == PutAway;
-        return new Api.Cardstorage.Move.Response.Main { hash = visit.StorageHash, in_card_list = away ? cards : [], out_card_list = away ? [] : cards };
+        return new Api.Cardstorage.Move.Response.Main
+        {
+            hash = visit.StorageHash, in_card_list = away ? cards : [], out_card_list = away ? [] : cards
+        };
     }
 
-    /// <summary>Whether these cards may go: each there once, unlocked, in no line-up, and enough of the company left.</summary>
+    /// <summary>
+    /// Whether these cards may go: each there once, unlocked, in no line-up, and enough of the company left.
+    /// </summary>
     static bool CanGive(Visit visit, long[] cards, bool evenLocked = false)
     {
         var used = visit.CardsInUse();
         if (cards.Distinct().Count() < cards.Length
-            || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked || used.Contains(no)))
-            return false;
-        bool IsRegular(UCardObject card) => visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
+            || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked
+                || used.Contains(no)))
+                    return false;
+        bool IsRegular(UCardObject card) =>
+            visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
         return !cards.Any(no => IsRegular(visit.Card(no)!))
             || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= FewestRegulars;
     }

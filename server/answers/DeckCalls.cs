@@ -20,7 +20,8 @@ static class DeckCalls
         foreach (var change in changes ?? [])
         {
             long?[] cards = Array.ConvertAll(change.Cards, card => card == IDeck.Nobody ? null : card);
-            if (decks?.FirstOrDefault(row => row.Number == change.Number) is not { } deck || !visit.CanStand(cards)) return false;
+            if (decks?.FirstOrDefault(row => row.Number == change.Number) is not { } deck || !visit.CanStand(cards))
+                return false;
             deck.Cards = cards;
         }
         return true;
@@ -30,33 +31,48 @@ static class DeckCalls
     {
         var (decks, changes) = (visit.User.u_deck_lesson!, request.deck_lesson ?? []);
         if (!Save(visit, decks, changes)) return enStatusCode.BadRequest;
-        foreach (var change in changes) decks.First(deck => deck.deck_no == change.deck_no).main_deck_flag = change.main_deck_flag;
+        foreach (var change in changes)
+            decks.First(deck => deck.deck_no == change.deck_no).main_deck_flag = change.main_deck_flag;
         // a unit that was made the main one just now takes the place of the old one
-        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1 && changes.Any(change => change.deck_no == deck.deck_no))
+        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1
+            && changes.Any(change => change.deck_no == deck.deck_no))
             ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
         foreach (var deck in decks) deck.main_deck_flag = deck == main ? 1 : 0;
         return new Api.Deck.Lesson.Response.Main();
     }
 
     static Answer<Api.Deck.Performance.Response.Main> Show(Visit visit, Api.Deck.Performance.Request.Main request) =>
-        Save(visit, visit.User.u_deck_performance, request.deck_performance) ? new Api.Deck.Performance.Response.Main() : enStatusCode.BadRequest;
+        Save(visit, visit.User.u_deck_performance, request.deck_performance)
+            ? new Api.Deck.Performance.Response.Main()
+            : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Battle.Response.Main> Battle(Visit visit, Api.Deck.Battle.Request.Main request) =>
-        Save(visit, visit.User.u_deck_battle, request.deck_battle) ? new Api.Deck.Battle.Response.Main() : enStatusCode.BadRequest;
+        Save(visit, visit.User.u_deck_battle, request.deck_battle)
+            ? new Api.Deck.Battle.Response.Main()
+            : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Favorite.Response.Main> Favorite(Visit visit, Api.Deck.Favorite.Request.Main request) =>
-        Save(visit, visit.User.u_deck_favorite, request.deck_favorite) ? new Api.Deck.Favorite.Response.Main() : enStatusCode.BadRequest;
+        Save(visit, visit.User.u_deck_favorite, request.deck_favorite)
+            ? new Api.Deck.Favorite.Response.Main()
+            : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Namechange.Response.Main> Name(Visit visit, Api.Deck.Namechange.Request.Main request)
     {
-        if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > LongestName) return enStatusCode.BadRequest;
+        if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > LongestName)
+            return enStatusCode.BadRequest;
         if (visit.House.IsBanned(request.deck_name)) return enStatusCode.ContainedNgword;
         var (user, no) = (visit.User, request.deck_no);
         switch (request.deck_type)
         {
-            case 1 when user.u_deck_lesson!.FirstOrDefault(deck => deck.deck_no == no) is { } deck: deck.deck_name = request.deck_name; break;
-            case 2 when user.u_deck_performance!.FirstOrDefault(deck => deck.deck_no == no) is { } deck: deck.deck_name = request.deck_name; break;
-            case 4 when user.u_deck_favorite!.FirstOrDefault(deck => deck.deck_no == no) is { } deck: deck.deck_name = request.deck_name; break;
+            case 1 when user.u_deck_lesson!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
+                deck.deck_name = request.deck_name;
+                break;
+            case 2 when user.u_deck_performance!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
+                deck.deck_name = request.deck_name;
+                break;
+            case 4 when user.u_deck_favorite!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
+                deck.deck_name = request.deck_name;
+                break;
             default: return enStatusCode.BadRequest;
         }
         return new Api.Deck.Namechange.Response.Main();

@@ -14,7 +14,10 @@ static class EventCalls
         {
             if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, one);
-            return new Api.Mypage.Eventmypage.Response.Main { self_ranking = PlaceOf(visit, ranking), ranking_border_info = Borders(visit, one, ranking) };
+            return new Api.Mypage.Eventmypage.Response.Main
+            {
+                self_ranking = PlaceOf(visit, ranking), ranking_border_info = Borders(visit, one, ranking)
+            };
         });
         calls.On(Calls.MypageEventperformance, (visit, request) =>
         {
@@ -24,19 +27,25 @@ static class EventCalls
                 ranking_border_info = Borders(visit, one, ranking) };
         });
         calls.On(Calls.MypageEventranking, Ranking);
-        calls.On(Calls.MypageEventcheer, (visit, request) => Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
-            ? enStatusCode.Closed : new Eventcheer.Main
-        {
-            vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
-            ranking_info = [.. Places(visit, one).Select(place =>
-                new Eventcheer.RankingInfo.RankingInfoObject { chara_id = place.Chara, ranking = place.Place, up_flag = place.Up })],
-        });
+        calls.On(Calls.MypageEventcheer,
+            (visit, request) => Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
+                ? enStatusCode.Closed
+                : new Eventcheer.Main
+                {
+                    vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
+                    ranking_info = [.. Places(visit, one)
+                        .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
+                        {
+                            chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
+                        })],
+                });
         calls.On(Calls.CheerVote, Vote);
         calls.On(Calls.ScoutPebbpon, Capsules);
         calls.On(Calls.RevivalSelect, Choose);
         calls.On(Calls.RevivalTutorial, (visit, request) =>
         {
-            if (visit.User.u_event_revival_select is not { } choice || choice.event_id != request.event_id) return enStatusCode.BadRequest;
+            if (visit.User.u_event_revival_select is not { } choice || choice.event_id != request.event_id)
+                return enStatusCode.BadRequest;
             choice.tutorial_flag = 1;
             return new Api.Revival.Tutorial.Response.Main();
         });
@@ -44,41 +53,50 @@ static class EventCalls
     }
 
     static MEventObject? Find(Visit visit, int id) =>
-        visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == id && visit.House.IsOut("m_event", id, visit.Now));
+        visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == id
+            && visit.House.IsOut("m_event", id, visit.Now));
 
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
         ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
 
     static RankingBorderInfoObject[] Borders(Visit visit, MEventObject one, List<(uint Id, long Points)> ranking) =>
-        [.. visit.House.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id).Select(row => new RankingBorderInfoObject
-        {
-            event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id, event_point = ranking.Count >= row.max_event_ranking
-                ? ranking[row.max_event_ranking - 1].Points : null,
-        })];
+        [.. visit.House.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id)
+            .Select(row => new RankingBorderInfoObject
+            {
+                event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id,
+                event_point = ranking.Count >= row.max_event_ranking ? ranking[row.max_event_ranking - 1].Points : null,
+            })];
 
     /// <summary>Page 0 is the one with the player; behind the last page comes the last.</summary>
-    static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit, Api.Mypage.Eventranking.Request.Main request)
+    static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit,
+        Api.Mypage.Eventranking.Request.Main request)
     {
         if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
         var ranking = Rivals.Ranking(visit, one);
-        uint own = PlaceOf(visit, ranking) ?? 0, pages = (uint)Math.Max(1, (ranking.Count + PageLength - 1) / PageLength);
-        uint page = Math.Clamp(request.page_no == 0 ? (Math.Max(own, 1) - 1) / PageLength + 1 : request.page_no, 1, pages);
+        uint own = PlaceOf(visit, ranking) ?? 0,
+            pages = (uint)Math.Max(1, (ranking.Count + PageLength - 1) / PageLength);
+        uint page = Math.Clamp(request.page_no == 0 ? (Math.Max(own, 1) - 1) / PageLength + 1 : request.page_no, 1,
+            pages);
         return new Api.Mypage.Eventranking.Response.Main
         {
             page_no = page, self_ranking = own, ranking_border_info = Borders(visit, one, ranking),
-            ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * PageLength).Take(PageLength)
-                .Select(row => Line(visit, row.entry.Id, row.entry.Points, row.place + 1))],
+            ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * PageLength)
+                .Take(PageLength).Select(row => Line(visit, row.entry.Id, row.entry.Points, row.place + 1))],
         };
     }
 
     static RankingListObject Line(Visit visit, uint id, long points, int place)
     {
-        var who = Neighbours.Find(visit.House, id) is { } neighbour ? Neighbours.Show(visit.House, neighbour, visit.Now) : visit.ShowSelf();
+        var who = Neighbours.Find(visit.House, id) is { } neighbour
+            ? Neighbours.Show(visit.House, neighbour, visit.Now)
+            : visit.ShowSelf();
         return new()
         {
-            player_id = who.player_id, public_id = who.public_id, player_name = who.player_name, self_introduction = who.self_introduction,
+            player_id = who.player_id, public_id = who.public_id, player_name = who.player_name,
+            self_introduction = who.self_introduction,
             title_id = who.title_id, title_id2 = who.title_id2,
-            in_date = who.in_date, player_rank = who.player_rank, last_access_date = who.last_access_date, deck_favorite = who.deck_favorite,
+            in_date = who.in_date, player_rank = who.player_rank, last_access_date = who.last_access_date,
+            deck_favorite = who.deck_favorite,
             deck_performance = who.deck_performance,
             title_id_list = who.title_id_list, event_point = points, event_ranking = (uint)place,
         };
@@ -90,56 +108,72 @@ static class EventCalls
     static IEnumerable<(int Chara, uint Place, int Up)> Places(Visit visit, MEventObject one)
     {
         var count = ServerDate.Read(LastCount(visit));
-        var before = Rivals.Votes(visit.House, visit.User, one, count.AddHours(-1), then: true).Select(entry => entry.Chara).ToList();
-        return Rivals.Votes(visit.House, visit.User, one, count).Select((entry, place) =>
-            (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
+        var before = Rivals.Votes(visit.House, visit.User, one, count.AddHours(-1), then: true)
+            .Select(entry => entry.Chara).ToList();
+        return Rivals.Votes(visit.House, visit.User, one, count)
+            .Select((entry, place) => (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
     }
 
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
-        if (Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one || !visit.IsRunning(one)) return enStatusCode.Closed;
-        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row =>
-            (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate
-            || request.cheer_point == 0)
-            return enStatusCode.BadRequest;
-        if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse || purse.cheer_point < request.cheer_point)
-            return enStatusCode.NotEnoughCheerPoint;
+        if (Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one || !visit.IsRunning(one))
+            return enStatusCode.Closed;
+        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id)
+            == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
+                return enStatusCode.BadRequest;
+        if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse
+            || purse.cheer_point < request.cheer_point)
+                return enStatusCode.NotEnoughCheerPoint;
         purse.cheer_point -= request.cheer_point;
-        var given = Rows.Get(ref visit.User.u_event_cheer_place, row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
+        var given = Rows.Get(ref visit.User.u_event_cheer_place,
+            row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
             () => new() { event_id = one.event_id, chara_id = request.chara_id });
         (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
-        if (given.cheer_point >= one.title_border_point) visit.Receive((int)ItemType.Title, 1, candidate.title_id, out _);
+        if (given.cheer_point >= one.title_border_point)
+            visit.Receive((int)ItemType.Title, 1, candidate.title_id, out _);
         visit.Did(Deed.Cheers, (int)request.cheer_point);
         return new Cheer.Main
         {
             vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
-            ranking_info = [.. Places(visit, one).Select(place =>
-                new Cheer.RankingInfo.RankingInfoObject { chara_id = place.Chara, ranking = place.Place, up_flag = place.Up })],
+            ranking_info = [.. Places(visit, one)
+                .Select(place => new Cheer.RankingInfo.RankingInfoObject
+                {
+                    chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
+                })],
         };
     }
 
-    /// <summary>Capsules out of a box that gets emptier. The three that are filled again come when the first three are empty.</summary>
+    /// <summary>
+    /// Capsules out of a box that gets emptier. The three that are filled again come when the first three are empty.
+    /// </summary>
     static Answer<Api.Scout.Pebbpon.Response.Main> Capsules(Visit visit, Api.Scout.Pebbpon.Request.Main request)
     {
         var (user, master) = (visit.User, visit.House.Master);
         if (Find(visit, request.event_id) is not { } one
-            || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type) == (one.event_id, request.pebbpon_type)) is not { } kind)
-            return enStatusCode.Closed;
+            || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type)
+                == (one.event_id, request.pebbpon_type)) is not { } kind)
+                    return enStatusCode.Closed;
         if (request.consume_type is not (1 or 2)) return enStatusCode.BadRequest;
-        var box = Rows.Get(ref user.u_event_pebbpon, row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
+        var box = Rows.Get(ref user.u_event_pebbpon,
+            row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
             () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
         bool firstDone = Enumerable.Range(1, FirstKinds)
-            .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag) == (one.event_id, type, 1)));
+            .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag)
+                == (one.event_id, type, 1)));
         if (box.complete_flag == 1 || kind.pebbpon_type > FirstKinds && !firstDone) return enStatusCode.NotEnoughItem;
 
-        var left = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type))
+        var left = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type)
+            == (one.event_id, kind.pebbpon_type))
             .SelectMany(row => Enumerable.Repeat(row,
-            row.max_count - (user.u_event_pebbpon_sheet?.FirstOrDefault(own =>
-                (own.event_id, own.pebbpon_type, own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0))).ToList();
+                row.max_count
+                    - (user.u_event_pebbpon_sheet?.FirstOrDefault(own => (own.event_id, own.pebbpon_type,
+                        own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0))).ToList();
         int price = kind.consume_once + (kind.loop_flag == 1 ? (box.loop_count - 1) * kind.add_point : 0);
         var points = user.u_event?.FirstOrDefault(row => row.event_id == one.event_id);
         long affordable = (points?.remaining_event_point ?? 0) / price;
-        int count = request.consume_type == 1 ? 1 : (int)Math.Clamp(Math.Min(affordable, left.Count), FewestCapsules, MostCapsules);
+        int count = request.consume_type == 1
+            ? 1
+            : (int)Math.Clamp(Math.Min(affordable, left.Count), FewestCapsules, MostCapsules);
         if (affordable < count || left.Count < count) return enStatusCode.NotEnoughItem;
         points!.remaining_event_point -= count * price;
 
@@ -148,59 +182,75 @@ static class EventCalls
         {
             var capsule = visit.Pick(left);
             left.Remove(capsule);
-            Rows.Get(ref user.u_event_pebbpon_sheet, own =>
-                (own.event_id, own.pebbpon_type, own.pebbpon_id) == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id),
-                () => new() { event_id = capsule.event_id, pebbpon_type = capsule.pebbpon_type, pebbpon_id = capsule.pebbpon_id }).count++;
+            Rows.Get(ref user.u_event_pebbpon_sheet,
+                own => (own.event_id, own.pebbpon_type, own.pebbpon_id)
+                    == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id),
+                () => new()
+                {
+                    event_id = capsule.event_id, pebbpon_type = capsule.pebbpon_type, pebbpon_id = capsule.pebbpon_id
+                }).count++;
             drawn.Add(capsule.reward!.item_event_info![0]);
         }
         visit.Did(Deed.Capsules, count);
         if (left.Count == 0)
         {
             box.complete_flag = 1;
-            var again = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1).Select(static row =>
-                row.pebbpon_type).ToList();
-            var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id && again.Contains(row.pebbpon_type)).ToList();
+            var again = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1)
+                .Select(static row => row.pebbpon_type).ToList();
+            var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id
+                && again.Contains(row.pebbpon_type)).ToList();
             // Somebody comes when the last of them is empty, and fills them all.
             if (again.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == again.Count)
             {
                 foreach (var row in boxes) (row.complete_flag, row.loop_count) = (0, row.loop_count + 1);
-                foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == one.event_id && again.Contains(row.pebbpon_type))) row.count = 0;
+                foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == one.event_id
+                    && again.Contains(row.pebbpon_type)))
+                    row.count = 0;
             }
         }
-        return new Api.Scout.Pebbpon.Response.Main { pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true), complete_flag = left.Count == 0 ? 1
-            : 0 };
+        return new Api.Scout.Pebbpon.Response.Main
+        {
+            pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true),
+            complete_flag = left.Count == 0 ? 1 : 0
+        };
     }
 
     /// <summary>An encore begins from nothing. Another one can follow when it is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> Choose(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        if (visit.House.Master.m_event_revival!.FirstOrDefault(row =>
-            (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival
+        if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id)
+            == (request.event_revival_id, request.event_id)) is not { } revival
             || Find(visit, request.event_id) is not { } one || !visit.IsRunning(one))
-            return enStatusCode.Closed;
+                return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();
-        visit.User.u_event_revival_select = new() { event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1 };
+        visit.User.u_event_revival_select = new()
+        {
+            event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1
+        };
         // What the last one has left open would pay into this one.
-        foreach (var show in visit.User.u_program_performance ?? []) if (show.program_id == one.program_id) show.showing_flag = 0;
+        foreach (var show in visit.User.u_program_performance ?? [])
+            if (show.program_id == one.program_id) show.showing_flag = 0;
         Rows.Remove(ref visit.User.u_event, row => row.event_id == revival.event_id);
         Rows.Add(ref visit.User.u_event, new() { event_id = revival.event_id, remaining_event_point = 0 });
         return new Api.Revival.Select.Response.Main();
     }
 
-    static Answer<Api.Revival.Performancelevel.Response.Main> SetLevels(Visit visit, Api.Revival.Performancelevel.Request.Main request)
+    static Answer<Api.Revival.Performancelevel.Response.Main> SetLevels(Visit visit,
+        Api.Revival.Performancelevel.Request.Main request)
     {
-        if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice || choice.event_id != request.event_id
-            || request.performance_level_list?.Length != StartLevels)
-            return enStatusCode.BadRequest;
+        if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice
+            || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevels)
+                return enStatusCode.BadRequest;
         int program = visit.House.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
         foreach (var level in request.performance_level_list)
         {
-            if (visit.House.Master.m_program_performance!.FirstOrDefault(row =>
-                (row.program_id, row.performance_id) == (program, level.performance_id)) is not { } show
-                || level.performance_id / 10 != request.event_id || level.performance_level < 1
-                    || level.performance_level > show.max_performance_level) return enStatusCode.BadRequest;
-            Rows.Get(ref visit.User.u_program_performance, row => (row.program_id, row.performance_id) == (program, level.performance_id),
+            if (visit.House.Master.m_program_performance!.FirstOrDefault(row => (row.program_id, row.performance_id)
+                == (program, level.performance_id)) is not { } show || level.performance_id / 10 != request.event_id
+                || level.performance_level < 1 || level.performance_level > show.max_performance_level)
+                return enStatusCode.BadRequest;
+            Rows.Get(ref visit.User.u_program_performance,
+                row => (row.program_id, row.performance_id) == (program, level.performance_id),
                 () => new() { program_id = program, performance_id = level.performance_id }).performance_level = level.performance_level;
         }
         choice.start_level_flag = 1;

@@ -1,41 +1,57 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Friends. An answer carries every list that it may have changed, for the client forgets those that are missing.</summary>
+/// <summary>
+/// Friends. An answer carries every list that it may have changed, for the client forgets those that are missing.
+/// </summary>
 static class FriendCalls
 {
     public static void Add(CallTable calls)
     {
         calls.On(Calls.InfoFriend, Lists);
-        calls.On(Calls.PerformanceSupport, visit =>
-            new Api.Performance.Support.Response.Main { friend_list = visit.FriendList(Visit.IsFriend), guest_list = visit.Guests() });
+        calls.On(Calls.PerformanceSupport,
+            visit => new Api.Performance.Support.Response.Main
+            {
+                friend_list = visit.FriendList(Visit.IsFriend), guest_list = visit.Guests()
+            });
         calls.On(Calls.FriendRequest, Ask);
         calls.On(Calls.FriendAgree, Agree);
         calls.On(Calls.FriendDeny, (visit, request) =>
         {
             Part(visit, request.target_player_id_list, Visit.Asking);
-            return new Api.Friend.Deny.Response.Main { friend_accept_list_date = visit.NowText, friend_accept_list = visit.FriendList(Visit.Asking) };
+            return new Api.Friend.Deny.Response.Main
+            {
+                friend_accept_list_date = visit.NowText, friend_accept_list = visit.FriendList(Visit.Asking)
+            };
         });
         calls.On(Calls.FriendCancel, (visit, request) =>
         {
             // The neighbour was faster.
-            if (request.target_player_id_list is [var only] && visit.Friend(only) is { state: Visit.IsFriend }) return enStatusCode.AlreadyFriend;
+            if (request.target_player_id_list is [var only] && visit.Friend(only) is { state: Visit.IsFriend })
+                return enStatusCode.AlreadyFriend;
             bool partly = Part(visit, request.target_player_id_list, Visit.Asked);
             return new Api.Friend.Cancel.Response.Main
             {
-                friend_request_list = visit.FriendList(Visit.Asked), friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend),
+                friend_request_list = visit.FriendList(Visit.Asked), friend_list_date = visit.NowText,
+                friend_list = visit.FriendList(Visit.IsFriend),
                 partial_failure_flag = partly ? 1 : 0,
             };
         });
         calls.On(Calls.FriendDelete, (visit, request) =>
         {
-            if (visit.Friend(request.target_player_id) is not { state: Visit.IsFriend }) return enStatusCode.AlreadyNotFriend;
+            if (visit.Friend(request.target_player_id) is not { state: Visit.IsFriend })
+                return enStatusCode.AlreadyNotFriend;
             Part(visit, [request.target_player_id], Visit.IsFriend);
-            return new Api.Friend.Delete.Response.Main { friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend) };
+            return new Api.Friend.Delete.Response.Main
+            {
+                friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend)
+            };
         });
         calls.On(Calls.FriendGood, Flower);
-        calls.On(Calls.FriendSearch, (visit, request) =>
-            visit.House.Data.s_neighbour!.FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id) is { } found
-                ? new Api.Friend.Search.Response.Main { guest_list = [Neighbours.Show(visit.House, found, visit.Now)] } : enStatusCode.PlayerNotFound);
+        calls.On(Calls.FriendSearch,
+            (visit, request) => visit.House.Data.s_neighbour!.FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id)
+                is { } found
+                ? new Api.Friend.Search.Response.Main { guest_list = [Neighbours.Show(visit.House, found, visit.Now)] }
+                : enStatusCode.PlayerNotFound);
         calls.On(Calls.FriendListread, (visit, _) => Seen(visit, Visit.IsFriend));
         calls.On(Calls.FriendAcceptlistread, (visit, _) => Seen(visit, Visit.Asking));
     }
@@ -46,8 +62,10 @@ static class FriendCalls
         visit.LetNeighboursAnswer(newDay: false);
         return new Api.Info.Friend.Response.Main
         {
-            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend), friend_request_list = visit.FriendList(Visit.Asked),
-            friend_accept_list_date = visit.NowText, friend_accept_list = visit.FriendList(Visit.Asking), guest_list = visit.Guests(),
+            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend),
+            friend_request_list = visit.FriendList(Visit.Asked),
+            friend_accept_list_date = visit.NowText, friend_accept_list = visit.FriendList(Visit.Asking),
+            guest_list = visit.Guests(),
         };
     }
 
@@ -63,7 +81,10 @@ static class FriendCalls
                 // both have asked: that makes friends
                 (note.state, note.date, note.is_new) = (Visit.IsFriend, visit.NowText, 1);
                 visit.Did(Deed.FriendsAsked);
-                return new Api.Friend.Request.Response.Main { friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend) };
+                return new Api.Friend.Request.Response.Main
+                {
+                    friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend)
+                };
         }
         visit.Meet(request.target_player_id, Visit.Asked);
         visit.Did(Deed.FriendsAsked);
@@ -82,13 +103,16 @@ static class FriendCalls
         if (full && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;
         return new Api.Friend.Agree.Response.Main
         {
-            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend), friend_accept_list_date = visit.NowText,
+            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend),
+            friend_accept_list_date = visit.NowText,
             friend_accept_list = visit.FriendList(Visit.Asking),
             partial_failure_flag = gone ? 1 : 0, partial_full_flag = full ? 1 : 0,
         };
     }
 
-    /// <summary>Ends what there is between the player and some neighbours; true when it had ended already with one of them.</summary>
+    /// <summary>
+    /// Ends what there is between the player and some neighbours; true when it had ended already with one of them.
+    /// </summary>
     static bool Part(Visit visit, uint[]? ids, int state)
     {
         bool gone = (ids ?? []).Any(id => visit.Friend(id)?.state != state);
@@ -99,15 +123,19 @@ static class FriendCalls
     /// <summary>A flower for each friend and day.</summary>
     static Answer<Api.Friend.Good.Response.Main> Flower(Visit visit, Api.Friend.Good.Request.Main request)
     {
-        var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.Friend).OfType<FriendNote>().Where(note => note.state == Visit.IsFriend)
-            .ToList();
+        var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.Friend).OfType<FriendNote>()
+            .Where(note => note.state == Visit.IsFriend).ToList();
         int posies = friends.Count(note => note.flower_day != visit.Day) * (int)visit.House.Rule("posy_flower");
-        if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null, out _)) return enStatusCode.UpperLimit;
+        if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null, out _))
+            return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;
         if (posies > 0) visit.Did(Deed.Posies, posies);
         return new Api.Friend.Good.Response.Main
         {
-            friend_flower = new() { item_event_info = posies == 0 ? [] : [new() { type = (int)ItemType.FriendPoint, num = posies }] },
+            friend_flower = new()
+            {
+                item_event_info = posies == 0 ? [] : [new() { type = (int)ItemType.FriendPoint, num = posies }]
+            },
             friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend),
             remove_flag = friends.Count < request.target_player_id_list?.Length ? 1 : 0,
         };

@@ -14,9 +14,10 @@ static class HomeCalls
         visit.FinishEvents(); // one may have ended since the player came in
         var answer = new Api.Mypage.Mypage.Response.Main
         {
-            m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie, m_loginbonus_just = data.m_loginbonus_just,
-            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date, visit.NowText) <= 0
-                && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
+            m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie,
+            m_loginbonus_just = data.m_loginbonus_just,
+            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date,
+                visit.NowText) <= 0 && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
             box_alert_flag = visit.User.u_box?.Length >= 100 ? 1 : 0,
             product_hide = string.Join(',', ShopCalls.SoldOut(visit)),
@@ -35,7 +36,8 @@ static class HomeCalls
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
         visit.Did(Deed.Days);
-        if (notes.bonus_days == 2) visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(static title => title.receipt_flag == 0)?.title_id;
+        if (notes.bonus_days == 2)
+            visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(static title => title.receipt_flag == 0)?.title_id;
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
         answer.total_friend_point = (uint)posies;
         visit.Reached(Deed.DaysRunning, notes.running_days);
@@ -49,13 +51,15 @@ static class HomeCalls
         }
         else
         {
-            var today = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1) % data.m_loginbonus.Length];
+            var today = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1)
+                % data.m_loginbonus.Length];
             Give(visit, "login", today.type, today.num, today.option_id);
             answer.u_loginbonus!.login_count = today.login_normal_count;
         }
         // The client counts the days since the player came. Whoever stays away on a round one gets its gift afterwards.
         int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
-        foreach (var milestone in data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days && row.just_num <= days))
+        foreach (var milestone in data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days
+            && row.just_num <= days))
         {
             Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num);
             answer.u_loginbonus_just!.login_count = milestone.just_num;
@@ -64,9 +68,12 @@ static class HomeCalls
         foreach (int id in limited.Select(row => row.loginbonus_limited_id).Distinct())
         {
             var note = Rows.Get(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
-            if (limited.FirstOrDefault(row => row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1) is not { } today) continue;
+            if (limited.FirstOrDefault(row => row.loginbonus_limited_id == id
+                && row.login_limited_count == note.count + 1) is not { } today)
+                continue;
             Give(visit, "login_limited", today.type, today.num, today.option_id);
-            Rows.Add(ref answer.u_loginbonus_limited, new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
+            Rows.Add(ref answer.u_loginbonus_limited,
+                new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
         answer.m_loginbonus_limited = [.. limited.Select(row => Shown(row, visit.Now))];
     }

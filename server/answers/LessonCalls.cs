@@ -3,7 +3,9 @@ using Resume = Comm.Core.Api.Lesson.Resume.Response;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>A lesson from its start to its end. Its token changes with every turn, so that none is played twice.</summary>
+/// <summary>
+/// A lesson from its start to its end. Its token changes with every turn, so that none is played twice.
+/// </summary>
 static class LessonCalls
 {
     public static void Add(CallTable calls)
@@ -25,8 +27,13 @@ static class LessonCalls
 
         visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
         visit.JoinCamps();
-        visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id,
-            use_deck_no = request.use_deck_no } };
+        visit.User.u_continue = new()
+        {
+            continue_main = new()
+            {
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no
+            }
+        };
         visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.ShowTurn(lesson) };
         if (visit.User.main_tutorial_id == TutorialStep.Lesson) visit.User.main_tutorial_id = TutorialStep.InLesson;
         return new Api.Lesson.Start.Response.Main { hash = visit.Player.Notes.lesson.hash };
@@ -34,38 +41,61 @@ static class LessonCalls
 
     static Answer<Step.Main> Play(Visit visit, Api.Lesson.Step.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit)) return enStatusCode.Conflict;
-        if (request.hash != note.hash || request.lesson_count != note.turns + 1 || note.turns >= lesson.max_lesson_count) return enStatusCode.Conflict;
+        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+            return enStatusCode.Conflict;
+        if (request.hash != note.hash || request.lesson_count != note.turns + 1
+            || note.turns >= lesson.max_lesson_count)
+            return enStatusCode.Conflict;
 
         var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
-        var show = turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
+        var show = turn.Story == 0 && note.turns == note.show_turn
+            ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
+            : null;
         // A turn leads to one place at most.
         bool news = turn.Story == 0 && show is null && visit.HearNews(lesson, note);
         return new Step.Main
         {
-            performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),
+            performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance),
+            etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),
             outing_flag = Flag(show?.Kind == Visit.ShowKind.Outing),
             performance_event_info = show is (Visit.ShowKind.Performance, var performance)
-                ? new() { program_id = lesson.program_id, performance_id = performance } : null,
-            etude_event_info = show is (Visit.ShowKind.Duel, var duel) ? new() { program_id = lesson.program_id, etude_id = duel } : null,
+                ? new() { program_id = lesson.program_id, performance_id = performance }
+                : null,
+            etude_event_info = show is (Visit.ShowKind.Duel, var duel)
+                ? new() { program_id = lesson.program_id, etude_id = duel }
+                : null,
             outing_event_info = show is (Visit.ShowKind.Outing, var outing)
-                ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 } : null,
+                ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 }
+                : null,
             hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
             add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = own.learning,
-            add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp, add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
+            add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp,
+            add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
             player_exp = (int)visit.Status.player_exp,
-            add_tension = turn.Steam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft, actorshigh_flag = Flag(turn.FullSteam),
-            drop_card_flag = Flag(turn.FoundCard), drop_card_count = Found(note, cards: true), drop_item_flag = Flag(turn.FoundItem),
+            add_tension = turn.Steam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft,
+            actorshigh_flag = Flag(turn.FullSteam),
+            drop_card_flag = Flag(turn.FoundCard), drop_card_count = Found(note, cards: true),
+            drop_item_flag = Flag(turn.FoundItem),
             drop_item_count = Found(note, cards: false),
-            intimacy = new() { card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3], card_no_5 = close[4] },
-            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
-                mission3_clear_flag = own.mission3_clear_flag },
+            intimacy = new()
+            {
+                card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3],
+                card_no_5 = close[4]
+            },
+            mission = new()
+            {
+                mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
+                mission3_clear_flag = own.mission3_clear_flag
+            },
             rank_up_flag = Flag(growth.Ranks > 0), rank_up = growth.Rewards, loop_rank_up_flag = Flag(growth.PastLast),
-            rank_up_event_info = new() { story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program), spot_open_flag = Flag(growth.Spot),
-                friend_open_flag = Flag(growth.Friends) },
+            rank_up_event_info = new()
+            {
+                story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program),
+                spot_open_flag = Flag(growth.Spot), friend_open_flag = Flag(growth.Friends)
+            },
             lesson_adv_flag = Flag(turn.Story > 0), lesson_learning = turn.StoryReward,
             lesson_adv_event_info = note.story == 0 || turn.Story == 0 ? null : new()
             {
@@ -83,18 +113,25 @@ static class LessonCalls
 
     static Answer<Api.Lesson.End.Response.Main> End(Visit visit, Api.Lesson.End.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit)) return enStatusCode.Conflict;
-        if (request.hash != note.hash || note.turns != lesson.max_lesson_count || request.lesson_count != note.turns + 1) return enStatusCode.Conflict;
+        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+            return enStatusCode.Conflict;
+        if (request.hash != note.hash || note.turns != lesson.max_lesson_count
+            || request.lesson_count != note.turns + 1)
+            return enStatusCode.Conflict;
 
         var result = visit.FinishLesson(lesson, note, unit);
-        foreach (int story in (int[])[note.story, note.special_story]) visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, story);
+        foreach (int story in (int[])[note.story, note.special_story])
+            visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, story);
         visit.LeaveLesson();
-        if (visit.User.main_tutorial_id == TutorialStep.InLesson) visit.User.main_tutorial_id = TutorialStep.AfterLesson;
+        if (visit.User.main_tutorial_id == TutorialStep.InLesson)
+            visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
-            lesson_clear = result.Finds, lesson_first_clear = result.First, lesson_mission_achievement = result.Missions,
+            lesson_clear = result.Finds, lesson_first_clear = result.First,
+            lesson_mission_achievement = result.Missions,
             lesson_mission_all_achievement = result.AllMissions,
-            backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory), event_point_achievement = result.EventRewards,
+            backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory),
+            event_point_achievement = result.EventRewards,
             boost_event_player_exp = result.BoostPoints,
         };
     }
@@ -102,17 +139,26 @@ static class LessonCalls
     /// <summary>Back into the lesson, from a story, another screen or another day.</summary>
     static Answer<Resume.Main> Return(Visit visit, Api.Lesson.Resume.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit)) return enStatusCode.BadRequest;
+        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+            return enStatusCode.BadRequest;
         var own = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
         return new Resume.Main
         {
-            hash = note.hash, next_lesson_count = note.turns + 1, learning = own.learning, player_exp = (int)visit.Status.player_exp,
+            hash = note.hash, next_lesson_count = note.turns + 1, learning = own.learning,
+            player_exp = (int)visit.Status.player_exp,
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
             drop_card_count = Found(note, cards: true), drop_item_count = Found(note, cards: false),
-            intimacy = new() { card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3], card_no_5 = close[4] },
-            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
-                mission3_clear_flag = own.mission3_clear_flag },
+            intimacy = new()
+            {
+                card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3],
+                card_no_5 = close[4]
+            },
+            mission = new()
+            {
+                mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
+                mission3_clear_flag = own.mission3_clear_flag
+            },
             rank_up_event_info = new(),
             lesson_adv_flag = Flag(note.story > 0),
             lesson_adv_event_info = note.story == 0 ? null : new()
@@ -132,8 +178,10 @@ static class LessonCalls
     /// <summary>The partner's story has been read, or the news.</summary>
     static Answer<Api.Lesson.Advend.Response.Main> Read(Visit visit, Api.Lesson.Advend.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _) || request.lesson_episode_id == 0
-            || request.lesson_episode_id != note.story && request.lesson_episode_id != note.special_story) return enStatusCode.BadRequest;
+        if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _)
+            || request.lesson_episode_id == 0
+            || request.lesson_episode_id != note.story && request.lesson_episode_id != note.special_story)
+            return enStatusCode.BadRequest;
         visit.OpenLessonStory(request.program_id, request.lesson_id, request.lesson_episode_id);
         visit.Did(Deed.Episodes);
         if (request.lesson_episode_id == note.story) note.story = 0;
@@ -147,7 +195,9 @@ static class LessonCalls
         return new Api.Lesson.Destruction.Response.Main();
     }
 
-    /// <summary>All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.</summary>
+    /// <summary>
+    /// All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.
+    /// </summary>
     static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
         if (Find(visit, request.program_id, request.lesson_id) is not { } lesson
@@ -158,7 +208,8 @@ static class LessonCalls
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         var note = new LessonNote();
-        var turns = Enumerable.Range(0, lesson.max_lesson_count).Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
+        var turns = Enumerable.Range(0, lesson.max_lesson_count)
+            .Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
         var result = visit.FinishLesson(lesson, note, unit);
         // An event's show waits on its page.
         if (visit.ShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
@@ -185,29 +236,36 @@ static class LessonCalls
     static MProgramLessonObject? Find(Visit visit, int program, int lesson)
     {
         var master = visit.House.Master;
-        if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson)) is not { } found) return null;
-        if (visit.User.u_program?.Any(row => row.program_id == program) != true || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
+        if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson))
+            is not { } found)
             return null;
-        bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0 || found.ed_date is { } until
-            && string.CompareOrdinal(until, visit.NowText) < 0;
+        if (visit.User.u_program?.Any(row => row.program_id == program) != true
+            || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
+                return null;
+        bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0
+            || found.ed_date is { } until && string.CompareOrdinal(until, visit.NowText) < 0;
         return dated ? null : found;
     }
 
     static (MProgramLessonObject, LessonNote, UCardObject[])? Current(Visit visit, int program, int lesson)
     {
-        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current || (current.program_id, current.lesson_id) != (program, lesson))
-            return null;
+        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current
+            || (current.program_id, current.lesson_id) != (program, lesson))
+                return null;
         if (visit.Player.Notes.lesson is not { } note || visit.LessonUnit(deck) is not { } unit) return null;
-        return (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)), note, unit);
+        return (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)),
+            note, unit);
     }
 
     static int Closeness(Visit visit, UCardObject card) =>
         visit.User.u_card_intimacy!.First(row => row.bloom_group_id == visit.House.Card(card.card_id)!.bloom_group_id).intimacy;
 
-    static int Found(LessonNote note, bool cards) => note.finds?.Count(find => find.type == (int)ItemType.Card == cards) ?? 0;
+    static int Found(LessonNote note, bool cards) =>
+        note.finds?.Count(find => find.type == (int)ItemType.Card == cards) ?? 0;
 
-    static int NameOf(Visit visit, MProgramLessonObject lesson, int episode) => visit.House.Master.m_story_program_lesson_episode!
-        .First(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)).lesson_episode_name_id;
+    static int NameOf(Visit visit, MProgramLessonObject lesson, int episode) =>
+        visit.House.Master.m_story_program_lesson_episode!.First(row => (row.program_id, row.lesson_id,
+            row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)).lesson_episode_name_id;
 
     static int Flag(bool flag) => flag ? 1 : 0;
 }

@@ -1,6 +1,9 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Calls that only hand out a list, or note that its new entries were seen. The tables themselves are put in by their names.</summary>
+/// <summary>
+/// Calls that only hand out a list, or note that its new entries were seen. The tables themselves are put in by their
+/// names.
+/// </summary>
 static class ListCalls
 {
     public static void Add(CallTable calls)
@@ -18,27 +21,32 @@ static class ListCalls
         calls.On(Calls.TitleGet, _ => new Api.Title.Get.Response.Main());
         calls.On(Calls.ScoutChangelist, (visit, request) => new Api.Scout.Changelist.Response.Main
         {
-            scout_card_id_list = visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == request.scout_id && row.what == "choose")?.cards ?? [],
+            scout_card_id_list = visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == request.scout_id
+                && row.what == "choose")?.cards ?? [],
         });
 
         calls.On(Calls.VoiceRead, (visit, request) =>
         {
-            foreach (var row in visit.User.u_voice ?? []) if (request.voice_id_list!.Contains(row.voice_id)) row.new_flag = 0;
+            foreach (var row in visit.User.u_voice ?? [])
+                if (request.voice_id_list!.Contains(row.voice_id)) row.new_flag = 0;
             return new Api.Voice.Read.Response.Main();
         });
         calls.On(Calls.MusicRead, (visit, request) =>
         {
-            foreach (var row in visit.User.u_music ?? []) if (request.music_id_list!.Contains(row.music_id)) row.new_flag = 0;
+            foreach (var row in visit.User.u_music ?? [])
+                if (request.music_id_list!.Contains(row.music_id)) row.new_flag = 0;
             return new Api.Music.Read.Response.Main();
         });
         calls.On(Calls.CardalbumRead, (visit, request) =>
         {
-            foreach (var row in visit.User.u_card_album ?? []) if (request.card_album_id_list!.Contains(row.card_id)) row.new_flag = 0;
+            foreach (var row in visit.User.u_card_album ?? [])
+                if (request.card_album_id_list!.Contains(row.card_id)) row.new_flag = 0;
             return new Api.Cardalbum.Read.Response.Main();
         });
         calls.On(Calls.IllustalbumRead, (visit, request) =>
         {
-            foreach (var row in visit.User.u_illust_album ?? []) if (request.illust_album_id_list!.Contains(row.illust_album_id)) row.new_flag = 0;
+            foreach (var row in visit.User.u_illust_album ?? [])
+                if (request.illust_album_id_list!.Contains(row.illust_album_id)) row.new_flag = 0;
             return new Api.Illustalbum.Read.Response.Main();
         });
     }

@@ -23,8 +23,10 @@ static partial class PlayerCalls
     {
         if (visit.Account == "") return enStatusCode.Forbidden;
         if (visit.Player is not null) return enStatusCode.Conflict;
-        if (!IsName(request.player_name, NameLength) || !IsName(request.heroine_name, HeroineLength)) return enStatusCode.BadRequest;
-        if (visit.House.IsBanned(request.player_name!) || visit.House.IsBanned(request.heroine_name!)) return enStatusCode.ContainedNgword;
+        if (!IsName(request.player_name, NameLength) || !IsName(request.heroine_name, HeroineLength))
+            return enStatusCode.BadRequest;
+        if (visit.House.IsBanned(request.player_name!) || visit.House.IsBanned(request.heroine_name!))
+            return enStatusCode.ContainedNgword;
         Profiles.Register(visit, request.player_name!, request.heroine_name!);
         return enStatusCode.OK;
     }
@@ -32,8 +34,9 @@ static partial class PlayerCalls
     static Answer<Api.Player.Update.Response.Main> Update(Visit visit, Api.Player.Update.Request.Main request)
     {
         var user = visit.User;
-        if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null && visit.House.IsBanned(text)))
-            return enStatusCode.ContainedNgword;
+        if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null
+            && visit.House.IsBanned(text)))
+                return enStatusCode.ContainedNgword;
         if (request.player_name is { } name)
         {
             if (!IsName(name, NameLength)) return enStatusCode.BadRequest;
@@ -51,8 +54,9 @@ static partial class PlayerCalls
         }
         if (request.birthday is { } birthday)
         {
-            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) || date > visit.Now)
-                return enStatusCode.BadRequest;
+            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None,
+                out var date) || date > visit.Now)
+                    return enStatusCode.BadRequest;
             if (!string.IsNullOrEmpty(user.birthday)) return enStatusCode.AlreadyFlagged; // it is given once
             user.birthday = birthday;
         }
@@ -65,7 +69,8 @@ static partial class PlayerCalls
         if (string.IsNullOrWhiteSpace(name) || Control().IsMatch(name)) return false;
         int letters = 0;
         for (int at = 0, next; at < name.Length; at += next)
-            if ((next = StringInfo.GetNextTextElementLength(name, at)) > LargestLetter || ++letters > length) return false;
+            if ((next = StringInfo.GetNextTextElementLength(name, at)) > LargestLetter || ++letters > length)
+                return false;
         return true;
     }
 
@@ -90,19 +95,24 @@ static partial class PlayerCalls
     static Answer<Api.Title.Equipment.Response.Main> Equip(Visit visit, Api.Title.Equipment.Request.Main request)
     {
         bool Has(int title) => visit.User.u_title?.Any(row => row.title_id == title) == true;
-        if (!Has(request.title_id) || request.title_id2 is { } second && (!Has(second) || second == request.title_id)) return enStatusCode.BadRequest;
+        if (!Has(request.title_id) || request.title_id2 is { } second && (!Has(second) || second == request.title_id))
+            return enStatusCode.BadRequest;
         (visit.User.title_id, visit.User.title_id2) = (request.title_id, request.title_id2);
         return new Api.Title.Equipment.Response.Main();
     }
 
     static Answer<Api.Title.Reward.Response.Main> TitleReward(Visit visit, Api.Title.Reward.Request.Main request)
     {
-        if (visit.User.u_title?.FirstOrDefault(row => row.title_id == request.title_id) is not { } title) return enStatusCode.BadRequest;
+        if (visit.User.u_title?.FirstOrDefault(row => row.title_id == request.title_id) is not { } title)
+            return enStatusCode.BadRequest;
         if (title.receipt_flag == 1) return enStatusCode.AlreadyFlagged;
         title.receipt_flag = 1;
         var reward = visit.House.Master.m_title!.First(row => row.title_id == request.title_id).reward;
         bool isSong = reward?.item_event_info is [{ type: (int)ItemType.Music }];
-        return new Api.Title.Reward.Response.Main { title_achievement = visit.Give(reward, visit.Label("title"), asPresent: !isSong) };
+        return new Api.Title.Reward.Response.Main
+        {
+            title_achievement = visit.Give(reward, visit.Label("title"), asPresent: !isSong)
+        };
     }
 
     static Answer<Api.Option.Update.Response.Main> Option(Visit visit, Api.Option.Update.Request.Main request)
@@ -116,7 +126,8 @@ static partial class PlayerCalls
         var notices = visit.Announce;
         if (seen.title_flag == 1) notices.last_get_title_id = null;
         if (seen.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;
-        if (seen.task_flag == 1) notices.last_get_task_daily_id = notices.last_get_task_weekly_id = notices.last_get_task_limited_id = null;
+        if (seen.task_flag == 1)
+            notices.last_get_task_daily_id = notices.last_get_task_weekly_id = notices.last_get_task_limited_id = null;
         if (seen.event_finish_flag == 1) notices.event_finish_flag = 0;
         if (seen.event_reward_receipt_flag == 1) notices.event_reward_receipt_flag = 0;
         if (seen.review_tutorial_flag == 1) notices.review_tutorial_flag = 0;

@@ -34,7 +34,9 @@ static class ScoutCalls
         {
             scout = Hand(visit, scout, cards),
             ticket = bringsTicket && scout.ticket_item_id1 is { } ticket
-                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], visit.Label("draw")) : null,
+                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }],
+                    visit.Label("draw"))
+                : null,
             bonus = bonus is null ? null : visit.Give(bonus, visit.Label("draw")),
         };
     }
@@ -48,20 +50,33 @@ static class ScoutCalls
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
                 var limit = type == Scout.Premium ? Limit.Today : Limit.PaidHalf;
                 var rows = visit.User.u_scout_limited;
-                if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : Has(rows, scout.scout_id, limit)) return enStatusCode.ConsumeLimit;
-                if (!visit.TakeDiamonds(price, scout.scout_name_id, type == Scout.Premium ? OneBought : TenBought, boughtOnly: true))
-                    return enStatusCode.NotEnoughItem;
+                if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : Has(rows, scout.scout_id, limit))
+                    return enStatusCode.ConsumeLimit;
+                if (!visit.TakeDiamonds(price, scout.scout_name_id, type == Scout.Premium ? OneBought : TenBought,
+                    boughtOnly: true))
+                        return enStatusCode.NotEnoughItem;
                 Close(visit, scout, limit);
                 return enStatusCode.OK;
-            case Consume.DiamondSingle or Consume.DiamondContinuous when (way == Consume.DiamondSingle ? scout.consume_once
-                : scout.consume_continuously) is { } price:
+            case Consume.DiamondSingle or Consume.DiamondContinuous
+                when (way == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
+
+
+
+                
                 if (type != Scout.Friend)
-                    return visit.TakeDiamonds(price, scout.scout_name_id, way == Consume.DiamondSingle ? OneDraw : TenDraws) ? enStatusCode.OK
+                    return visit.TakeDiamonds(price, scout.scout_name_id,
+                        way == Consume.DiamondSingle ? OneDraw : TenDraws)
+                        ? enStatusCode.OK
                         : enStatusCode.NotEnoughItem;
                 if (status.friend_point < price) return enStatusCode.NotEnoughItem;
                 status.friend_point -= price;
                 return enStatusCode.OK;
-            case Consume.Item when type is Scout.Premium or Scout.FreeMedal && scout is { ticket_item_id1: { } item, ticket_consume_num1: { } number }:
+            case Consume.Item
+                when type is Scout.Premium or Scout.FreeMedal
+                    && scout is { ticket_item_id1: { } item, ticket_consume_num1: { } number }:
+
+
+                
                 if (!visit.TakeItem(item, number)) return enStatusCode.NotEnoughItem;
                 if (type == Scout.FreeMedal) Close(visit, scout, Limit.PaidHalf);
                 return enStatusCode.OK;
@@ -76,9 +91,11 @@ static class ScoutCalls
     /// <summary>A chosen card for a ticket or a medal.</summary>
     static Answer<Api.Scout.Change.Response.Main> Choose(Visit visit, Api.Scout.Change.Request.Main request)
     {
-        if (Find(visit, request.scout_id) is not { } scout || visit.House.Card(request.card_id) is not { } card) return enStatusCode.Closed;
-        if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id && row.what == "choose")?.cards?.Contains(card.card_id) != true)
-            return enStatusCode.BadRequest;
+        if (Find(visit, request.scout_id) is not { } scout || visit.House.Card(request.card_id) is not { } card)
+            return enStatusCode.Closed;
+        if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id
+            && row.what == "choose")?.cards?.Contains(card.card_id) != true)
+                return enStatusCode.BadRequest;
         bool byRarity = scout.scout_type == (int)Scout.Revival;
         if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
             && row.option_id == card.card_id) == true) return enStatusCode.Used;
@@ -107,15 +124,23 @@ static class ScoutCalls
     {
         var history = cards.Select(card => new UScoutHistoryObject
         {
-            log_no = ++visit.Player.Notes.last_log_no, scout_id = scout.scout_id, scout_name_id = scout.scout_name_id, card_id = card.card_id,
+            log_no = ++visit.Player.Notes.last_log_no, scout_id = scout.scout_id, scout_name_id = scout.scout_name_id,
+            card_id = card.card_id,
             in_date = visit.NowText,
         });
-        visit.User.u_scout_history = [.. history.Reverse(), .. (visit.User.u_scout_history ?? []).Take(LongestHistory - cards.Count)];
-        return visit.Give(cards.Select(card => new ItemEventInfoObject { type = (int)ItemType.Card, num = 1, option_id = card.card_id }).ToList(),
-            visit.Label("draw_full"));
+        visit.User.u_scout_history =
+            [.. history.Reverse(), .. (visit.User.u_scout_history ?? []).Take(LongestHistory - cards.Count)];
+        return visit.Give(cards.Select(card => new ItemEventInfoObject
+        {
+            type = (int)ItemType.Card, num = 1, option_id = card.card_id
+        }).ToList(), visit.Label("draw_full"));
     }
 
     static void Close(Visit visit, MScoutObject scout, Limit limit, int? option = null) =>
         Rows.Add(ref visit.User.u_scout_limited,
-            new() { scout_id = scout.scout_id, limited_period_type = (int)limit, scout_date = visit.NowText, option_id = option });
+            new()
+            {
+                scout_id = scout.scout_id, limited_period_type = (int)limit, scout_date = visit.NowText,
+                option_id = option
+            });
 }

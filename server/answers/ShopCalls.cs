@@ -20,8 +20,10 @@ static class ShopCalls
         calls.On(Calls.ShopExp, Exp);
         calls.On(Calls.ShopCardmax, Chairs);
         calls.On(Calls.ShopSupport, History);
-        calls.On(Calls.ShopAndroidcheck, (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK ? status
-            : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
+        calls.On(Calls.ShopAndroidcheck,
+            (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK
+                ? status
+                : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
         calls.On(Calls.ShopIoscheck, (visit, request) => Product(visit, request.product_id).Status);
         calls.On(Calls.ShopAndroidverify, Verify);
         // no phone of that make plays here, so nobody has a receipt from its store
@@ -37,7 +39,8 @@ static class ShopCalls
         int points;
         if (request.consume_type == ByItem)
         {
-            if (Eat(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK) return status;
+            if (Eat(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK)
+                return status;
             points = item!.effect_value!.Value * visit.LpMax / 100 * request.count;
         }
         else
@@ -57,7 +60,8 @@ static class ShopCalls
         int points = request.count;
         if (request.consume_type == ByItem)
         {
-            if (Eat(visit, request.id, request.count, SpFood, out var item) is var status and not enStatusCode.OK) return status;
+            if (Eat(visit, request.id, request.count, SpFood, out var item) is var status and not enStatusCode.OK)
+                return status;
             points = (s_wholeSp.Contains(item!.item_id) ? Stamina.SpMax : item.effect_value!.Value) * request.count;
         }
         else if (!visit.TakeDiamonds(request.count, ForSp)) return enStatusCode.NotEnoughDiamond;
@@ -68,17 +72,21 @@ static class ShopCalls
     static Answer<Api.Shop.Exp.Response.Main> Exp(Visit visit, Api.Shop.Exp.Request.Main request)
     {
         if (request.count < 1 || request.consume_type != ByItem) return enStatusCode.BadRequest;
-        if (Eat(visit, request.id, request.count, Book, out var item) is var status and not enStatusCode.OK) return status;
+        if (Eat(visit, request.id, request.count, Book, out var item) is var status and not enStatusCode.OK)
+            return status;
         var growth = visit.GainExp(item!.effect_value!.Value * request.count);
         return new Api.Shop.Exp.Response.Main
         {
-            rank_up_flag = growth.Ranks > 0 ? 1 : 0, rank_up = growth.Rewards, loop_rank_up_flag = growth.PastLast ? 1 : 0,
+            rank_up_flag = growth.Ranks > 0 ? 1 : 0, rank_up = growth.Rewards,
+            loop_rank_up_flag = growth.PastLast ? 1 : 0,
             rank_up_event_info = new()
             {
-                story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0, spot_open_flag = growth.Spot ? 1 : 0,
+                story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0,
+                spot_open_flag = growth.Spot ? 1 : 0,
                 friend_open_flag = growth.Friends ? 1 : 0,
             },
-            rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0, event_point_achievement = visit.SmallTalk([], request.count).Rewards,
+            rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0,
+            event_point_achievement = visit.SmallTalk([], request.count).Rewards,
         };
     }
 
@@ -87,8 +95,9 @@ static class ShopCalls
     {
         item = visit.House.Item(id ?? 0);
         if (item is not { item_category: 1 } || item.effect_type != effect) return enStatusCode.BadRequest;
-        if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0)
-            return enStatusCode.ConsumeLimit;
+        if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end
+            && string.CompareOrdinal(end, visit.NowText) < 0)
+                return enStatusCode.ConsumeLimit;
         return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
     }
 
@@ -122,26 +131,39 @@ static class ShopCalls
     static (enStatusCode Status, MProductObject? Product) Product(Visit visit, int id)
     {
         var product = visit.House.Master.m_product!.FirstOrDefault(row => row.product_id == id);
-        return (product is null ? enStatusCode.BadRequest : SoldOut(visit).Contains(product.product_id) || visit.Diamonds + product.num > Visit.DiamondsAtMost
-            ? enStatusCode.PurchaseLimit : enStatusCode.OK, product);
+        return (product is null
+            ? enStatusCode.BadRequest
+            : SoldOut(visit).Contains(product.product_id)
+                || visit.Diamonds + product.num > Visit.DiamondsAtMost ? enStatusCode.PurchaseLimit
+            : enStatusCode.OK, product);
     }
 
-    static Answer<Api.Shop.Nimbocreateorder.Response.Main> Order(Visit visit, Api.Shop.Nimbocreateorder.Request.Main request)
+    static Answer<Api.Shop.Nimbocreateorder.Response.Main> Order(Visit visit,
+        Api.Shop.Nimbocreateorder.Request.Main request)
     {
         var (status, product) = Product(visit, int.TryParse(request.product_id, out int id) ? id : 0);
         if (status != enStatusCode.OK) return status;
-        var order = new OrderNote { number = $"{visit.User.player_id}-{Codes.New()}", sign = Codes.New(), date = visit.NowText, product = product!.product_id };
+        var order = new OrderNote
+        {
+            number = $"{visit.User.player_id}-{Codes.New()}", sign = Codes.New(), date = visit.NowText,
+            product = product!.product_id
+        };
         // Whoever looks at the till and goes leaves an order behind each time.
-        visit.Player.Notes.orders = [order, .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
+        visit.Player.Notes.orders = [order,
+            .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number,
             notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = order.sign };
     }
 
-    /// <summary>Somebody hasn't seen how a payment ended, and shows the signed order. If it was paid, the answer brings what it gave.</summary>
+    /// <summary>
+    /// Somebody hasn't seen how a payment ended, and shows the signed order. If it was paid, the answer brings what it
+    /// gave.
+    /// </summary>
     static Answer<Api.Shop.Androidverify.Response.Main> Verify(Visit visit, Api.Shop.Androidverify.Request.Main request)
     {
-        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.purchase_data) is not { is_paid: 1 } order
-            || order.sign == null || order.sign != request.signature) return enStatusCode.InvalidReceipt;
+        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.purchase_data)
+            is not { is_paid: 1 } order || order.sign == null || order.sign != request.signature)
+            return enStatusCode.InvalidReceipt;
         SendBought(visit);
         return new Api.Shop.Androidverify.Response.Main { purchase_token = order.number };
     }
@@ -152,8 +174,11 @@ static class ShopCalls
         foreach (string table in s_bought) visit.Player.Send(table);
     }
 
-    /// <summary>Whether the order is paid or still can be: others for the same thing may have been paid since.</summary>
-    public static bool CanPay(Visit visit, OrderNote order) => order.is_paid == 1 || Product(visit, (int)order.product).Status == enStatusCode.OK;
+    /// <summary>
+    /// Whether the order is paid or still can be: others for the same thing may have been paid since.
+    /// </summary>
+    public static bool CanPay(Visit visit, OrderNote order) =>
+        order.is_paid == 1 || Product(visit, (int)order.product).Status == enStatusCode.OK;
 
     /// <summary>Takes the money for an order and gives what it brings, once, however often the till says so.</summary>
     public static bool Settle(Visit visit, OrderNote order)
@@ -163,24 +188,36 @@ static class ShopCalls
         var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
         order.is_paid = 1;
         visit.Status.diamond_purchase += product.num;
-        Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id, () => new() { product_id = (int)product.product_id }).get_count++;
+        Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id,
+            () => new() { product_id = (int)product.product_id }).get_count++;
         foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
             Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
-                () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
-        if (visit.House.Reward("product", (int)product.product_id) is { } gift) visit.Give(gift, visit.Label("product"), asPresent: true);
+                () => new()
+                {
+                    product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id
+                }).get_bonus_count++;
+        if (visit.House.Reward("product", (int)product.product_id) is { } gift)
+            visit.Give(gift, visit.Label("product"), asPresent: true);
         return true;
     }
 
-    /// <summary>Tells whether an order was paid. What it brought comes with the next home page, for which this answer has no room.</summary>
-    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Tell(Visit visit, Api.Shop.CheckGameServerPayResule.Request.Main request)
+    /// <summary>
+    /// Tells whether an order was paid. What it brought comes with the next home page, for which this answer has no
+    /// room.
+    /// </summary>
+    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Tell(Visit visit,
+        Api.Shop.CheckGameServerPayResule.Request.Main request)
     {
-        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no) is not { is_paid: 1 } order)
-            return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
+        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no)
+            is not { is_paid: 1 } order)
+                return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
         var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
         int gone = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
         return new Api.Shop.CheckGameServerPayResule.Response.Main
         {
-            pay_result = 1, result_json = $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""",
+            pay_result = 1,
+            result_json =
+                $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""",
         };
     }
 }

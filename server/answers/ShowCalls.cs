@@ -11,15 +11,16 @@ static class ShowCalls
         calls.On(Calls.PerformanceStart, Perform);
         calls.On(Calls.PerformanceRetire, (visit, request) =>
         {
-            foreach (var row in visit.User.u_program_performance
-                ?? []) if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id)) row.showing_flag = 0;
+            foreach (var row in visit.User.u_program_performance ?? [])
+                if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id))
+                    row.showing_flag = 0;
             return new Api.Performance.Retire.Response.Main();
         });
         calls.On(Calls.EtudeStart, Duel);
         calls.On(Calls.EtudeRetire, (visit, request) =>
         {
-            foreach (var row in visit.User.u_program_etude
-                ?? []) if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id)) row.showing_flag = 0;
+            foreach (var row in visit.User.u_program_etude ?? [])
+                if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id)) row.showing_flag = 0;
             return new Api.Etude.Retire.Response.Main();
         });
         calls.On(Calls.TippingChange, ChangeTips, ends: true);
@@ -31,7 +32,9 @@ static class ShowCalls
             foreach (var row in visit.User.u_program_outing ?? [])
                 if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id))
                     (row.showing_flag, row.spot_id) = (visit.House.Master.m_program_outing!.Any(outing => outing.outing_type == (int)Sys.OutingType.Close
-                        && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id)) ? row.showing_flag : 0, null);
+                        && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id))
+                        ? row.showing_flag
+                        : 0, null);
             return new Api.Outing.Retire.Response.Main();
         });
         calls.On(Calls.TheaterStart, Play);
@@ -39,22 +42,26 @@ static class ShowCalls
 
     static Answer<Api.Program.Select.Response.Main> Select(Visit visit, Api.Program.Select.Request.Main request)
     {
-        if (visit.User.u_program?.FirstOrDefault(row => row.program_id == request.program_id) is not { } program) return enStatusCode.BadRequest;
+        if (visit.User.u_program?.FirstOrDefault(row => row.program_id == request.program_id) is not { } program)
+            return enStatusCode.BadRequest;
         (program.new_flag, program.last_program_access_date) = (0, visit.NowText);
         return new Api.Program.Select.Response.Main();
     }
 
     /// <summary>What every show needs: strength, a whole unit, a guest, and points that are right.</summary>
-    sealed record Checked(enStatusCode Status, bool Unjust, Visit.Performer[] Unit, ShowEstimate.CalculationValue Worth, bool Linked)
+    sealed record Checked(enStatusCode Status, bool Unjust, Visit.Performer[] Unit, ShowEstimate.CalculationValue Worth,
+        bool Linked)
     {
         public static Checked No(enStatusCode status) => new(status, false, [], default, false);
     }
 
-    static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks, uint? friend, int card,
-        Func<ShowEstimate.CalculationValue, bool> isRight)
+    static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks,
+        uint? friend, int card, Func<ShowEstimate.CalculationValue, bool> isRight)
     {
-        if (sp is < 1 or > MostSp || !DeckCalls.Save(visit, visit.User.u_deck_performance, decks)) return Checked.No(enStatusCode.BadRequest);
-        if (visit.ShowUnit(deck) is not { } unit || visit.Guest(friend, card, stage) is not { } guest) return Checked.No(enStatusCode.BadRequest);
+        if (sp is < 1 or > MostSp || !DeckCalls.Save(visit, visit.User.u_deck_performance, decks))
+            return Checked.No(enStatusCode.BadRequest);
+        if (visit.ShowUnit(deck) is not { } unit || visit.Guest(friend, card, stage) is not { } guest)
+            return Checked.No(enStatusCode.BadRequest);
         var worth = visit.Estimate(stage, unit, guest, fromCamp: friend is null or 0, out var links);
         if (!isRight(worth)) return new(enStatusCode.OK, true, unit, worth, false);
         if (!visit.TakeSp(sp)) return Checked.No(enStatusCode.NotEnoughItem);
@@ -66,31 +73,39 @@ static class ShowCalls
 
     static Answer<Api.Performance.Start.Response.Main> Perform(Visit visit, Api.Performance.Start.Request.Main request)
     {
-        if (visit.User.u_program_performance?.FirstOrDefault(row =>
-            (row.program_id, row.performance_id) == (request.program_id, request.performance_id)) is not { } own || !visit.IsShown(own.showing_flag,
-            own.performance_limited_date))
-            return enStatusCode.TimeOver;
-        var show = visit.House.Master.m_program_performance!.First(row =>
-            (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
+        if (visit.User.u_program_performance?.FirstOrDefault(row => (row.program_id, row.performance_id)
+            == (request.program_id, request.performance_id)) is not { } own
+            || !visit.IsShown(own.showing_flag, own.performance_limited_date))
+                return enStatusCode.TimeOver;
+        var show = visit.House.Master.m_program_performance!.First(row => (row.program_id, row.performance_id)
+            == (request.program_id, request.performance_id));
         var stage = visit.StageOf(show.program_id, own.attr_type, show.team_type);
-        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
+        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
+            request.support_friend_id, request.card_id,
             worth => request.satisfy_point == worth.Show * ShowEstimate.Boosts[request.use_sp]);
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.Unjust) return new Api.Performance.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Performance.Start.Response.Main();
-        double worth = stage.Event is { } encore && encore.event_type >= (int)Sys.EventType.RevivalNormal ? ShowRules.EncorePoints(own.performance_level) : 1;
+        double worth = stage.Event is { } encore && encore.event_type >= (int)Sys.EventType.RevivalNormal
+            ? ShowRules.EncorePoints(own.performance_level)
+            : 1;
         if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: worth) is { } gain)
-            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards,
-                gain.Boost, gain.Set, gain.Link);
+            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
+                answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
         own.performed_satisfy_point += (uint)request.satisfy_point;
         if (own.performed_satisfy_point < own.need_satisfy_point) return answer;
 
         bool first = own.performance_level == 1;
         answer.performance_clear = visit.GiveForShow(own.performance_level);
-        answer.performance_first_clear = first ? visit.Give(visit.House.Reward("show_first"), visit.Label("show_first")) : null;
-        bool more = stage.Event is { } one && visit.User.u_event?.Any(row => row.event_id == one.event_id && row.add_performance_level_flag == 1) == true;
-        own.performance_level = Math.Min(own.performance_level + 1, show.max_performance_level + (more ? show.add_performance_level ?? 0 : 0));
+        answer.performance_first_clear = first
+            ? visit.Give(visit.House.Reward("show_first"), visit.Label("show_first"))
+            : null;
+        bool more = stage.Event is { } one
+            && visit.User.u_event?.Any(row => row.event_id == one.event_id
+                && row.add_performance_level_flag == 1) == true;
+        own.performance_level = Math.Min(own.performance_level + 1,
+            show.max_performance_level + (more ? show.add_performance_level ?? 0 : 0));
         (own.showing_flag, own.performed_satisfy_point) = (0, 0);
         if (stage.Event is null || show.performance_type != 2 || !visit.CallsUrgent()
             || visit.OpenShow(show.program_id, urgent: true) is not { } urgent)
@@ -102,24 +117,29 @@ static class ShowCalls
 
     static Answer<Api.Etude.Start.Response.Main> Duel(Visit visit, Api.Etude.Start.Request.Main request)
     {
-        if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)) is not { } own
+        if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id)
+            == (request.program_id, request.etude_id)) is not { } own
             || !visit.IsShown(own.showing_flag, own.etude_limited_date))
-            return enStatusCode.TimeOver;
+                return enStatusCode.TimeOver;
         var stage = visit.StageOf(request.program_id, own.attr_type, 0);
-        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id, worth =>
-        {
-            // the client rolls whether the ad-libs come off
-            var (points, lead, guest) = worth.Duel;
-            return new[] { points, points + lead, points + guest, points + lead + guest }.Any(sum =>
-                sum * ShowEstimate.Boosts[request.use_sp] == request.get_gauge_point);
-        });
+        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
+            request.support_friend_id, request.card_id, worth =>
+            {
+                // the client rolls whether the ad-libs come off
+                var (points, lead, guest) = worth.Duel;
+                return new[] { points, points + lead, points + guest, points + lead + guest }.Any(sum => sum
+                    * ShowEstimate.Boosts[request.use_sp] == request.get_gauge_point);
+            });
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.Unjust) return new Api.Etude.Start.Response.Main { injustice_flag = 1 };
 
-        var need = visit.House.Data.s_show!.First(row => (row.program_id, row.id) == (request.program_id, request.etude_id));
+        var need = visit.House.Data.s_show!.First(row => (row.program_id, row.id)
+            == (request.program_id, request.etude_id));
         var steps = need.over!.Select(step => (int)(own.need_clear_point * CardTraining.Number(step))).ToArray();
-        string? great = need.over!.LastOrDefault(step => request.get_gauge_point >= own.need_clear_point * CardTraining.Number(step));
-        var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: great == null ? 1 : CardTraining.Number(great));
+        string? great = need.over!.LastOrDefault(step => request.get_gauge_point >= own.need_clear_point
+            * CardTraining.Number(step));
+        var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked,
+            great: great == null ? 1 : CardTraining.Number(great));
         var answer = new Api.Etude.Start.Response.Main
         {
             over_act_list = steps, over_act_coefficient = great,
@@ -132,9 +152,12 @@ static class ShowCalls
         }
         bool first = own.etude_level == 1;
         // A present, so that whoever closes the game before the end finds it, too.
-        if (first) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"), asPresent: true);
+        if (first)
+            answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"),
+                asPresent: true);
         own.etude_level = Math.Min(own.etude_level + 1,
-            visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
+            visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id)
+                == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
         // After a first victory the hat always goes round, so that everybody meets it.
         if (stage.Event is not { } one || !first && !visit.Chance(visit.House.Rule("tipping"))) return answer;
@@ -149,41 +172,51 @@ static class ShowCalls
     {
         if (visit.Player.Notes.hat is not { } hat || hat.event_id != request.event_id) return enStatusCode.BadRequest;
         for (int place = 0; place < Tossed; place++)
-            if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) hat.cards![place] = visit.Random.Next(1, Tossed + 1);
+            if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1)
+                hat.cards![place] = visit.Random.Next(1, Tossed + 1);
         var (things, reached) = visit.EmptyHat(hat);
-        return new Api.Tipping.Change.Response.Main { tipping_chara_icon_list = hat.cards, tipping_list = things, event_point_achievement = reached };
+        return new Api.Tipping.Change.Response.Main
+        {
+            tipping_chara_icon_list = hat.cards, tipping_list = things, event_point_achievement = reached
+        };
     }
 
     static Answer<Api.Outing.Start.Response.Main> Outing(Visit visit, Api.Outing.Start.Request.Main request)
     {
-        if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id)) is not { } own)
-            return enStatusCode.TimeOver;
-        var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
+        if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id)
+            == (request.program_id, request.outing_id)) is not { } own)
+                return enStatusCode.TimeOver;
+        var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id)
+            == (request.program_id, request.outing_id));
         if (!visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
         // The one that is always open begins when the event is over, and leads everywhere.
         bool free = outing.outing_type == (int)Sys.OutingType.Close;
-        if (visit.TripOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == free) return enStatusCode.TimeOver;
+        if (visit.TripOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == free)
+            return enStatusCode.TimeOver;
         if (own.spot_id is { } bound && bound != request.spot_id
             || !(free ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id, request.spot_id)))
             return enStatusCode.Closed;
         var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type) with { Event = trip };
-        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
+        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
+            request.support_friend_id, request.card_id,
             worth => request.satisfy_point == worth.Show * ShowEstimate.Boosts[request.use_sp]);
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.Unjust) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Outing.Start.Response.Main();
         if (!free && visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, request.spot_id) is { } gain)
-            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards,
-                gain.Boost, gain.Set, gain.Link);
+            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
+                answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
         own.outed_satisfy_point += (uint)request.satisfy_point;
         if (own.outed_satisfy_point < own.need_satisfy_point) return answer;
 
         answer.outing_clear = visit.GiveForShow(own.outing_level);
         own.outed_satisfy_point = 0;
         if (free) return answer;
-        if (own.outing_level == 1) answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), visit.Label("outing_first"));
-        var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id) == (trip.event_id, request.spot_id));
+        if (own.outing_level == 1)
+            answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), visit.Label("outing_first"));
+        var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id)
+            == (trip.event_id, request.spot_id));
         spot.clear_flag = 1;
         // Whoever has come so far may go on to harder ones.
         var points = visit.User.u_event!.First(row => row.event_id == trip.event_id);
@@ -194,35 +227,47 @@ static class ShowCalls
         if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.Chance(visit.House.Rule("show_urgent"))
             || visit.OpenShow(outing.program_id, request.spot_id, urgent: true) is not { } extra) return answer;
         answer.outing_flag = 1;
-        answer.outing_event_info = new() { program_id = outing.program_id, outing_id = extra.Id, spot_id = request.spot_id };
+        answer.outing_event_info = new()
+        {
+            program_id = outing.program_id, outing_id = extra.Id, spot_id = request.spot_id
+        };
         return answer;
     }
 
-    static bool IsSpot(Visit visit, int trip, int spot) => visit.House.Master.m_event_outing_spot!.Any(row => (row.event_id, row.spot_id) == (trip, spot));
+    static bool IsSpot(Visit visit, int trip, int spot) =>
+        visit.House.Master.m_event_outing_spot!.Any(row => (row.event_id, row.spot_id) == (trip, spot));
 
     static bool IsOpen(Visit visit, int trip, int spot) =>
-        visit.User.u_event_outing_spot?.Any(row => (row.event_id, row.spot_id, row.open_flag) == (trip, spot, 1)) == true;
+        visit.User.u_event_outing_spot?.Any(row => (row.event_id, row.spot_id, row.open_flag)
+            == (trip, spot, 1)) == true;
 
     /// <summary>The next spot opens when the one before was a success.</summary>
     static Answer<Api.Outing.Open.Response.Main> OpenSpot(Visit visit, Api.Outing.Open.Request.Main request)
     {
         var spots = visit.User.u_event_outing_spot ?? [];
         if (!IsSpot(visit, request.event_id, request.spot_id)) return enStatusCode.BadRequest;
-        if (!visit.IsRunning(visit.House.Master.m_event!.First(one => one.event_id == request.event_id))) return enStatusCode.Closed;
-        if (IsOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
-        if (request.spot_id > 1 && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag) == (request.event_id, request.spot_id - 1, 1)))
+        if (!visit.IsRunning(visit.House.Master.m_event!.First(one => one.event_id == request.event_id)))
             return enStatusCode.Closed;
-        Rows.Get(ref visit.User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id),
+        if (IsOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
+        if (request.spot_id > 1
+            && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag)
+                == (request.event_id, request.spot_id - 1, 1)))
+                    return enStatusCode.Closed;
+        Rows.Get(ref visit.User.u_event_outing_spot,
+            row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id),
             () => new() { event_id = request.event_id, spot_id = request.spot_id }).open_flag = 1;
-        return new Api.Outing.Open.Response.Main { outing_spot_open = visit.Give(visit.House.Reward("outing_open"), visit.Label("outing_open")) };
+        return new Api.Outing.Open.Response.Main
+        {
+            outing_spot_open = visit.Give(visit.House.Reward("outing_open"), visit.Label("outing_open"))
+        };
     }
 
     /// <summary>A whole play costs tickets and has no score.</summary>
     static Answer<Api.Theater.Start.Response.Main> Play(Visit visit, Api.Theater.Start.Request.Main request)
     {
-        if (visit.House.Master.m_program_theater!.FirstOrDefault(row =>
-            (row.program_id, row.theater_id) == (request.program_id, request.theater_id)) is not { } play)
-            return enStatusCode.BadRequest;
+        if (visit.House.Master.m_program_theater!.FirstOrDefault(row => (row.program_id, row.theater_id)
+            == (request.program_id, request.theater_id)) is not { } play)
+                return enStatusCode.BadRequest;
         if (request.u_deck_theater is not [{ } cast]) return enStatusCode.BadRequest;
         int?[] cards = [cast.card_id_1, cast.card_id_2, cast.card_id_3, cast.card_id_4, cast.card_id_5, cast.card_id_6];
         if (cards.Any(card => visit.User.u_card_album?.Any(row => row.card_id == card
@@ -230,10 +275,13 @@ static class ShowCalls
         if (!visit.TakeItem(play.ticket_item_id, play.ticket_consume_num)) return enStatusCode.NotEnoughItem;
 
         visit.User.u_deck_theater = [cast];
-        bool first = Rows.Ensure(ref visit.Player.Notes.plays, note => note.id == play.theater_id, () => new() { id = play.theater_id });
+        bool first = Rows.Ensure(ref visit.Player.Notes.plays, note => note.id == play.theater_id,
+            () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
         visit.Did(Deed.Plays);
-        var gain = visit.StageOf(play.program_id, 0, 0).Event is { } one ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points")) : null;
+        var gain = visit.StageOf(play.program_id, 0, 0).Event is { } one
+            ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points"))
+            : null;
         return new Api.Theater.Start.Response.Main
         {
             // A present, so that whoever closes the game before the last curtain finds it, too.

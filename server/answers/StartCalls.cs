@@ -26,7 +26,9 @@ static class StartCalls
         return new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion };
     }
 
-    /// <summary>Pictures for banners lie in the folder "image" of the packed content, the game's own pages in "page".</summary>
+    /// <summary>
+    /// Pictures for banners lie in the folder "image" of the packed content, the game's own pages in "page".
+    /// </summary>
     static Answer<Api.Info.Config.Response.Main> Config(string address)
     {
         string Page(string name) => $"{address}page/{name}.html";
@@ -64,13 +66,19 @@ static class StartCalls
         var master = visit.House.Season(visit.Now);
         master.low_revision_flag = visit.Caller.RevisionLow == visit.House.Revision.ToString() ? 0 : 1;
         master.event_revision_flag = visit.Caller.RevisionEvent == visit.House.Revision.ToString() ? 0 : 1;
-        return new Api.Info.Basic.Response.Main { basic_revision = visit.House.Revision, master = master, user = visit.User };
+        return new Api.Info.Basic.Response.Main
+        {
+            basic_revision = visit.House.Revision, master = master, user = visit.User
+        };
     }
 
     static Answer<Api.Info.Basic.Response.Main> Later(Visit visit, string? time)
     {
         if (!ServerDate.TryRead(time, out var date)) return enStatusCode.BadRequest;
-        return new Api.Info.Basic.Response.Main { basic_revision = visit.House.Revision, master = visit.House.Season(date) };
+        return new Api.Info.Basic.Response.Main
+        {
+            basic_revision = visit.House.Revision, master = visit.House.Season(date)
+        };
     }
 
     static Answer<Api.Info.Low.Response.Main> Low(Visit visit)
@@ -82,10 +90,14 @@ static class StartCalls
             card = low.card, story = low.story, performance = low.performance, user = low.user,
             master = new()
             {
-                m_product = master.m_product, m_chara = master.m_chara, m_chara_profile = master.m_chara_profile, m_skill_link = master.m_skill_link,
-                m_illust_album = master.m_illust_album, m_workspot = master.m_workspot, m_item = master.m_item, m_title = master.m_title,
-                m_music = master.m_music, m_task_rookie = master.m_task_rookie, m_player_rank = master.m_player_rank, m_story_act = master.m_story_act,
-                m_story_episode = master.m_story_episode, m_etude_emotion = master.m_etude_emotion, m_voice = master.m_voice,
+                m_product = master.m_product, m_chara = master.m_chara, m_chara_profile = master.m_chara_profile,
+                m_skill_link = master.m_skill_link,
+                m_illust_album = master.m_illust_album, m_workspot = master.m_workspot, m_item = master.m_item,
+                m_title = master.m_title,
+                m_music = master.m_music, m_task_rookie = master.m_task_rookie, m_player_rank = master.m_player_rank,
+                m_story_act = master.m_story_act,
+                m_story_episode = master.m_story_episode, m_etude_emotion = master.m_etude_emotion,
+                m_voice = master.m_voice,
                 m_voice_package = master.m_voice_package, m_emergency_flag = master.m_emergency_flag,
             },
         };
@@ -100,10 +112,13 @@ static class StartCalls
             master = new()
             {
                 m_event_card_star = master.m_event_card_star, m_event_card_level = master.m_event_card_level,
-                m_event_card_specialtraining = master.m_event_card_specialtraining, m_event_point_reward = master.m_event_point_reward,
-                m_event_point_loop_reward = master.m_event_point_loop_reward, m_event_ranking_reward = master.m_event_ranking_reward,
+                m_event_card_specialtraining = master.m_event_card_specialtraining,
+                m_event_point_reward = master.m_event_point_reward,
+                m_event_point_loop_reward = master.m_event_point_loop_reward,
+                m_event_ranking_reward = master.m_event_ranking_reward,
                 m_event_pebbpon = master.m_event_pebbpon, m_event_pebbpon_sheet = master.m_event_pebbpon_sheet,
-                m_event_cheer_place = master.m_event_cheer_place, m_event_sd_talk = master.m_event_sd_talk, m_event_outing_spot = master.m_event_outing_spot,
+                m_event_cheer_place = master.m_event_cheer_place, m_event_sd_talk = master.m_event_sd_talk,
+                m_event_outing_spot = master.m_event_outing_spot,
             },
         };
     }

@@ -1,6 +1,8 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Reading stories. The first reading pays, opens what follows, and may put a picture into the album.</summary>
+/// <summary>
+/// Reading stories. The first reading pays, opens what follows, and may put a picture into the album.
+/// </summary>
 static class StoryCalls
 {
     const int EventTab = 10;
@@ -18,48 +20,54 @@ static class StoryCalls
     static Answer<Api.Story.Main.Response.Main> Chapter(Visit visit, Api.Story.Main.Request.Main request)
     {
         var user = visit.User;
-        if (user.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id) == (request.act_id, request.episode_id)) is not { } episode)
-            return enStatusCode.BadRequest;
+        if (user.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
+            == (request.act_id, request.episode_id)) is not { } episode)
+                return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
 
         int section = visit.House.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
         else visit.OpenLaterStory();
-        if (visit.House.Low.story!.last!.Any(last =>
-            (last.act_id, last.episode_id) == (request.act_id, request.episode_id))) user.clear_section_id = Math.Max(user.clear_section_id, section);
-        if (request.act_id == 1) user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
+        if (visit.House.Low.story!.last!.Any(last => (last.act_id, last.episode_id)
+            == (request.act_id, request.episode_id)))
+            user.clear_section_id = Math.Max(user.clear_section_id, section);
+        if (request.act_id == 1)
+            user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
         visit.EarnTitles("read", value => value == $"main {request.act_id} {request.episode_id}");
-        visit.KeepPictures(picture => picture.tab_id < EventTab && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
+        visit.KeepPictures(picture => picture.tab_id < EventTab
+            && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
         return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, "read_main") };
     }
 
     static Answer<Api.Story.Event.Response.Main> Event(Visit visit, Api.Story.Event.Request.Main request)
     {
-        if (visit.User.u_story_event_episode?.FirstOrDefault(row =>
-            (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
-            return enStatusCode.BadRequest;
+        if (visit.User.u_story_event_episode?.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id)
+            == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
+                return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        visit.KeepPictures(picture =>
-            picture.tab_id >= EventTab && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
+        visit.KeepPictures(picture => picture.tab_id >= EventTab
+            && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
         return new Api.Story.Event.Response.Main { story_first_read = Reward(visit, "read_event") };
     }
 
     static Answer<Api.Story.Backstage.Response.Main> Backstage(Visit visit, Api.Story.Backstage.Request.Main request)
     {
-        if (visit.User.u_story_backstage_episode?.FirstOrDefault(row =>
-            (row.backstage_id, row.backstage_episode_id) == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
-            return enStatusCode.BadRequest;
+        if (visit.User.u_story_backstage_episode?.FirstOrDefault(row => (row.backstage_id, row.backstage_episode_id)
+            == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
+                return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
         return new Api.Story.Backstage.Response.Main { story_first_read = Reward(visit, "read_back") };
     }
 
-    static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit, Api.Story.Crossbackstage.Request.Main request)
+    static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit,
+        Api.Story.Crossbackstage.Request.Main request)
     {
-        if (visit.User.u_story_cross_backstage?.FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id) is not { } story)
-            return enStatusCode.BadRequest;
+        if (visit.User.u_story_cross_backstage?.FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id)
+            is not { } story)
+                return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
         return new Api.Story.Crossbackstage.Response.Main { story_first_read = Reward(visit, "read_cross") };
@@ -67,8 +75,9 @@ static class StoryCalls
 
     static Answer<Api.Story.Campbackstage.Response.Main> Camp(Visit visit, Api.Story.Campbackstage.Request.Main request)
     {
-        if (visit.User.u_story_camp_backstage?.FirstOrDefault(row => row.camp_backstage_id == request.camp_backstage_id) is not { } story)
-            return enStatusCode.BadRequest;
+        if (visit.User.u_story_camp_backstage?.FirstOrDefault(row => row.camp_backstage_id == request.camp_backstage_id)
+            is not { } story)
+                return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
         return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, "read_camp") };
@@ -77,16 +86,22 @@ static class StoryCalls
     /// <summary>Bookmarks open an episode of an event that is over.</summary>
     static Answer<Api.Story.Eventopen.Response.Main> Open(Visit visit, Api.Story.Eventopen.Request.Main request)
     {
-        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row =>
-            (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
-            return enStatusCode.BadRequest;
+        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
+            row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
+                return enStatusCode.BadRequest;
         if (visit.House.Master.m_story_event!.First(story =>
             story.event_story_id == episode.event_story_id).bookmark_open_flag == 0) return enStatusCode.Closed;
-        if (!Rows.Ensure(ref visit.User.u_story_event_episode, row =>
-            (row.event_story_id, row.event_story_episode_id) == (episode.event_story_id, episode.event_story_episode_id),
-            () => new() { event_story_id = episode.event_story_id,
-                event_story_episode_id = episode.event_story_episode_id })) return enStatusCode.AlreadyFlagged;
-        return visit.TakeItem(episode.bookmark_item_id, episode.bookmark_consume_num) ? new Api.Story.Eventopen.Response.Main() : enStatusCode.NotEnoughItem;
+        if (!Rows.Ensure(ref visit.User.u_story_event_episode,
+            row => (row.event_story_id, row.event_story_episode_id)
+                == (episode.event_story_id, episode.event_story_episode_id),
+            () => new()
+            {
+                event_story_id = episode.event_story_id, event_story_episode_id = episode.event_story_episode_id
+            }))
+            return enStatusCode.AlreadyFlagged;
+        return visit.TakeItem(episode.bookmark_item_id, episode.bookmark_consume_num)
+            ? new Api.Story.Eventopen.Response.Main()
+            : enStatusCode.NotEnoughItem;
     }
 
     static ItemEventInfoRootObject Reward(Visit visit, string when)

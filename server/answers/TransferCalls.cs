@@ -11,16 +11,26 @@ static class TransferCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.TransferChange, Change);
-        calls.On(Calls.TransferCheck, (visit, request) =>
-            Find(visit, request.public_id, request.transfer_code, out var player) is var status && player is null
-            ? status
-            : new Api.Transfer.Check.Response.Main { transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank,
-                diamond = player.Status.diamond_free + player.Status.diamond_purchase } }, open: true);
+        calls.On(Calls.TransferCheck,
+            (visit, request) => Find(visit, request.public_id, request.transfer_code, out var player) is var status
+                && player is null
+                ? status
+                : new Api.Transfer.Check.Response.Main
+                {
+                    transfer_data = new()
+                    {
+                        player_name = player.User.player_name, player_rank = player.Status.player_rank,
+                        diamond = player.Status.diamond_free + player.Status.diamond_purchase
+                    }
+                }, open: true);
         calls.On(Calls.TransferRegister, Register, open: true);
         calls.On(Calls.TransferSnschange, Link);
         calls.On(Calls.TransferSnscancel, Unlink);
-        calls.On(Calls.TransferSnsregister, visit =>
-            new Api.Transfer.Snsregister.Response.Main { transfer_flag = visit.Player is { User.open_id_state: Linked } ? 1 : 0 }, open: true);
+        calls.On(Calls.TransferSnsregister,
+            visit => new Api.Transfer.Snsregister.Response.Main
+            {
+                transfer_flag = visit.Player is { User.open_id_state: Linked } ? 1 : 0
+            }, open: true);
     }
 
     /// <summary>The code is looked at, or a new one given; the old one is worthless from then on.</summary>

@@ -12,7 +12,8 @@ static class WorkCalls
             if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other
                 || visit.House.Card(one.card_id)!.chara_id == visit.House.Card(other.card_id)!.chara_id)
                 return enStatusCode.BadRequest;
-            (visit.User.u_deck_workspot![0].card_no_1, visit.User.u_deck_workspot[0].card_no_2) = (one.card_no, other.card_no);
+            (visit.User.u_deck_workspot![0].card_no_1, visit.User.u_deck_workspot[0].card_no_2) = (one.card_no,
+                other.card_no);
             return new Api.Work.Deck.Response.Main();
         });
         calls.On(Calls.WorkStart, Start);
@@ -21,8 +22,9 @@ static class WorkCalls
 
     static Answer<Api.Work.Start.Response.Main> Start(Visit visit, Api.Work.Start.Request.Main request)
     {
-        if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id)) is not { } place)
-            return enStatusCode.BadRequest;
+        if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id)
+            == (request.workarea_id, request.workspot_id)) is not { } place)
+                return enStatusCode.BadRequest;
         if (visit.User.main_tutorial_id is not (TutorialStep.Pair or TutorialStep.Shift)
             && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
         visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
@@ -31,30 +33,37 @@ static class WorkCalls
 
     static Answer<Api.Work.End.Response.Main> End(Visit visit, Api.Work.End.Request.Main request)
     {
-        if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash || shift.place != request.workspot_id
-            || visit.House.Master.m_workspot!.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id))
-                is not { } place) return enStatusCode.Conflict;
+        if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash
+            || shift.place != request.workspot_id
+            || visit.House.Master.m_workspot!.FirstOrDefault(row => (row.workarea_id, row.workspot_id)
+                == (request.workarea_id, request.workspot_id)) is not { } place)
+            return enStatusCode.Conflict;
         var things = place.random_reward_item!.item_event_info!;
         // Every level of a place pays exactly so much, and nobody catches more.
-        int most = things.First(thing => thing.type == (int)ItemType.Coin).num, finds = (int)visit.House.Rule("shift_finds");
+        int most = things.First(thing => thing.type == (int)ItemType.Coin).num,
+            finds = (int)visit.House.Rule("shift_finds");
         bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
         if (tooSoon || request.get_coin < 0 || request.get_coin > most || request.get_item_count < 0
             || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
-        if (visit.User.main_tutorial_id is TutorialStep.Pair or TutorialStep.Shift) visit.User.main_tutorial_id = TutorialStep.Home;
-        var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
+        if (visit.User.main_tutorial_id is TutorialStep.Pair or TutorialStep.Shift)
+            visit.User.main_tutorial_id = TutorialStep.Home;
+        var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id)
+            == (request.workarea_id, request.workspot_id));
         (own.limited_date, own.new_flag) = (ServerDate.Text(visit.Now.AddMinutes(place.standby_time)), 0);
         bool first = visit.Status.play_work_count++ == 0;
         visit.Did(Deed.Shifts);
         RememberPair(visit, own);
         // Campaigns add to what was caught. The coins stand first, for they are counted up.
-        int coins = (int)(request.get_coin * visit.Campaign(Arbeit, CoinsUp)), caught = (int)(request.get_item_count * visit.Campaign(Arbeit, FindsUp));
-        var found = Enumerable.Range(0, caught).Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList()))
-            .ToList();
+        int coins = (int)(request.get_coin * visit.Campaign(Arbeit, CoinsUp)),
+            caught = (int)(request.get_item_count * visit.Campaign(Arbeit, FindsUp));
+        var found = Enumerable.Range(0, caught)
+            .Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
         return new Api.Work.End.Response.Main
         {
-            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.Sum(found)], visit.Label("full")),
+            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.Sum(found)],
+                visit.Label("full")),
             work_first_clear = first ? visit.Give(visit.House.Reward("shift_first"), visit.Label("shift_first")) : null,
         };
     }
@@ -65,8 +74,12 @@ static class WorkCalls
         var pair = visit.User.u_deck_workspot![0];
         long bits = new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>()
             .Aggregate(0L, (sum, card) => sum | 1L << (visit.House.Card(card.card_id)!.chara_id - 1) % 64);
-        Rows.Ensure(ref visit.User.u_workspot_chara, row =>
-            (row.workarea_id, row.workspot_id, row.workspot_chara_bit) == (place.workarea_id, place.workspot_id, bits),
-            () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, workspot_chara_bit = bits });
+        Rows.Ensure(ref visit.User.u_workspot_chara,
+            row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit)
+                == (place.workarea_id, place.workspot_id, bits),
+            () => new()
+            {
+                workarea_id = place.workarea_id, workspot_id = place.workspot_id, workspot_chara_bit = bits
+            });
     }
 }

@@ -5,9 +5,10 @@ using System.Text.RegularExpressions;
 namespace Quorel.Server.Http;
 
 /// <summary>
-/// Pages that know the calendar. What stands between <c>&lt;!--102 open--&gt;</c> and <c>&lt;!--end--&gt;</c> is there while event 102 runs; "over" is the time
-/// after its end, and a vote has "before", "first" and "final", by the counts that have been read out. Its candidates stand in the order of that count.
-/// What begins with <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name.
+/// Pages that know the calendar. What stands between <c>&lt;!--102 open--&gt;</c> and <c>&lt;!--end--&gt;</c> is there
+/// while event 102 runs; "over" is the time after its end, and a vote has "before", "first" and "final", by the counts
+/// that have been read out. Its candidates stand in the order of that count. What begins with
+/// <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name.
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
@@ -18,17 +19,24 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         int id = int.Parse(part.Groups["event"].Value, CultureInfo.InvariantCulture);
         var (house, now) = (server.House, server.Clock.Now);
         string time = part.Groups["time"].Value, text = part.Groups["text"].Value;
-        if (house.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } row || !house.IsOut("m_event", id, now)) return "";
+        if (house.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } row
+            || !house.IsOut("m_event", id, now))
+            return "";
         if (time is "open" or "over") return Has(row.event_ed_date) == (time == "over") ? text : "";
-        if (time != (Has(row.final_report_date) ? "final" : Has(row.middle_report_date) ? "first" : "before")) return "";
-        return Candidates().Replace(text, list => Order(list.Value, row, ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!)));
+        if (time != (Has(row.final_report_date) ? "final" : Has(row.middle_report_date) ? "first" : "before"))
+            return "";
+        return Candidates()
+            .Replace(text,
+                list => Order(list.Value, row,
+                    ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!)));
 
         bool Has(string? come) => come != null && string.CompareOrdinal(come, ServerDate.Text(now)) <= 0;
 
         string Order(string list, MEventObject vote, DateTime counted)
         {
-            var names = Candidate().Matches(list).ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture), static one =>
-                one.Groups["name"].Value);
+            var names = Candidate().Matches(list)
+                .ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture),
+                    static one => one.Groups["name"].Value);
             var user = Reader(account)?.User ?? new();
             var votes = Rivals.Votes(house, user, vote, counted, then: true);
             return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>

@@ -29,10 +29,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var body = new MemoryStream();
         await request.Body.CopyToAsync(body, context.RequestAborted);
         var headers = request.Headers;
-        var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(),
-            headers["X-Revision-Event"].ToString());
+        var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(),
+            headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
         string? sign = null;
-        var answer = IsNobody(caller.Account) || m_entrances.Admit(caller.Account, headers[Entrances.Header].ToString(), out sign)
+        var answer = IsNobody(caller.Account)
+            || m_entrances.Admit(caller.Account, headers[Entrances.Header].ToString(), out sign)
             ? Answer(path, call, caller, body.ToArray(), isJson: form == ".json" && request.ContentType != MessagePack)
             : Refuse(enStatusCode.InvalidSignature, "This account plays elsewhere now");
         if (sign != null) response.Headers[Entrances.Header] = sign;
@@ -58,8 +59,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     }
 
     /// <summary>
-    /// Stands in for the house that takes the money: it hears here what an order costs and brings, and says that it was paid. The pearls are
-    /// there from then on, whether or not the game still asks for them.
+    /// Stands in for the house that takes the money: it hears here what an order costs and brings, and says that it was
+    /// paid. The pearls are there from then on, whether or not the game still asks for them.
     /// </summary>
     public async Task Pay(HttpContext context, string number)
     {
@@ -67,7 +68,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var (product, isOpen) = store.Use(() =>
         {
             if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindId(id) is not { } player
-                || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order) return default;
+                || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order)
+                return default;
             var visit = new Visit(server, store, player, new(""));
             bool isOpen = pays ? ShopCalls.Settle(visit, order) : ShopCalls.CanPay(visit, order);
             if (pays) store.Save(player);
@@ -76,7 +78,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
         else if (pays) context.Response.StatusCode = StatusCodes.Status204NoContent;
-        else await context.Response.WriteAsJsonAsync(new { subject = $"{product.num} pearls", product.price, product.num });
+        else
+            await context.Response.WriteAsJsonAsync(new
+            {
+                subject = $"{product.num} pearls", product.price, product.num
+            });
     }
 
     byte[] Answer(string path, CallTable.Entry call, Caller caller, byte[] request, bool isJson)
@@ -87,15 +93,21 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             return store.Use<(byte[] Packed, bool IsKept)>(() =>
             {
                 var visit = new Visit(server, store, store.Find(caller.Account), caller);
-                if (visit.Player is null && Begins(caller.Account) && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
-                if (visit.Player is null && !call.Open) return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
+                if (visit.Player is null && Begins(caller.Account)
+                    && Profiles.All.TryGetValue(server.Options.Profile, out var begin))
+                    begin(visit);
+                if (visit.Player is null && !call.Open)
+                    return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
 
                 // a client that got no answer asks again with the same id; the first call of a run always has the id 0
-                var name = caller.RequestId is "" or "0" ? null : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
+                var name = caller.RequestId is "" or "0"
+                    ? null
+                    : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
                 if (visit.Player is { } known && name is not null)
                 {
                     if (store.Repeat(known, name) is { } last) return (last, false);
-                    if (store.HasServed(known, name)) return (Refuse(enStatusCode.Conflict, "This was done, and other things since"), false);
+                    if (store.HasServed(known, name))
+                        return (Refuse(enStatusCode.Conflict, "This was done, and other things since"), false);
                 }
 
                 if (visit.Player is not null)
@@ -105,7 +117,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                     visit.Live();
                 }
                 var root = call.Answer(visit, request);
-                (root.reason_phrase, root.execute_date) = (((enStatusCode)root.status_code).ToString(), ServerDate.Text(visit.Now));
+                (root.reason_phrase, root.execute_date) = (((enStatusCode)root.status_code).ToString(),
+                    ServerDate.Text(visit.Now));
                 var answer = Wire.Pack(root);
                 bool isDone = root.status_code == (int)enStatusCode.OK;
                 if (isDone && visit.Player is { } player)
@@ -123,13 +136,15 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         catch (FullException e)
         {
             Console.Error.WriteLine($"{path}: {e.Message}");
-            return Refuse(enStatusCode.ServiceUnavailable, e.Message, message: server.House.Data.s_label!.First(static label => label.from == "disk_full").text);
+            return Refuse(enStatusCode.ServiceUnavailable, e.Message,
+                message: server.House.Data.s_label!.First(static label => label.from == "disk_full").text);
         }
         catch (Exception e)
         {
             var place = new StackTrace(e, true).GetFrame(0);
             Console.Error.WriteLine($"{path}: {e}");
-            return Refuse(enStatusCode.InternalServerError, e.Message, place?.GetFileName(), place?.GetFileLineNumber() ?? 0);
+            return Refuse(enStatusCode.InternalServerError, e.Message, place?.GetFileName(),
+                place?.GetFileLineNumber() ?? 0);
         }
     }
 
@@ -139,9 +154,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// <summary>Before anybody has signed in, a client asks as this account.</summary>
     static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
 
-    byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) => Wire.Pack(new Root
-    {
-        status_code = (int)status, reason_phrase = status.ToString(), execute_date = ServerDate.Text(server.Clock.Now),
-        error_message = why, dialog_message = message, exception_file = file, exception_line = line,
-    });
+    byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) =>
+        Wire.Pack(new Root
+        {
+            status_code = (int)status, reason_phrase = status.ToString(),
+            execute_date = ServerDate.Text(server.Clock.Now),
+            error_message = why, dialog_message = message, exception_file = file, exception_line = line,
+        });
 }

@@ -18,26 +18,31 @@ public sealed class CallTable
         where TBody : class, IMessage, new() =>
         m_entries.Add(call.Path, new(open, (visit, _) => Wrap(visit, answer(visit))));
 
-    public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer, bool open = false, bool ends = false)
-        where TRequest : class, IMessage, new()
-        where TBody : class, IMessage, new() =>
-        m_entries.Add(call.Path, new(open, (visit, request) => Wrap(visit, answer(visit, Read<TRequest>(request))), ends));
+    public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer,
+        bool open = false, bool ends = false) where TRequest : class, IMessage, new()
+            where TBody : class, IMessage, new() =>
+                m_entries.Add(call.Path,
+                    new(open, (visit, request) => Wrap(visit, answer(visit, Read<TRequest>(request))), ends));
 
     public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer, bool open = false)
         where TRequest : class, IMessage, new() =>
-        m_entries.Add(call.Path, new(open, (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
+            m_entries.Add(call.Path,
+                new(open, (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
 
     /// <summary>No call has an empty place in a list of records, so nobody needs to expect one.</summary>
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
     {
         var request = Wire.Unpack<TRequest>(bytes);
-        return RecordLists<TRequest>.All.Any(list => list.GetValue(request) is IMessage?[] records && records.Contains(null))
-            ? throw new WireException("A list has an empty place") : request;
+        return RecordLists<TRequest>.All.Any(list => list.GetValue(request) is IMessage?[] records
+            && records.Contains(null))
+            ? throw new WireException("A list has an empty place")
+            : request;
     }
 
     static class RecordLists<TRequest>
     {
-        public static readonly FieldInfo[] All = [.. typeof(TRequest).GetFields().Where(field => typeof(IMessage[]).IsAssignableFrom(field.FieldType))];
+        public static readonly FieldInfo[] All =
+            [.. typeof(TRequest).GetFields().Where(field => typeof(IMessage[]).IsAssignableFrom(field.FieldType))];
     }
 
     static Root<TBody> Wrap<TBody>(Visit visit, Answer<TBody> answer) where TBody : class, IMessage, new()

@@ -5,8 +5,9 @@ using System.Text;
 namespace Quorel.Server.Http;
 
 /// <summary>
-/// An account plays in one place at a time. Whoever comes in gets a sign, in the header "x-request-id2", and shows its hash from then on. Who comes in later
-/// gets another one, and the first is sent to the title, where he may come in again.
+/// An account plays in one place at a time. Whoever comes in gets a sign, in the header "x-request-id2", and shows its
+/// hash from then on. Who comes in later gets another one, and the first is sent to the title, where he may come in
+/// again.
 /// </summary>
 sealed class Entrances
 {

@@ -6,17 +6,21 @@ using Microsoft.Net.Http.Headers;
 namespace Quorel.Server.Http;
 
 /// <summary>
-/// Serves the packed content, whole or from a byte on. Whatever resource version an address names, there is one: the packed one.
-/// What only the house knows lies in the folder "server" and stays there.
+/// Serves the packed content, whole or from a byte on. Whatever resource version an address names, there is one: the
+/// packed one. What only the house knows lies in the folder "server" and stays there.
 /// </summary>
 sealed partial class FileEndpoint(string folder, CalendarPages pages)
 {
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
-    /// <summary>After so long the client hears that the file is still to come, before it takes the line for dead.</summary>
+    /// <summary>
+    /// After so long the client hears that the file is still to come, before it takes the line for dead.
+    /// </summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
 
-    /// <summary>Whoever makes the files says so every second. After this long without a word they won't come any more.</summary>
+    /// <summary>
+    /// Whoever makes the files says so every second. After this long without a word they won't come any more.
+    /// </summary>
     static readonly TimeSpan s_silence = TimeSpan.FromMinutes(1);
 
     /// <summary>What may still be made after the first start.</summary>
@@ -36,7 +40,8 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         response.ContentType = TypeOf(file.Extension);
         if (file.Extension == ".html")
         {
-            await response.WriteAsync(pages.Write(await File.ReadAllTextAsync(file.FullName), request.Headers["X-Uuid"].ToString()), context.RequestAborted);
+            await response.WriteAsync(pages.Write(await File.ReadAllTextAsync(file.FullName),
+                request.Headers["X-Uuid"].ToString()), context.RequestAborted);
             return;
         }
         response.Headers.AcceptRanges = "bytes";
@@ -64,20 +69,24 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     static string PageOf(HttpRequest request)
     {
         string path = request.Path;
-        return int.TryParse(request.Query["scout_id"], out int scout) ? path.Replace(".html", $"-{scout}.html", StringComparison.Ordinal) : path;
+        return int.TryParse(request.Query["scout_id"], out int scout)
+            ? path.Replace(".html", $"-{scout}.html", StringComparison.Ordinal)
+            : path;
     }
 
     FileInfo? Find(string address)
     {
         var path = Path.GetFullPath(Path.Combine(m_folder, Version().Replace(address, "")));
-        if (!path.StartsWith(m_folder, StringComparison.Ordinal) || path.StartsWith(m_folder + "server", StringComparison.Ordinal)) return null;
+        if (!path.StartsWith(m_folder, StringComparison.Ordinal)
+            || path.StartsWith(m_folder + "server", StringComparison.Ordinal))
+            return null;
         var file = new FileInfo(path);
         return file.Exists ? file : null;
     }
 
     /// <summary>
-    /// Right after the first start much is still being made. Whoever asks for such a file waits for it, and it is made next. If that takes long, they hear
-    /// when to ask again.
+    /// Right after the first start much is still being made. Whoever asks for such a file waits for it, and it is made
+    /// next. If that takes long, they hear when to ask again.
     /// </summary>
     async Task<(FileInfo? File, int Otherwise)> Coming(string address, CancellationToken gone)
     {

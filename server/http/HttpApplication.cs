@@ -10,9 +10,11 @@ sealed class HttpApplication(CallEndpoint calls, FileEndpoint files) : IHttpAppl
 
     public Task ProcessRequestAsync(HttpContext context)
     {
-        if (context.Request.Path.StartsWithSegments("/pay", out var order)) return calls.Pay(context, order.Value!.Trim('/'));
+        if (context.Request.Path.StartsWithSegments("/pay", out var order))
+            return calls.Pay(context, order.Value!.Trim('/'));
         if (HttpMethods.IsPost(context.Request.Method)) return calls.Answer(context);
-        if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method)) return files.Answer(context);
+        if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method))
+            return files.Answer(context);
         context.Response.StatusCode = StatusCodes.Status405MethodNotAllowed;
         return Task.CompletedTask;
     }

@@ -59,9 +59,13 @@ public partial class LessonNote
 {
     public string? hash;
     public int turns, full_steam;
-    /// <summary>The place of whoever came last, the partner's at first, and how many of the same troupe came before in a row.</summary>
+    /// <summary>
+    /// The place of whoever came last, the partner's at first, and how many of the same troupe came before in a row.
+    /// </summary>
     public int on_stage, row;
-    /// <summary>The turn in which the event's show opens, 0 for none, and how often the card in training came.</summary>
+    /// <summary>
+    /// The turn in which the event's show opens, 0 for none, and how often the card in training came.
+    /// </summary>
     public int show_turn, visits;
     /// <summary>The partner's story that comes next, or 0.</summary>
     public int story;

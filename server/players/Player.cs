@@ -4,8 +4,8 @@ using System.Text;
 namespace Quorel.Server.Players;
 
 /// <summary>
-/// A player and everything he has. Calls change the tables of <see cref="User"/> as they like; which of them changed is found out
-/// here, by their bytes, for the answer and for the store.
+/// A player and everything he has. Calls change the tables of <see cref="User"/> as they like; which of them changed is
+/// found out here, by their bytes, for the answer and for the store.
 /// </summary>
 public sealed partial class Player
 {
@@ -60,14 +60,17 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Puts into an answer what it has room for: tables and profile under their names, and every other changed table.</summary>
+    /// <summary>
+    /// Puts into an answer what it has room for: tables and profile under their names, and every other changed table.
+    /// </summary>
     public void Report(IMessage body)
     {
         UserTables.Sort(User);
         var type = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
         // The house's own rules bear the same name.
-        if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject) && profile.GetValue(body) == null)
+        if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject)
+            && profile.GetValue(body) == null)
         {
             var record = (IMessage)Activator.CreateInstance(profile.FieldType)!;
             UserTables.Copy(User, record, _ => true);

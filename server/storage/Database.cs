@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Quorel.Server.Storage;
 
-/// <summary>One SQLite connection with its prepared statements. The caller takes care that one thread uses it at a time.</summary>
+/// <summary>
+/// One SQLite connection with its prepared statements. The caller takes care that one thread uses it at a time.
+/// </summary>
 public sealed class Database : IDisposable
 {
     const int Damaged = 11, NoRoom = 13, NoDatabase = 26;
@@ -15,7 +17,10 @@ public sealed class Database : IDisposable
     public Database(string? path)
     {
         // A closed file may be moved, so no connection is kept for the next one who opens it.
-        m_connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 5 }.ToString());
+        m_connection = new(new SqliteConnectionStringBuilder
+        {
+            DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 5
+        }.ToString());
         try
         {
             Try(m_connection.Open);
@@ -59,7 +64,9 @@ public sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>Does everything in <paramref name="work"/>, or nothing of it when it throws or its result isn't worth keeping.</summary>
+    /// <summary>
+    /// Does everything in <paramref name="work"/>, or nothing of it when it throws or its result isn't worth keeping.
+    /// </summary>
     public T Transact<T>(Func<T> work, Func<T, bool>? isKept = null)
     {
         Try(() => m_transaction = m_connection.BeginTransaction());

@@ -1,6 +1,9 @@
 namespace Quorel.Server.Storage;
 
-/// <summary>The file with all players, and a copy from the last time it was opened or closed, which takes its place when it is damaged.</summary>
+/// <summary>
+/// The file with all players, and a copy from the last time it was opened or closed, which takes its place when it is
+/// damaged.
+/// </summary>
 sealed class PlayerFile(string path, TimeProvider computer)
 {
     readonly string m_copy = path + ".copy";
@@ -54,7 +57,9 @@ sealed class PlayerFile(string path, TimeProvider computer)
         throw new DamagedException($"{path} is damaged");
     }
 
-    /// <summary>Keeps a copy at the first call, and again each day. What is damaged never takes the place of a good one.</summary>
+    /// <summary>
+    /// Keeps a copy at the first call, and again each day. What is damaged never takes the place of a good one.
+    /// </summary>
     public void CopyDaily(Database players)
     {
         if (m_copied != computer.GetLocalNow().Date) Copy(players);

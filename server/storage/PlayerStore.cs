@@ -39,13 +39,17 @@ public sealed class PlayerStore : IDisposable
 
     ServerClock.State? KeptClock(TimeProvider computer)
     {
-        if (m_database.Read("SELECT first, ahead, served, seen, ran, skipped FROM time", static row => new ServerClock.State(new(row.Number(0)),
-            new(row.Number(1)), new(row.Number(2)), new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var kept]) return kept;
+        if (m_database.Read("SELECT first, ahead, served, seen, ran, skipped FROM time",
+            static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
+                new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var kept])
+            return kept;
         // Older players have only the beginning, which counted on in the time zone of that day.
-        if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0) return null;
-        var now = computer.GetUtcNow().UtcDateTime;
-        if (m_database.Read("SELECT world, ticks FROM start", row => ServerDate.Read(row.Text(0)).AddTicks(now.Ticks - row.Number(1))) is not [var reached])
+        if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0)
             return null;
+        var now = computer.GetUtcNow().UtcDateTime;
+        if (m_database.Read("SELECT world, ticks FROM start",
+            row => ServerDate.Read(row.Text(0)).AddTicks(now.Ticks - row.Number(1))) is not [var reached])
+                return null;
         var ahead = TimeSpan.FromDays(Math.Round((reached - computer.GetLocalNow().DateTime).TotalDays));
         return new(ahead, ahead, reached, now, 0, default);
     }
@@ -53,8 +57,8 @@ public sealed class PlayerStore : IDisposable
     void KeepClock()
     {
         var (first, ahead, served, seen, ran, skipped) = Clock.Kept;
-        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", first.Ticks, ahead.Ticks, served.Ticks, seen.Ticks, ran,
-            skipped.Ticks);
+        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", first.Ticks, ahead.Ticks,
+            served.Ticks, seen.Ticks, ran, skipped.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
@@ -72,31 +76,42 @@ public sealed class PlayerStore : IDisposable
 
     public Player? Find(string account)
     {
-        if (m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0), account) is not [var id]) return null;
-        return new(m_database.Read("SELECT name, data FROM member WHERE player_id = ?1", row => (row.Text(0), row.Bytes(1)), id));
+        if (m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0), account)
+            is not [var id])
+            return null;
+        return new(m_database.Read("SELECT name, data FROM member WHERE player_id = ?1",
+            row => (row.Text(0), row.Bytes(1)), id));
     }
 
     /// <summary>A player with nothing but ids.</summary>
     public Player Add(string account)
     {
         m_database.Run("INSERT INTO player (account) VALUES (?1)", account);
-        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0), account)[0];
+        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0),
+            account)[0];
         m_database.Run("UPDATE player SET public_id = ?1 WHERE player_id = ?2", PublicId(id), id);
         return new([]) { User = { player_id = id, public_id = PublicId(id) } };
     }
 
-    /// <summary>Gives a player to another account, and with it to another device. Who played there before is kept aside.</summary>
+    /// <summary>
+    /// Gives a player to another account, and with it to another device. Who played there before is kept aside.
+    /// </summary>
     public void Move(Player player, string account)
     {
         m_database.Run("UPDATE player SET account = account || ' ' || player_id WHERE account = ?1", account);
         m_database.Run("UPDATE player SET account = ?1 WHERE player_id = ?2", account, player.User.player_id);
     }
 
-    public Player? FindId(uint id) => m_database.Read("SELECT account FROM player WHERE player_id = ?1", row => row.Text(0), id) is [var account] ? Find(account)
-        : null;
+    public Player? FindId(uint id) =>
+        m_database.Read("SELECT account FROM player WHERE player_id = ?1", row => row.Text(0), id) is [var account]
+            ? Find(account)
+            : null;
 
     public Player? Find(uint publicId) =>
-        m_database.Read("SELECT account FROM player WHERE public_id = ?1", row => row.Text(0), publicId) is [var account] ? Find(account) : null;
+        m_database.Read("SELECT account FROM player WHERE public_id = ?1", row => row.Text(0), publicId)
+            is [var account]
+            ? Find(account)
+            : null;
 
     public void Save(Player player)
     {
@@ -107,18 +122,25 @@ public sealed class PlayerStore : IDisposable
 
     /// <summary>The last answer, when it was for this very request.</summary>
     public byte[]? Repeat(Player player, string request) =>
-        m_database.Read("SELECT data FROM answer WHERE player_id = ?1 AND request = ?2", row => row.Bytes(0), player.User.player_id, request).FirstOrDefault();
+        m_database.Read("SELECT data FROM answer WHERE player_id = ?1 AND request = ?2", row => row.Bytes(0),
+            player.User.player_id, request).FirstOrDefault();
 
-    /// <summary>Whether this very request was answered before. A client's ids rise, but its clock may be set back, so they aren't compared.</summary>
+    /// <summary>
+    /// Whether this very request was answered before. A client's ids rise, but its clock may be set back, so they
+    /// aren't compared.
+    /// </summary>
     public bool HasServed(Player player, string request) =>
-        m_database.Read("SELECT no FROM served WHERE player_id = ?1 AND request = ?2", row => row.Number(0), player.User.player_id, request).Count > 0;
+        m_database.Read("SELECT no FROM served WHERE player_id = ?1 AND request = ?2", row => row.Number(0),
+            player.User.player_id, request).Count > 0;
 
     public void Keep(Player player, string request, byte[] answer)
     {
         uint id = player.User.player_id;
         m_database.Run("INSERT OR REPLACE INTO answer VALUES (?1, ?2, ?3)", id, request, answer);
         m_database.Run("INSERT INTO served (player_id, request) VALUES (?1, ?2)", id, request);
-        m_database.Run("DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 ORDER BY no DESC LIMIT -1 OFFSET ?2)", id, Remembered);
+        m_database.Run(
+            "DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 ORDER BY no DESC LIMIT -1 OFFSET ?2)",
+            id, Remembered);
     }
 
     public void Dispose()

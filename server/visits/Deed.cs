@@ -1,6 +1,9 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>What players do and the house counts, for missions and titles. Titles name a deed by its word here, in small letters.</summary>
+/// <summary>
+/// What players do and the house counts, for missions and titles. Titles name a deed by its word here, in small
+/// letters.
+/// </summary>
 public enum Deed
 {
     Lessons, Shows, Shifts, Plays, Episodes, FriendsAsked, FriendDraws, Posies, Days, TransferCode, DuelsLost, Capsules, Cheers, Linked,

@@ -18,10 +18,15 @@ public sealed partial class Visit
     }
 
     /// <summary>Changes with what is put away, so that an unchanged list needn't be sent again.</summary>
-    public string StorageHash => Convert.ToHexString(MD5.HashData(Wire.Pack(new Notes { storage = [.. (Player.Notes.storage ?? [])
-        .OrderBy(card => card.card_no)] })));
+    public string StorageHash =>
+        Convert.ToHexString(MD5.HashData(Wire.Pack(new Notes
+        {
+            storage = [.. (Player.Notes.storage ?? []).OrderBy(card => card.card_no)]
+        })));
 
-    /// <summary>Whether these cards can make up a line-up: the player's own, and none twice. Empty places are fine.</summary>
+    /// <summary>
+    /// Whether these cards can make up a line-up: the player's own, and none twice. Empty places are fine.
+    /// </summary>
     public bool CanStand(params ReadOnlySpan<long?> cards)
     {
         var seen = new HashSet<long>();
@@ -32,7 +37,8 @@ public sealed partial class Visit
 
     public HashSet<long> CardsInUse()
     {
-        IDeck[] decks = [.. User.u_deck_lesson ?? [], .. User.u_deck_performance ?? [], .. User.u_deck_favorite ?? [], .. User.u_deck_workspot ?? []];
+        IDeck[] decks = [.. User.u_deck_lesson ?? [], .. User.u_deck_performance ?? [], .. User.u_deck_favorite ?? [],
+            .. User.u_deck_workspot ?? []];
         return [.. decks.SelectMany(deck => deck.Cards).OfType<long>()];
     }
 }

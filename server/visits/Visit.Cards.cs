@@ -8,11 +8,13 @@ public sealed partial class Visit
         if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers)
         {
             isNew = User.u_card_material?.Any(row => row.card_id == card.card_id) != true;
-            Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id, () => new() { card_id = card.card_id }).num += count;
+            Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id,
+                () => new() { card_id = card.card_id }).num += count;
             Know(card);
             return true;
         }
-        isNew = User.u_card_album?.Any(row => row.card_id == card.card_id && row.get_type == (int)Sys.AlbumType.OwnCard) != true;
+        isNew = User.u_card_album?.Any(row => row.card_id == card.card_id
+            && row.get_type == (int)Sys.AlbumType.OwnCard) != true;
         if ((User.u_card?.Length ?? 0) + count > Status.card_max) return false;
         for (int i = 0; i < count; i++) AddCard(card);
         return true;
@@ -29,24 +31,30 @@ public sealed partial class Visit
         });
     }
 
-    /// <summary>The album, the closeness and the stories that come with a card the player holds for the first time.</summary>
+    /// <summary>
+    /// The album, the closeness and the stories that come with a card the player holds for the first time.
+    /// </summary>
     public void Know(MCardObject card)
     {
-        var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id, () => new() { card_id = card.card_id });
+        var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id,
+            () => new() { card_id = card.card_id });
         if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
         if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers) return;
 
         // the next form is known as soon as there is a card that can take it
         if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
-            Rows.Ensure(ref User.u_card_album, row => row.card_id == next.card_id, () => new() { card_id = next.card_id, get_type = 2 });
-        Rows.Ensure(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id, () => new() { bloom_group_id = card.bloom_group_id });
+            Rows.Ensure(ref User.u_card_album, row => row.card_id == next.card_id,
+                () => new() { card_id = next.card_id, get_type = 2 });
+        Rows.Ensure(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
+            () => new() { bloom_group_id = card.bloom_group_id });
         Rows.Ensure(ref User.u_chara, row => row.chara_id == card.chara_id, () => new() { chara_id = card.chara_id });
 
         foreach (var story in House.Master.m_story_cross_backstage!)
         {
             bool first = IsForm(card, story.cross_card_id1), second = IsForm(card, story.cross_card_id2);
             if (!first && !second || string.CompareOrdinal(story.op_date, NowText) > 0) continue;
-            var row = Rows.Get(ref User.u_story_cross_backstage, row => row.cross_backstage_id == story.cross_backstage_id,
+            var row = Rows.Get(ref User.u_story_cross_backstage,
+                row => row.cross_backstage_id == story.cross_backstage_id,
                 () => new() { cross_backstage_id = story.cross_backstage_id });
             if (first) row.cross_card1_get_flag = 1;
             if (second) row.cross_card2_get_flag = 1;
@@ -60,14 +68,18 @@ public sealed partial class Visit
     /// <returns>By how much: nobody comes closer than a card of that rarity can.</returns>
     public int GrowClose(MCardObject card, int points)
     {
-        var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id, () => new() { bloom_group_id = card.bloom_group_id });
+        var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
+            () => new() { bloom_group_id = card.bloom_group_id });
         int before = row.intimacy;
         row.intimacy = (int)Math.Min((long)row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
         foreach (var episode in House.Master.m_story_backstage_episode!.Where(episode => episode.backstage_open_intimacy <= row.intimacy
             && IsForm(card, episode.card_id)))
-            Rows.Ensure(ref User.u_story_backstage_episode, known =>
-                (known.backstage_id, known.backstage_episode_id) == (episode.backstage_id, episode.backstage_episode_id),
-                () => new() { backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id });
+                Rows.Ensure(ref User.u_story_backstage_episode,
+                    known => (known.backstage_id, known.backstage_episode_id)
+                        == (episode.backstage_id, episode.backstage_episode_id), () => new()
+                        {
+                            backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id
+                        });
         return row.intimacy - before;
     }
 

@@ -8,13 +8,17 @@ public sealed partial class Visit
 
     public string DayOf(DateTime time) => (time - House.DayStart).ToString("yyyy-MM-dd");
 
-    /// <summary>Whether the day in which the player came in is still on. When it isn't, he has to come in again.</summary>
+    /// <summary>
+    /// Whether the day in which the player came in is still on. When it isn't, he has to come in again.
+    /// </summary>
     public bool IsSameDay => Player.Notes.day == Day;
 
     /// <summary>Whoever has been away for so long is shown round once more.</summary>
     static readonly TimeSpan s_longAway = TimeSpan.FromDays(60);
 
-    /// <summary>For so long there is still what ran out while the player was away, or while his computer had a wrong date.</summary>
+    /// <summary>
+    /// For so long there is still what ran out while the player was away, or while his computer had a wrong date.
+    /// </summary>
     static readonly TimeSpan s_grace = TimeSpan.FromDays(3);
 
     /// <summary>The player comes in: what is new each day, week and month begins anew.</summary>
@@ -33,25 +37,34 @@ public sealed partial class Visit
         var today = Now - House.DayStart;
         if (today - last >= s_longAway && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
-        PayMissions("mission_daily", (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
-            .Select(row => House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!));
-        User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
+        PayMissions("mission_daily",
+            (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+                .Select(row => House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!));
+        User.u_task_daily =
+            [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today))
         {
-            PayMissions("mission_weekly", (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
-                .Select(row => House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!));
-            User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
+            PayMissions("mission_weekly",
+                (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+                    .Select(row => House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!));
+            User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject
+            {
+                task_weekly_id = task.task_weekly_id
+            })];
         }
         if ((last.Year, last.Month) != (today.Year, today.Month))
         {
             SealLetters();
-            var monthly = House.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1).Select(offer => offer.exchange_id).ToHashSet();
+            var monthly = House.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1)
+                .Select(offer => offer.exchange_id).ToHashSet();
             Rows.Remove(ref User.u_exchange, row => monthly.Contains(row.exchange_id));
         }
-        Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
+        Rows.Remove(ref User.u_scout_limited,
+            row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
         if (today - last >= TimeSpan.FromDays(2)) Spare(ServerDate.Text(last), ServerDate.Text(Now + s_grace));
         foreach (var item in User.u_item ?? [])
-            if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0) (item.num, item.consume_date) = (0, null);
+            if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0)
+                (item.num, item.consume_date) = (0, null);
     }
 
     void Spare(string left, string until)
@@ -59,7 +72,8 @@ public sealed partial class Visit
         foreach (var present in User.u_box ?? []) present.limit_date = Later(present.limit_date);
         foreach (var item in User.u_item ?? []) item.consume_date = Later(item.consume_date);
 
-        string? Later(string? end) => string.CompareOrdinal(left, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
+        string? Later(string? end) =>
+            string.CompareOrdinal(left, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
     }
 
     /// <summary>The number of Mondays since the beginning of the calendar, which was one.</summary>
@@ -68,13 +82,18 @@ public sealed partial class Visit
     /// <summary>Letters become sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
     void SealLetters()
     {
-        foreach (var item in House.Master.m_item!.Where(item => item.change_type == 1 && item.change_item_id is not null))
+        foreach (var item in House.Master.m_item!.Where(item => item.change_type == 1
+            && item.change_item_id is not null))
         {
             int forOne = (int)House.Rule("letters_sealed"), sealedOnes = Count(item.item_id) / forOne;
             if (sealedOnes == 0) continue;
             TakeItem(item.item_id, sealedOnes * forOne);
             Send((int)ItemType.OthersItem, sealedOnes, item.change_item_id, "Your letters, sealed.");
-            Announce.change_item = [new() { change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value, num = (uint)sealedOnes }];
+            Announce.change_item = [new()
+            {
+                change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
+                num = (uint)sealedOnes
+            }];
         }
     }
 
@@ -86,13 +105,15 @@ public sealed partial class Visit
     void BeginRound()
     {
         // A camp's card comes as it was trained, which nobody knows after this.
-        foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard).ToList())
-            if (Receive(card.type, card.num, card.option_id, out _)) Rows.Remove(ref User.u_box, present => present == card);
-            else KeepTrained(card);
+        foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard)
+            .ToList())
+                if (Receive(card.type, card.num, card.option_id, out _))
+                    Rows.Remove(ref User.u_box, present => present == card); else KeepTrained(card);
         Announce.box_count = User.u_box?.Length ?? 0;
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
-        (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [], []);
+        (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [],
+            []);
         (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
         Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id));
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
@@ -106,16 +127,19 @@ public sealed partial class Visit
         {
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
                 || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
-            if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) continue;
+            if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id,
+                () => new() { id = own.event_id }))
+                continue;
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
-            var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0 && place <= row.max_event_ranking)
-                .MinBy(row => row.max_event_ranking)?.reward;
+            var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0
+                && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;
             if (reward is not null)
             {
                 Give(reward, Label("event_place", place), asPresent: true);
                 Announce.event_finish_flag = 1;
             }
-            if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true) continue;
+            if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true)
+                continue;
             Give(House.Reward("camp_end", over.event_id), Label("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;
         }

@@ -9,7 +9,8 @@ public sealed partial class Visit
 
     static Deed? Daily(int type) => type switch { 1 => Deed.Lessons, 2 => Deed.Shows, 3 => Deed.Shifts, _ => null };
 
-    static Deed? Weekly(int type) => type switch { 1 => Deed.Days, 2 => Deed.Lessons, 3 => Deed.Shows, 4 => Deed.Shifts, _ => null };
+    static Deed? Weekly(int type) => type switch { 1 => Deed.Days, 2 => Deed.Lessons, 3 => Deed.Shows, 4 => Deed.Shifts,
+        _ => null };
 
     static Deed? Limited(int type) => type == 5 ? Deed.Posies : type == 1 ? null : Weekly(type);
 
@@ -35,25 +36,33 @@ public sealed partial class Visit
         var master = House.Master;
         foreach (var task in master.m_task_daily!.Where(task => Daily(task.task_type) == deed))
         {
-            var row = Rows.Get(ref User.u_task_daily, row => row.task_daily_id == task.task_daily_id, () => new() { task_daily_id = task.task_daily_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count)) Announce.last_get_task_daily_id = task.task_daily_id;
+            var row = Rows.Get(ref User.u_task_daily, row => row.task_daily_id == task.task_daily_id,
+                () => new() { task_daily_id = task.task_daily_id });
+            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count))
+                Announce.last_get_task_daily_id = task.task_daily_id;
         }
         foreach (var task in master.m_task_weekly!.Where(task => Weekly(task.task_type) == deed))
         {
-            var row = Rows.Get(ref User.u_task_weekly, row => row.task_weekly_id == task.task_weekly_id, () => new() { task_weekly_id = task.task_weekly_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count)) Announce.last_get_task_weekly_id = task.task_weekly_id;
+            var row = Rows.Get(ref User.u_task_weekly, row => row.task_weekly_id == task.task_weekly_id,
+                () => new() { task_weekly_id = task.task_weekly_id });
+            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count))
+                Announce.last_get_task_weekly_id = task.task_weekly_id;
         }
-        foreach (var task in master.m_task_limited!.Where(task => Limited(task.task_type) == deed && (task.option_id == 0 || task.option_id == program)
+        foreach (var task in master.m_task_limited!.Where(task => Limited(task.task_type) == deed
+            && (task.option_id == 0 || task.option_id == program)
             && House.IsOut("m_task_limited", task.task_limited_id, Now)))
         {
-            var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == task.task_limited_id, () =>
-                new() { task_limited_id = task.task_limited_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count)) Announce.last_get_task_limited_id = task.task_limited_id;
+            var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == task.task_limited_id,
+                () => new() { task_limited_id = task.task_limited_id });
+            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count))
+                Announce.last_get_task_limited_id = task.task_limited_id;
         }
         foreach (var task in master.m_task_rookie!.Where(task => Rookie(task.task_rookie_type) == deed))
         {
-            var row = Rows.Get(ref User.u_task_rookie, row => row.task_rookie_id == task.task_rookie_id, () => new() { task_rookie_id = task.task_rookie_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count)) Announce.last_get_task_rookie_id = task.task_rookie_id;
+            var row = Rows.Get(ref User.u_task_rookie, row => row.task_rookie_id == task.task_rookie_id,
+                () => new() { task_rookie_id = task.task_rookie_id });
+            if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count))
+                Announce.last_get_task_rookie_id = task.task_rookie_id;
         }
         FinishLists();
         EarnTitles(Word(deed), value => long.TryParse(value, out var needed) && Times(deed) >= needed);
@@ -73,36 +82,43 @@ public sealed partial class Visit
         var master = House.Master;
         foreach (var whole in master.m_task_daily!.Where(task => task.task_type == WholeList))
         {
-            var row = Rows.Get(ref User.u_task_daily, row => row.task_daily_id == whole.task_daily_id, () => new() { task_daily_id = whole.task_daily_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_daily!.Count(other => other.clear_flag == 1),
-                master.m_task_daily!.Length - 1)) Announce.last_get_task_daily_id = row.task_daily_id;
+            var row = Rows.Get(ref User.u_task_daily, row => row.task_daily_id == whole.task_daily_id,
+                () => new() { task_daily_id = whole.task_daily_id });
+            if (Step(ref row.clear_count, ref row.clear_flag,
+                _ => User.u_task_daily!.Count(other => other.clear_flag == 1), master.m_task_daily!.Length - 1))
+                Announce.last_get_task_daily_id = row.task_daily_id;
         }
-        var limited = master.m_task_limited!.Where(task => House.IsOut("m_task_limited", task.task_limited_id, Now)).ToDictionary(task => task.task_limited_id);
+        var limited = master.m_task_limited!.Where(task => House.IsOut("m_task_limited", task.task_limited_id, Now))
+            .ToDictionary(task => task.task_limited_id);
         foreach (var whole in limited.Values.Where(task => task.task_type == WholeList))
         {
             var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == whole.task_limited_id,
                 () => new() { task_limited_id = whole.task_limited_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, _ =>
-                User.u_task_limited!.Count(other => other.clear_flag == 1 && limited.ContainsKey(other.task_limited_id)), limited.Count - 1))
-                Announce.last_get_task_limited_id = row.task_limited_id;
+            if (Step(ref row.clear_count, ref row.clear_flag,
+                _ => User.u_task_limited!.Count(other => other.clear_flag == 1
+                    && limited.ContainsKey(other.task_limited_id)), limited.Count - 1))
+                        Announce.last_get_task_limited_id = row.task_limited_id;
         }
         foreach (var whole in master.m_task_rookie!.Where(task => task.task_rookie_type == WholeBoard))
         {
-            var row = Rows.Get(ref User.u_task_rookie, row => row.task_rookie_id == whole.task_rookie_id, () =>
-                new() { task_rookie_id = whole.task_rookie_id });
-            Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_rookie!.Count(other => other.clear_flag == 1), whole.max_clear_count);
+            var row = Rows.Get(ref User.u_task_rookie, row => row.task_rookie_id == whole.task_rookie_id,
+                () => new() { task_rookie_id = whole.task_rookie_id });
+            Step(ref row.clear_count, ref row.clear_flag,
+                _ => User.u_task_rookie!.Count(other => other.clear_flag == 1), whole.max_clear_count);
         }
     }
 
     /// <summary>Gives the titles of an occasion whose condition holds.</summary>
     public void EarnTitles(string when, Func<string?, bool> holds)
     {
-        foreach (var title in House.Data.s_title!.Where(title => title.when == when && holds(title.value))) ReceiveTitle(title.title_id);
+        foreach (var title in House.Data.s_title!.Where(title => title.when == when && holds(title.value)))
+            ReceiveTitle(title.title_id);
     }
 
     bool ReceiveTitle(int title)
     {
-        if (!Rows.Ensure(ref User.u_title, row => row.title_id == title, () => new() { title_id = title })) return false;
+        if (!Rows.Ensure(ref User.u_title, row => row.title_id == title, () => new() { title_id = title }))
+            return false;
         // The first day has news enough: the second one tells of its titles.
         if (Player.Notes.bonus_days > 1) Announce.last_get_title_id = title;
         return true;

@@ -18,24 +18,31 @@ public sealed partial class Visit
         var cards = Enumerable.Range(1, count).Select(_ => One(odds)).ToList();
         if (ScoutRules.HasSureCard(type, way)) cards[^1] = One(ScoutRules.Odds(House.Data, scout.scout_id, sure: true));
         // In plays somebody who is lucky meets one of the rarest.
-        if (server.Luck == true) cards[^1] = One(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
+        if (server.Luck == true)
+            cards[^1] = One(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
         // The promised card takes the place of any but the good one.
         if (type == Sys.ScoutType.Decision && Promised(scout) is { } promised) cards[0] = promised;
         return Seat(cards);
 
-        MCardObject One(List<ScoutRules.Chance> chances) => House.Card(Draw(chances, static chance => chance.Percent).Card)!;
+        MCardObject One(List<ScoutRules.Chance> chances) =>
+            House.Card(Draw(chances, static chance => chance.Percent).Card)!;
     }
 
     /// <summary>Counts the ten-draws of a boat that promises cards for some of them.</summary>
     MCardObject? Promised(MScoutObject scout)
     {
-        int count = ++Rows.Get(ref User.u_scout_decision, row => row.scout_id == scout.scout_id, () => new() { scout_id = scout.scout_id }).decision_count;
-        return House.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count) == (scout.scout_id, count)) is { } row
-            ? House.Card(row.card_id) : null;
+        int count = ++Rows.Get(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
+            () => new() { scout_id = scout.scout_id }).decision_count;
+        return House.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count)
+            == (scout.scout_id, count)) is { } row
+            ? House.Card(row.card_id)
+            : null;
     }
 
-    /// <summary>Nobody rare comes first, the best one comes late, and plain ones make no long row, as far as these ten allow it.</summary>
+    /// <summary>
+    /// Nobody rare comes first, the best one comes late, and plain ones make no long row, as far as these ten allow it.
+    /// </summary>
     List<MCardObject> Seat(List<MCardObject> cards)
     {
         var best = cards.MaxBy(static card => card.rarity)!;
@@ -48,8 +55,11 @@ public sealed partial class Visit
             Random.Shuffle(rest);
             seated = [.. rest];
             seated.Insert(Draw(s_bestPlaces, static one => one.Weight).Place, best);
-            if (seated[0].rarity <= (int)Sys.Rarity.R && !Enumerable.Range(0, cards.Count - PlainOnesInARow)
-                .Any(at => seated.Skip(at).Take(PlainOnesInARow + 1).All(static card => card.rarity == (int)Sys.Rarity.N))) break;
+            if (seated[0].rarity <= (int)Sys.Rarity.R
+                && !Enumerable.Range(0, cards.Count - PlainOnesInARow)
+                    .Any(at => seated.Skip(at).Take(PlainOnesInARow + 1)
+                        .All(static card => card.rarity == (int)Sys.Rarity.N)))
+                break;
         }
         return seated;
     }

@@ -24,62 +24,92 @@ public sealed partial class Visit
         return cards.Count == 5 ? [.. cards.Select(Perform)] : null;
     }
 
-    Performer Perform(UCardObject card) => new(card.card_no, House.Card(card.card_id)!, card.card_level, card.specialtraining, card.star_level);
+    Performer Perform(UCardObject card) =>
+        new(card.card_no, House.Card(card.card_id)!, card.card_level, card.specialtraining, card.star_level);
 
-    /// <summary>The guest, whom the player chose among his friends and neighbours, or at the camp the card in training.</summary>
+    /// <summary>
+    /// The guest, whom the player chose among his friends and neighbours, or at the camp the card in training.
+    /// </summary>
     public Performer? Guest(uint? neighbour, int card, Stage stage)
     {
-        if (neighbour is { } id and > 0) return Neighbours.Find(House, id) is { } one
-            && Neighbours.Show(House, one, Now).deck_performance!.FirstOrDefault(row => row.card_id == card) is { } shown
-            ? new(0, House.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level) : null;
-        return stage.IsCamp && User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id && row.card_id == card) is { } trained
-            ? new(0, House.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level) : null;
+        if (neighbour is { } id and > 0)
+            return Neighbours.Find(House, id) is { } one
+                && Neighbours.Show(House, one, Now).deck_performance!.FirstOrDefault(row => row.card_id == card)
+                    is { } shown
+                ? new(0, House.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level)
+                : null;
+        return stage.IsCamp
+            && User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id
+                && row.card_id == card) is { } trained
+            ? new(0, House.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level)
+            : null;
     }
 
-    public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp, out List<int> eventLinks)
+    public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp,
+        out List<int> eventLinks)
     {
         Performer[] all = [.. unit, guest];
         double Value(Performer one, bool boosted) =>
-            ValueIn(stage.Attribute, CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training, boosted && Boost(stage, one.Card) is { } row
-            ? CardTraining.Number(row.parameter_coefficient!) : null));
-        int matching = stage.IsDuel || stage.IsVote ? 0 : all.Count(one => ShowEstimate.IsOfTeam(House.Chara(one.Card).team_type, stage.Team));
+            ValueIn(stage.Attribute,
+                CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training,
+                    boosted && Boost(stage, one.Card) is { } row
+                        ? CardTraining.Number(row.parameter_coefficient!)
+                        : null));
+        int matching = stage.IsDuel || stage.IsVote
+            ? 0
+            : all.Count(one => ShowEstimate.IsOfTeam(House.Chara(one.Card).team_type, stage.Team));
         var (lead, guests) = stage.IsDuel ? (AdLibOf(stage, unit[0]), AdLibOf(stage, guest))
             : (StarOf(stage, unit[0], everywhere: false), StarOf(stage, guest, everywhere: fromCamp));
         var links = Links(stage, all).ToList();
         eventLinks = [.. links.Where(link => link.IsEvent).Select(link => link.Id)];
 
         // the best of those who stay at home help
-        var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no) && House.Chara(House.Card(card.card_id)!).chara_type is not (4 or 5))
-            .Select(Perform);
-        double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending().Take(ShowEstimate.Supporters).Sum();
-        return new(all.Sum(one => Value(one, boosted: true)), matching, lead, guests, links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
+        var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no)
+            && House.Chara(House.Card(card.card_id)!).chara_type is not (4 or 5)).Select(Perform);
+        double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending()
+            .Take(ShowEstimate.Supporters).Sum();
+        return new(all.Sum(one => Value(one, boosted: true)), matching, lead, guests,
+            links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
     }
 
-    static double ValueIn(int attribute, CardValues values) => attribute switch { 1 => values.Comedy, 2 => values.Action, 3 => values.Serious, _ => 0 };
+    static double ValueIn(int attribute, CardValues values) => attribute switch { 1 => values.Comedy,
+        2 => values.Action, 3 => values.Serious, _ => 0 };
 
-    public MEventBoostCardObject? Boost(Stage stage, MCardObject card) => stage.Event is null ? null
-        : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id) == (stage.Event.event_boost_id, card.card_id));
+    public MEventBoostCardObject? Boost(Stage stage, MCardObject card) =>
+        stage.Event is null
+            ? null
+            : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
+                == (stage.Event.event_boost_id, card.card_id));
 
     double StarOf(Stage stage, Performer one, bool everywhere)
     {
-        if (one.Card.skill_star_id is not { } id || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill) return 1;
+        if (one.Card.skill_star_id is not { } id
+            || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
+            return 1;
         if (!everywhere && !Serves(skill, stage.Attribute)) return 1;
-        var value = House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level) == ("star", skill.effect, one.StarLevel));
+        var value = House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
+            == ("star", skill.effect, one.StarLevel));
         return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.Number(value.value!) : 1;
     }
 
     double AdLibOf(Stage stage, Performer one)
     {
         if (one.Card.skill_adlib_id is not { } id
-            || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill || !Serves(skill, stage.Attribute))
-            return 0;
-        return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level) == ("adlib", skill.effect, one.Training + 1)) is { } value
-            ? CardTraining.Number(value.value!) : 0;
+            || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
+            || !Serves(skill, stage.Attribute))
+                return 0;
+        return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
+            == ("adlib", skill.effect, one.Training + 1)) is { } value
+            ? CardTraining.Number(value.value!)
+            : 0;
     }
 
-    static bool Serves(Rules.World.SkillRow skill, int attribute) => attribute switch { 1 => skill.comedy, 2 => skill.action, 3 => skill.serious, _ => 0 } == 1;
+    static bool Serves(Rules.World.SkillRow skill, int attribute) =>
+        attribute switch { 1 => skill.comedy, 2 => skill.action, 3 => skill.serious, _ => 0 } == 1;
 
-    /// <summary>The link skills that count: the strongest of each group, event ones first at the camp, three in all.</summary>
+    /// <summary>
+    /// The link skills that count: the strongest of each group, event ones first at the camp, three in all.
+    /// </summary>
     IEnumerable<(bool IsEvent, int Id, double Factor)> Links(Stage stage, Performer[] all)
     {
         var people = all.Select(one => (one.Card.chara_id, one.Card.section_id)).ToList();
@@ -94,15 +124,18 @@ public sealed partial class Visit
             var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
             if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)) continue;
-            double[] factors = [CardTraining.Number(skill.comedy!), CardTraining.Number(skill.action!), CardTraining.Number(skill.serious!)];
-            if (!isEvent && found.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var place)
+            double[] factors = [CardTraining.Number(skill.comedy!), CardTraining.Number(skill.action!),
+                CardTraining.Number(skill.serious!)];
+            if (!isEvent
+                && found.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var place)
             {
                 if (!found[place].Factors.Zip(factors).Any(pair => pair.First < pair.Second)) continue;
                 found.RemoveAt(place);
             }
             found.Add((isEvent, skill.id, skill.group, factors));
         }
-        return found.Select(link => (link.IsEvent, link.Id, Factor: link.Factors[stage.Attribute - 1])).Where(link => link.Factor > 0)
-            .OrderByDescending(link => stage.IsCamp && link.IsEvent).ThenByDescending(link => link.Factor).Take(ShowEstimate.LinkSkills);
+        return found.Select(link => (link.IsEvent, link.Id, Factor: link.Factors[stage.Attribute - 1]))
+            .Where(link => link.Factor > 0).OrderByDescending(link => stage.IsCamp && link.IsEvent)
+            .ThenByDescending(link => link.Factor).Take(ShowEstimate.LinkSkills);
     }
 }

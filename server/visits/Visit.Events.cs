@@ -2,73 +2,100 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    public bool IsRunning(MEventObject one) => string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.event_ed_date) < 0;
+    public bool IsRunning(MEventObject one) =>
+        string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.event_ed_date) < 0;
 
     /// <summary>The player has points in it, and hasn't been given his place yet.</summary>
-    bool HasJustEnded(MEventObject one) => string.CompareOrdinal(one.event_ed_date, NowText) <= 0
-        && User.u_event?.Any(row => row.event_id == one.event_id) == true && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
+    bool HasJustEnded(MEventObject one) =>
+        string.CompareOrdinal(one.event_ed_date, NowText) <= 0
+            && User.u_event?.Any(row => row.event_id == one.event_id) == true
+            && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
 
-    /// <summary>Whether an act can be played today: weekday acts have one day, or the weekend; those of events end with them.</summary>
+    /// <summary>
+    /// Whether an act can be played today: weekday acts have one day, or the weekend; those of events end with them.
+    /// </summary>
     public bool IsOn(MProgramObject program)
     {
         if (program.week_bit != 0 && !ShowRules.IsOnToday(program.week_bit, Now)) return false;
-        return program.program_type <= (int)Sys.ProgramType.Week || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
+        return program.program_type <= (int)Sys.ProgramType.Week
+            || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
     }
 
     /// <summary>Keeps what the chosen encore has given, before another one takes its place.</summary>
     public void RememberEncore()
     {
-        if (House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == User.u_event_revival_select?.event_id) is not { } encore) return;
+        if (House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == User.u_event_revival_select?.event_id)
+            is not { } encore)
+            return;
         long points = User.u_event?.FirstOrDefault(row => row.event_id == encore.event_id)?.event_point ?? 0;
         Rows.Get(ref User.u_original_event, row => row.original_event_id == encore.original_event_id,
             () => new() { original_event_id = encore.original_event_id }).join_flag = 1;
         foreach (var mark in House.Master.m_event_point_reward!.Where(mark => mark.event_id == encore.event_id
             && mark.min_event_point <= points && !HadBefore(mark)))
             Rows.Add(ref User.u_original_event_point_reward,
-                new() { original_event_id = encore.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
+                new()
+                {
+                    original_event_id = encore.original_event_id, spot_id = mark.spot_id,
+                    event_point_reward_id = mark.event_point_reward_id
+                });
     }
 
     /// <summary>An encore gives each of its rewards once, however often it is chosen.</summary>
-    bool HadBefore(MEventPointRewardObject mark) => House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
-        && User.u_original_event_point_reward?.Any(row =>
-            (row.original_event_id, row.event_point_reward_id) == (encore.original_event_id, mark.event_point_reward_id)) == true;
+    bool HadBefore(MEventPointRewardObject mark) =>
+        House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
+            && User.u_original_event_point_reward?.Any(row => (row.original_event_id, row.event_point_reward_id)
+                == (encore.original_event_id, mark.event_point_reward_id)) == true;
 
-    /// <summary>Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its marks.</summary>
+    /// <summary>
+    /// Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its
+    /// marks.
+    /// </summary>
     /// <param name="spot">The place of an outing, which counts its points and has rewards of its own.</param>
     public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points, int spot = 0)
     {
-        var own = Rows.Get(ref User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id });
+        var own = Rows.Get(ref User.u_event, row => row.event_id == one.event_id,
+            () => new() { event_id = one.event_id });
         own.event_point += points;
         own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
         long now = own.event_point;
-        if (spot > 0) now = Rows.Get(ref User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (one.event_id, spot),
-            () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 }).event_point += points;
+        if (spot > 0)
+            now = Rows.Get(ref User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (one.event_id, spot),
+                () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 }).event_point += points;
         long before = now - points;
 
         var reached = new List<ItemEventInfoObject>();
-        var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
-        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now && !HadBefore(mark)))
-            Add(mark.reward!, mark.min_event_point);
+        var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot))
+            .ToList();
+        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now
+            && !HadBefore(mark)))
+                Add(mark.reward!, mark.min_event_point);
 
         // an encore is done with its last mark, and another can be chosen
-        if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id && marks.Count > 0
-            && now >= marks.Max(mark => mark.min_event_point))
-            encore.clear_flag = 1;
+        if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id
+            && marks.Count > 0 && now >= marks.Max(mark => mark.min_event_point))
+                encore.clear_flag = 1;
 
         // behind the last mark the rewards go round
-        var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
+        var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id)
+            == (one.event_id, spot)).ToList();
         if (marks.Count > 0)
-            foreach (var (mark, index) in LoopRewards.Reached(before, now, marks[^1].min_event_point, one.loop_interval_point ?? 0,
-                loop.Count)) Add(loop[index].reward!, mark);
+            foreach (var (mark, index) in LoopRewards.Reached(before, now, marks[^1].min_event_point,
+                one.loop_interval_point ?? 0, loop.Count))
+                Add(loop[index].reward!, mark);
         return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };
 
         void Add(ItemEventInfoRootObject reward, int mark)
         {
             foreach (var thing in reward.item_event_info!)
             {
-                var given = Fresh(new() { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory
-                    ? one.event_story_id : thing.option_id, min_event_point = mark });
-                // a story is the next episode of the event's own; like the camp's ticket, which counts only until the end, it is there at once
+                var given = Fresh(new()
+                {
+                    type = thing.type, num = thing.num,
+                    option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id,
+                    min_event_point = mark
+                });
+                // a story is the next episode of the event's own; like the camp's ticket, which counts only until the
+                // end, it is there at once
                 bool waits = (ItemType)given.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
                 reached.AddRange(Give([given], Label("event_points"), asPresent: waits).item_event_info!);
             }

@@ -9,7 +9,8 @@ public sealed partial class Visit
 
     public int FriendsAtMost => House.Rank(Status.player_rank).friend_max;
 
-    public IEnumerable<FriendNote> Friends(int state) => (Player.Notes.friends ?? []).Where(note => note.state == state);
+    public IEnumerable<FriendNote> Friends(int state) =>
+        (Player.Notes.friends ?? []).Where(note => note.state == state);
 
     public FriendNote? Friend(uint id) => Player.Notes.friends?.FirstOrDefault(note => note.id == id);
 
@@ -20,17 +21,20 @@ public sealed partial class Visit
     {
         DeckCardObject Line(UCardObject card) => new()
         {
-            card_id = card.card_id, card_level = card.card_level, star_level = card.star_level, specialtraining = card.specialtraining,
+            card_id = card.card_id, card_level = card.card_level, star_level = card.star_level,
+            specialtraining = card.specialtraining,
             intimacy = User.u_card_intimacy!.First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
-        var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level)
-            ?? User.u_card![0]);
+        var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute)
+            .MaxBy(card => card.card_level) ?? User.u_card![0]);
         return new()
         {
-            player_id = User.player_id, public_id = User.public_id, player_name = User.player_name, self_introduction = User.self_introduction,
+            player_id = User.player_id, public_id = User.public_id, player_name = User.player_name,
+            self_introduction = User.self_introduction,
             player_rank = Status.player_rank,
-            title_id = User.title_id, title_id2 = User.title_id2, title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date,
+            title_id = User.title_id, title_id2 = User.title_id2,
+            title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date,
             last_access_date = NowText,
             deck_favorite = [.. favorites.Select(Line)], deck_performance = [.. best.Select(Line)],
         };
@@ -51,31 +55,42 @@ public sealed partial class Visit
         (entry.friend_in_date, entry.new_flag) = (note.state == IsFriend ? note.date : null, note.is_new);
         entry.friend_request_passive_in_date = note.state == Asking ? note.date : null;
         entry.flower_active_flag = note.state == IsFriend && note.flower_day != Day ? 0 : 1;
-        entry.add_friend_point = note.show_day == Day ? null : (int)House.Rule(note.state == IsFriend ? "posy_friend" : "posy_guest");
+        entry.add_friend_point = note.show_day == Day
+            ? null
+            : (int)House.Rule(note.state == IsFriend ? "posy_friend" : "posy_guest");
         return entry;
     }
 
     /// <summary>Every second neighbour says yes to a request; each new day one more asks.</summary>
     public void LetNeighboursAnswer(bool newDay)
     {
-        foreach (var note in Friends(Asked).Where(note => note.id % 2 == 0 && Now - ServerDate.Read(note.date!) >= s_answerAfter && Friends(IsFriend)
-            .Count() < FriendsAtMost).ToList())
+        foreach (var note in Friends(Asked)
+            .Where(note => note.id % 2 == 0 && Now - ServerDate.Read(note.date!) >= s_answerAfter
+                && Friends(IsFriend).Count() < FriendsAtMost).ToList())
         {
             (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
             Announce.friend_flag = 1;
         }
-        if (!newDay || House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null).ToList() is not { Count: > 0 } strangers) return;
+        if (!newDay
+            || House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null).ToList()
+                is not { Count: > 0 } strangers)
+            return;
         Meet(Pick(strangers), Asking);
         Announce.friend_accept_flag = 1;
     }
 
-    /// <summary>What friends left since yesterday: some send a flower, some took the player along to a show. Both bring posies.</summary>
+    /// <summary>
+    /// What friends left since yesterday: some send a flower, some took the player along to a show. Both bring posies.
+    /// </summary>
     public (int Flowers, int Shows, int Posies) FriendsGifts()
     {
         int day = (Now - House.DayStart).DayOfYear;
-        var (flowers, shows) = (Friends(IsFriend).Count(note => (note.id + day) % 3 == 0), Friends(IsFriend).Count(note => (note.id + day) % 5 == 0));
+        var (flowers, shows) = (Friends(IsFriend).Count(note => (note.id + day) % 3 == 0),
+            Friends(IsFriend).Count(note => (note.id + day) % 5 == 0));
         int posies = flowers * (int)House.Rule("posy_flower") + shows * (int)House.Rule("posy_friend");
-        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null, out _) ? (flowers, shows, posies) : default;
+        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null, out _)
+            ? (flowers, shows, posies)
+            : default;
     }
 
     /// <summary>A show with somebody else brings posies, with a friend more, once a day.</summary>
@@ -84,9 +99,11 @@ public sealed partial class Visit
         var note = Friend(id);
         if (note?.show_day == Day) return;
         if (note is not null) note.show_day = Day;
-        Receive((int)ItemType.FriendPoint, (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest"), null, out _);
+        Receive((int)ItemType.FriendPoint, (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest"),
+            null, out _);
     }
 
     public void Meet(uint id, int state) =>
-        Rows.Add(ref Player.Notes.friends, new() { id = id, state = state, date = NowText, is_new = state == Asked ? 0 : 1 });
+        Rows.Add(ref Player.Notes.friends,
+            new() { id = id, state = state, date = NowText, is_new = state == Asked ? 0 : 1 });
 }

@@ -17,9 +17,10 @@ public sealed partial class Visit
     }
 
     /// <summary>The factor of the running campaigns of a kind.</summary>
-    public double Campaign(int target, int type) => House.Master.m_campaign!
-        .Where(row => row.campaign_target == target && row.campaign_type == type && House.IsOut("m_campaign", row.campaign_id, Now))
-        .Aggregate(1.0, (factor, row) => factor * double.Parse(row.campaign_effect!, CultureInfo.InvariantCulture));
+    public double Campaign(int target, int type) =>
+        House.Master.m_campaign!.Where(row => row.campaign_target == target && row.campaign_type == type
+            && House.IsOut("m_campaign", row.campaign_id, Now))
+            .Aggregate(1.0, (factor, row) => factor * double.Parse(row.campaign_effect!, CultureInfo.InvariantCulture));
 
     /// <summary>The cards of a lesson unit by their places; null when one is empty or gone.</summary>
     public UCardObject[]? LessonUnit(int deck)
@@ -31,8 +32,8 @@ public sealed partial class Visit
 
     /// <summary>The player's record of a lesson. It has to be there before the lesson begins.</summary>
     public UProgramLessonObject StartLessonRow(int program, int lesson) =>
-        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson), () =>
-            new() { program_id = program, lesson_id = lesson });
+        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson),
+            () => new() { program_id = program, lesson_id = lesson });
 
     public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
     {
@@ -65,7 +66,8 @@ public sealed partial class Visit
         turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
         Steam(lesson, note, turn, strong);
         int alike = LessonRules.LargestGenre(unit.Select(card => House.Card(card.card_id)!));
-        if (Chance((House.Rule("lesson_find") + alike * House.Rule("lesson_find_genre")) * Campaign(acting, drops))) Find(lesson, note, turn);
+        if (Chance((House.Rule("lesson_find") + alike * House.Rule("lesson_find_genre")) * Campaign(acting, drops)))
+            Find(lesson, note, turn);
         if (turn.Position == 10) note.visits++;
         note.turns++;
         return turn;
@@ -75,13 +77,20 @@ public sealed partial class Visit
     }
 
     /// <summary>In half of an event's lessons its show opens, some turns after the beginning.</summary>
-    public int ShowTurn(MProgramLessonObject lesson) => House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
-        && Chance(House.Rule("lesson_opens_show")) ? Random.Next(3, lesson.max_lesson_count) : 0;
+    public int ShowTurn(MProgramLessonObject lesson) =>
+        House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
+            && Chance(House.Rule("lesson_opens_show"))
+            ? Random.Next(3, lesson.max_lesson_count)
+            : 0;
 
     public int? SpotOf(MProgramLessonObject lesson) =>
-        House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))?.spot_id;
+        House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id)
+            == (lesson.program_id, lesson.lesson_id))?.spot_id;
 
-    /// <summary>The troupes of those who teach, by place: one actor, two at the vote and the camp, those of the spot on an outing.</summary>
+    /// <summary>
+    /// The troupes of those who teach, by place: one actor, two at the vote and the camp, those of the spot on an
+    /// outing.
+    /// </summary>
     Dictionary<int, int> Partners(MProgramLessonObject lesson)
     {
         var type = (Sys.ProgramType)House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type;
@@ -89,17 +98,21 @@ public sealed partial class Visit
         Add(0, lesson.pre_filename1);
         if (type == Sys.ProgramType.EventVote) Add(10, lesson.pre_filename2);
         if (type == Sys.ProgramType.EventCamp)
-            Add(10, House.Card(House.Master.m_event!.First(one => one.program_id == lesson.program_id).training_card_id ?? 0)?.chara_id);
-        if (type == Sys.ProgramType.EventOuting) foreach (var partner in House.Master.m_program_lesson_spot!.Where(spot =>
-            (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
-            Add(partner.position_no, partner.pre_filename);
+            Add(10,
+                House.Card(House.Master.m_event!.First(one => one.program_id == lesson.program_id).training_card_id
+                    ?? 0)?.chara_id);
+        if (type == Sys.ProgramType.EventOuting)
+            foreach (var partner in House.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
+                == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
+                    Add(partner.position_no, partner.pre_filename);
         return troupes;
 
         // The number of a picture ends with that of its actor.
         void Add(int? place, int? picture)
         {
             if (place is { } at && picture is { } of)
-                troupes[at] = LessonRules.Season(House.Master.m_chara!.First(chara => chara.chara_id == of % 100).team_type);
+                troupes[at] = LessonRules.Season(House.Master.m_chara!.First(chara => chara.chara_id == of
+                    % 100).team_type);
         }
     }
 
@@ -119,24 +132,30 @@ public sealed partial class Visit
     /// <returns>Whether a story begins with it.</returns>
     public bool HearNews(MProgramLessonObject lesson, LessonNote note)
     {
-        if (note.turns < LessonRules.WarmUpTurns || note.special_story > 0 || !HasLessonStory(lesson, LessonRules.EventNewsStory)) return false;
+        if (note.turns < LessonRules.WarmUpTurns || note.special_story > 0
+            || !HasLessonStory(lesson, LessonRules.EventNewsStory))
+            return false;
         note.special_story = LessonRules.EventNewsStory;
         return true;
     }
 
     /// <summary>A story of the lesson that exists and that the player doesn't have yet.</summary>
     bool HasLessonStory(MProgramLessonObject lesson, int episode) =>
-        House.Master.m_story_program_lesson_episode!.Any(row =>
-            (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode))
-        && User.u_story_program_lesson_episode?.Any(row =>
-            (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)) != true;
+        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
+            == (lesson.program_id, lesson.lesson_id, episode))
+            && User.u_story_program_lesson_episode?.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
+                == (lesson.program_id, lesson.lesson_id, episode)) != true;
 
     public bool OpenLessonStory(int program, int lesson, int episode) =>
-        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode))
-        && Rows.Ensure(ref User.u_story_program_lesson_episode, row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode),
-            () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
+        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
+            == (program, lesson, episode))
+            && Rows.Ensure(ref User.u_story_program_lesson_episode,
+                row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode),
+                () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
-    /// <summary>Steam gathers until it is full; then come the strong turns, and it is gone. Both times a new row begins.</summary>
+    /// <summary>
+    /// Steam gathers until it is full; then come the strong turns, and it is gone. Both times a new row begins.
+    /// </summary>
     void Steam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong)
     {
         if (strong)
@@ -153,18 +172,24 @@ public sealed partial class Visit
         (Status.remaining_actorshigh, note.row) = (LessonRules.StrongTurns, 0);
     }
 
-    /// <summary>More in a row of one troupe, and in the last turns. The very first lesson ends before Full Steam.</summary>
-    int NewSteam(MProgramLessonObject lesson, LessonNote note) => lesson.lesson_id == Sys.Tutorial_lesson_id ? (int)House.Rule("lesson_steam_first")
-        : Random.Next((int)House.Rule("lesson_steam_least"), (int)House.Rule("lesson_steam_most") + 1) * (1 + note.row)
-            * (note.turns < lesson.max_lesson_count - LessonRules.LastTurns ? 1 : 2);
+    /// <summary>
+    /// More in a row of one troupe, and in the last turns. The very first lesson ends before Full Steam.
+    /// </summary>
+    int NewSteam(MProgramLessonObject lesson, LessonNote note) =>
+        lesson.lesson_id == Sys.Tutorial_lesson_id
+            ? (int)House.Rule("lesson_steam_first")
+            : Random.Next((int)House.Rule("lesson_steam_least"), (int)House.Rule("lesson_steam_most") + 1)
+                * (1 + note.row) * (note.turns < lesson.max_lesson_count - LessonRules.LastTurns ? 1 : 2);
 
     /// <summary>Finds are kept until the lesson is over. The result has room for a few kinds.</summary>
     void Find(MProgramLessonObject lesson, LessonNote note, Turn turn)
     {
         var found = note.finds ?? [];
-        var chances = House.Data.s_drop!.Where(drop => drop.from == "lesson" && (drop.a is null || drop.a == lesson.program_id)).ToList();
+        var chances = House.Data.s_drop!.Where(drop => drop.from == "lesson"
+            && (drop.a is null || drop.a == lesson.program_id)).ToList();
         var kinds = found.Select(find => find.option_id).Distinct().ToList();
-        if (kinds.Count >= LessonRules.MostFinds) chances = chances.Where(drop => kinds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
+        if (kinds.Count >= LessonRules.MostFinds)
+            chances = chances.Where(drop => kinds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
         var find = Draw(chances, drop => drop.weight).reward!.item_event_info![0];
         Rows.Add(ref note.finds, find);
         if (find.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;

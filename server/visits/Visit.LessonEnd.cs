@@ -3,9 +3,9 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>What a finished lesson brought.</summary>
-    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First, ItemEventInfoRootObject? Missions,
-        ItemEventInfoRootObject? AllMissions,
-        bool Backstage, bool MainStory, ItemEventInfoRootObject? EventRewards, int? BoostPoints);
+    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First,
+        ItemEventInfoRootObject? Missions, ItemEventInfoRootObject? AllMissions, bool Backstage, bool MainStory,
+        ItemEventInfoRootObject? EventRewards, int? BoostPoints);
 
     public LessonResult FinishLesson(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit)
     {
@@ -13,7 +13,8 @@ public sealed partial class Visit
         foreach (var card in unit)
         {
             var master = House.Card(card.card_id)!;
-            (card.card_level, card.card_exp) = CardGrowth.Gain(House.Low.card!, master, card.card_level, card.card_exp, lesson.need_lp);
+            (card.card_level, card.card_exp) = CardGrowth.Gain(House.Low.card!, master, card.card_level, card.card_exp,
+                lesson.need_lp);
             Reached(Deed.CardLevel, card.card_level);
             GrowClose(master, LessonRules.EndCloseness);
         }
@@ -43,11 +44,14 @@ public sealed partial class Visit
         Player.Notes.lesson = null;
     }
 
-    /// <summary>A lesson that was left open ends with the event that it belongs to: nothing leads to it any more.</summary>
+    /// <summary>
+    /// A lesson that was left open ends with the event that it belongs to: nothing leads to it any more.
+    /// </summary>
     void LeaveEndedLesson()
     {
-        if (User.u_continue?.continue_main?.program_id is { } program && House.Season(Now).m_program?.Any(row => row.program_id == program) == false)
-            LeaveLesson();
+        if (User.u_continue?.continue_main?.program_id is { } program
+            && House.Season(Now).m_program?.Any(row => row.program_id == program) == false)
+                LeaveLesson();
     }
 
     /// <summary>What an event collects also turns up in its lessons. Rewards that it reaches are sent.</summary>
@@ -59,16 +63,17 @@ public sealed partial class Visit
         GainEventPoints(one, points, SpotOf(lesson) ?? 0);
     }
 
-    (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit,
-        UProgramLessonObject row)
+    (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note,
+        UCardObject[] unit, UProgramLessonObject row)
     {
         var people = unit.Select(card => House.Chara(House.Card(card.card_id)!)).ToList();
         int done = 0;
-        foreach (var mission in House.Master.m_program_lesson_mission!.Where(mission =>
-            (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
+        foreach (var mission in House.Master.m_program_lesson_mission!.Where(mission => (mission.program_id,
+            mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
         {
-            ref int flag = ref mission.mission_id == 1 ? ref row.mission1_clear_flag : ref mission.mission_id == 2 ? ref row.mission2_clear_flag
-                : ref row.mission3_clear_flag;
+            ref int flag = ref mission.mission_id == 1
+                ? ref row.mission1_clear_flag
+                : ref mission.mission_id == 2 ? ref row.mission2_clear_flag : ref row.mission3_clear_flag;
             if (flag == 1 || !LessonRules.IsDone(mission, people, note.full_steam == 1, row.clear_count)) continue;
             flag = 1;
             done++;
@@ -79,19 +84,25 @@ public sealed partial class Visit
         return (Give(Pearls(done * LessonRules.MissionPearls), Label("lesson_mission")), all
             ? Give(Pearls(LessonRules.AllMissionsPearls), Label("lesson_missions_all")) : null);
 
-        static ItemEventInfoRootObject Pearls(int count) => new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = count }] };
+        static ItemEventInfoRootObject Pearls(int count) =>
+            new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = count }] };
     }
 
     /// <summary>An act is finished when each of its lessons is.</summary>
     void FinishProgram(int program)
     {
         if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
-        if (House.Master.m_program_lesson!.Where(lesson => lesson.program_id == program && lesson.lesson_id < Sys.Tutorial_lesson_id)
-            .All(lesson => User.u_program_lesson!.Any(row =>
-                (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1)))) own.clear_flag = 1;
+        if (House.Master.m_program_lesson!.Where(lesson => lesson.program_id == program
+            && lesson.lesson_id < Sys.Tutorial_lesson_id)
+            .All(lesson => User.u_program_lesson!.Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag)
+                == (program, lesson.lesson_id, 1))))
+            own.clear_flag = 1;
     }
 
-    /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours. So does every page that is read.</summary>
+    /// <summary>
+    /// While Small Talk is on, every lesson counts for it, and more with the cards it favours. So does every page that
+    /// is read.
+    /// </summary>
     public (ItemEventInfoRootObject? Rewards, int? Boost) SmallTalk(IEnumerable<UCardObject> unit, int times = 1)
     {
         if (Talk is not { } talk) return (null, null);
@@ -99,11 +110,15 @@ public sealed partial class Visit
         return (GainEventPoints(talk, (int)House.Rule("small_talk") * times + boost), boost > 0 ? boost : null);
     }
 
-    MEventObject? Talk => House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one));
+    MEventObject? Talk =>
+        House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one));
 
     /// <summary>What Small Talk gives when a card is there, and in its own turns.</summary>
-    MEventBoostCardObject? TalkBoost(int card) => Talk is not { } talk ? null
-        : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id) == (talk.event_boost_id, card));
+    MEventBoostCardObject? TalkBoost(int card) =>
+        Talk is not { } talk
+            ? null
+            : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
+                == (talk.event_boost_id, card));
 
     /// <summary>From a high rank on, lessons and pages open the later chapters.</summary>
     public bool GainStoryExp(int times = 1)

@@ -8,15 +8,19 @@ public sealed partial class Visit
 
     public int Diamonds => Status.diamond_free + Status.diamond_purchase;
 
-    /// <summary>Takes pearls, given ones first, and notes what for: the number of a text, or of a text that names the draw <paramref name="option"/>.</summary>
+    /// <summary>
+    /// Takes pearls, given ones first, and notes what for: the number of a text, or of a text that names the draw
+    /// <paramref name="option"/>.
+    /// </summary>
     public bool TakeDiamonds(int count, int reason, int? option = null, bool boughtOnly = false)
     {
         if (count < 0 || (boughtOnly ? Status.diamond_purchase : Diamonds) < count) return false;
         int free = boughtOnly ? 0 : Math.Min(count, Status.diamond_free);
         Status.diamond_free -= free;
         Status.diamond_purchase -= count - free;
-        if (count > 0) Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option }, .. (Player.Notes.spent ?? [])
-            .Take(LongestHistory - 1)];
+        if (count > 0)
+            Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option },
+                .. (Player.Notes.spent ?? []).Take(LongestHistory - 1)];
         return true;
     }
 
@@ -41,7 +45,8 @@ public sealed partial class Visit
     public bool Take(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var costs = price?.item_event_info ?? [];
-        return times > 0 && costs.All(cost => Has(cost) >= (long)cost.num * times) && costs.All(cost => Take(cost, cost.num * times, reason));
+        return times > 0 && costs.All(cost => Has(cost) >= (long)cost.num * times)
+            && costs.All(cost => Take(cost, cost.num * times, reason));
     }
 
     int Has(ItemEventInfoObject thing) => (ItemType)thing.type switch
@@ -97,7 +102,8 @@ public sealed partial class Visit
         string lived = ServerDate.Text(Lived);
         if (Player.Notes.stamina_date is { } from)
         {
-            int seconds = (int)Math.Clamp((ServerDate.Read(lived) - ServerDate.Read(from)).TotalSeconds, 0, int.MaxValue / 2);
+            int seconds = (int)Math.Clamp((ServerDate.Read(lived) - ServerDate.Read(from)).TotalSeconds, 0,
+                int.MaxValue / 2);
             (Lp, Sp) = (Lp.After(seconds, LpMax), Sp.After(seconds, Stamina.SpMax));
         }
         Player.Notes.stamina_date = lived;

@@ -3,13 +3,15 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
-    public sealed record Growth(int Ranks, ItemEventInfoRootObject Rewards, bool Story, bool Program, bool Spot, bool Friends, bool PastLast);
+    public sealed record Growth(int Ranks, ItemEventInfoRootObject Rewards, bool Story, bool Program, bool Spot,
+        bool Friends, bool PastLast);
 
     public Growth GainExp(int exp)
     {
         var (ranks, last) = (House.Master.m_player_rank!, House.Master.m_player_rank!.Length);
         var (before, friends) = (Status.player_rank, House.Rank(Status.player_rank).friend_max);
-        long step = ranks[^1].exp - ranks[^2].exp, past = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / step : 0;
+        long step = ranks[^1].exp - ranks[^2].exp,
+            past = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / step : 0;
         Status.player_exp += exp;
         while (Status.player_rank < last && Status.player_exp >= ranks[Status.player_rank].exp) Status.player_rank++;
 
@@ -27,8 +29,8 @@ public sealed partial class Visit
             Reached(Deed.Rank, Status.player_rank);
         }
         var (story, program, spot) = gained > 0 ? Open() : default;
-        return new(gained, Give(Sum(rewards), Label("rank")), story, program, spot, House.Rank(Status.player_rank).friend_max > friends && gained > 0,
-            gained == 0 && rewards.Count > 0);
+        return new(gained, Give(Sum(rewards), Label("rank")), story, program, spot,
+            House.Rank(Status.player_rank).friend_max > friends && gained > 0, gained == 0 && rewards.Count > 0);
     }
 
     /// <summary>Opens everything that the player's rank and the calendar allow.</summary>
@@ -37,17 +39,21 @@ public sealed partial class Visit
         bool story = false, program = false, spot = false;
         foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!)
             .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
-            program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id, () => new() { program_id = act.program_id, new_flag = 1 });
+            program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id,
+                () => new() { program_id = act.program_id, new_flag = 1 });
         foreach (var place in House.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
             spot |= Rows.Ensure(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
                 () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
         foreach (var chapter in House.Master.m_story_act!)
-            if (chapter.act_id == 1 || House.Master.m_story_open!.Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
-                story |= OpenEpisode(chapter.act_id, 1);
+            if (chapter.act_id == 1
+                || House.Master.m_story_open!.Any(open => open.act_id == chapter.act_id
+                    && open.story_open_rank <= Status.player_rank))
+                        story |= OpenEpisode(chapter.act_id, 1);
         // the first place of an outing is open from the beginning
-        foreach (var outing in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))
-            Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
-                () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
+        foreach (var outing in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Outing
+            && IsRunning(one)))
+                Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
+                    () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
         OpenFreeOutings();
         return (story, program, spot);
     }
@@ -55,5 +61,8 @@ public sealed partial class Visit
     /// <summary>Rewards of the same thing as one.</summary>
     public static IEnumerable<ItemEventInfoObject> Sum(IEnumerable<ItemEventInfoObject> rewards) =>
         rewards.GroupBy(reward => (reward.type, reward.option_id))
-            .Select(same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(reward => reward.num) });
+            .Select(same => new ItemEventInfoObject
+            {
+                type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(reward => reward.num)
+            });
 }

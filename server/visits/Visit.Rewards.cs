@@ -4,13 +4,15 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>
-    /// Gives a list of rewards: into the player's hands, or into his presents where they are full or <paramref name="asPresent"/> says so.
-    /// The result lists them for the answer; its flag tells that something went to the presents.
+    /// Gives a list of rewards: into the player's hands, or into his presents where they are full or
+    /// <paramref name="asPresent"/> says so. The result lists them for the answer; its flag tells that something went
+    /// to the presents.
     /// </summary>
-    public ItemEventInfoRootObject Give(ItemEventInfoRootObject? rewards, string message, bool asPresent = false, int times = 1) =>
-        Give(rewards?.item_event_info ?? [], message, asPresent, times);
+    public ItemEventInfoRootObject Give(ItemEventInfoRootObject? rewards, string message, bool asPresent = false,
+        int times = 1) => Give(rewards?.item_event_info ?? [], message, asPresent, times);
 
-    public ItemEventInfoRootObject Give(IEnumerable<ItemEventInfoObject> rewards, string message, bool asPresent = false, int times = 1)
+    public ItemEventInfoRootObject Give(IEnumerable<ItemEventInfoObject> rewards, string message,
+        bool asPresent = false, int times = 1)
     {
         var result = new ItemEventInfoRootObject();
         var given = new List<ItemEventInfoObject>();
@@ -52,26 +54,31 @@ public sealed partial class Visit
         {
             case ItemType.FreeDiamond or ItemType.PaidDiamomd:
                 if (Diamonds + count > DiamondsAtMost) return false;
-                if (type == (int)ItemType.PaidDiamomd) Status.diamond_purchase += count; else Status.diamond_free += count;
-                Player.Notes.given = [new() { date = NowText, count = (uint)count }, .. (Player.Notes.given ?? []).Take(LongestHistory - 1)];
+                if (type == (int)ItemType.PaidDiamomd)
+                    Status.diamond_purchase += count; else Status.diamond_free += count;
+                Player.Notes.given = [new() { date = NowText, count = (uint)count },
+                    .. (Player.Notes.given ?? []).Take(LongestHistory - 1)];
                 return true;
             case ItemType.Coin: return Fill(ref Status.coin, count, 2);
             case ItemType.FriendPoint: return Fill(ref Status.friend_point, count, 3);
             case ItemType.Card: return ReceiveCards(House.Card(id!.Value)!, count, out isNew);
             case ItemType.Music:
-                isNew = Rows.Ensure(ref User.u_music, row => row.music_id == id, () => new() { music_id = id!.Value, new_flag = 1 });
+                isNew = Rows.Ensure(ref User.u_music, row => row.music_id == id,
+                    () => new() { music_id = id!.Value, new_flag = 1 });
                 return true;
             case ItemType.Title:
                 isNew = ReceiveTitle(id!.Value);
                 return true;
             case ItemType.VoiceSet:
                 foreach (var voice in House.Master.m_voice!.Where(voice => voice.voice_package_id == id))
-                    isNew |= Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id, () => new() { voice_id = voice.voice_id, new_flag = 1 });
+                    isNew |= Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id,
+                        () => new() { voice_id = voice.voice_id, new_flag = 1 });
                 return true;
             case ItemType.VotePoint:
                 if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
                     && House.IsOut("m_event", one.event_id, Now)) is not { } vote) return true;
-                Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point += count;
+                Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id,
+                    () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
             case ItemType.EventStory: return ReceiveStory(id);
             case ItemType.TrainingCardTicket:
@@ -85,7 +92,8 @@ public sealed partial class Visit
     /// <summary>What stands on a present from there: the text after the one that the last such present bears.</summary>
     public string Label(string from, int number = 0)
     {
-        var texts = House.Data.s_label!.Where(label => label.from == from).Select(label => string.Format(label.text!, number)).ToList();
+        var texts = House.Data.s_label!.Where(label => label.from == from)
+            .Select(label => string.Format(label.text!, number)).ToList();
         string? last = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
         return texts[(texts.IndexOf(last!) + 1) % texts.Count];
     }
@@ -95,7 +103,8 @@ public sealed partial class Visit
     {
         Rows.Add(ref User.u_box, new()
         {
-            box_no = ++Player.Notes.last_box_no, type = type, num = count, option_id = id, message = message, new_flag = 1,
+            box_no = ++Player.Notes.last_box_no, type = type, num = count, option_id = id, message = message,
+            new_flag = 1,
             in_date = NowText, limit_date = ServerDate.Text(Now.AddDays(House.Rule("present_days"))),
         });
         Announce.box_count = User.u_box!.Length;
@@ -115,7 +124,9 @@ public sealed partial class Visit
         isNew = Count(item.item_id) == 0;
         if (Count(item.item_id) + count > item.num_max_limit) return false;
         var row = Rows.Get(ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
-        if (item.limit_flag == 1) row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id ?? 0)); // the whole pile keeps as long as the latest
+        if (item.limit_flag == 1)
+            row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id
+                ?? 0)); // the whole pile keeps as long as the latest
         row.num += count;
         return true;
     }
@@ -132,18 +143,23 @@ public sealed partial class Visit
     void Teach(UCardObject own, int level, int star, int training)
     {
         var card = House.Card(own.card_id)!;
-        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(level, CardGrowth.MaxLevel(House.Low.card!, card)), Math.Max(1, star), training);
-        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level), (own.star_level - 1) * CardTraining.StarLevelExp);
+        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(level,
+            CardGrowth.MaxLevel(House.Low.card!, card)), Math.Max(1, star), training);
+        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level),
+            (own.star_level - 1) * CardTraining.StarLevelExp);
     }
 
-    /// <summary>No chair was free before the next round: the card waits on like any other, and forgets nothing.</summary>
+    /// <summary>
+    /// No chair was free before the next round: the card waits on like any other, and forgets nothing.
+    /// </summary>
     void KeepTrained(UBoxObject present)
     {
         var trained = Trained(House.Master.m_event!.First(one => one.event_id == present.option_id));
         (present.type, present.option_id) = ((int)ItemType.Card, trained.card_id);
         Rows.Add(ref Player.Notes.trained, new()
         {
-            box_no = present.box_no, card_level = trained.card_level, star_level = trained.star_level, specialtraining = trained.specialtraining,
+            box_no = present.box_no, card_level = trained.card_level, star_level = trained.star_level,
+            specialtraining = trained.specialtraining,
         });
     }
 
@@ -158,8 +174,10 @@ public sealed partial class Visit
     }
 
     /// <summary>The next episode of the event's own story.</summary>
-    MStoryEventEpisodeObject? NextEpisode(int? story) => House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
-        && User.u_story_event_episode?.Any(row => row.event_story_id == story && row.event_story_episode_id == episode.event_story_episode_id) != true);
+    MStoryEventEpisodeObject? NextEpisode(int? story) =>
+        House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
+            && User.u_story_event_episode?.Any(row => row.event_story_id == story
+                && row.event_story_episode_id == episode.event_story_episode_id) != true);
 
     bool ReceiveStory(int? story)
     {

@@ -24,7 +24,8 @@ public sealed partial class Visit
         if (outings.Count > 0) return OpenOuting(program, outings, until, spot, urgent);
         int wanted = urgent ? UrgentShow : EventShow;
         var shows = master.m_program_performance!.Where(row => row.program_id == program
-            && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted) && IsOfRevival(row)).ToList();
+            && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted)
+            && IsOfRevival(row)).ToList();
         return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
     }
 
@@ -38,9 +39,12 @@ public sealed partial class Visit
 
     (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
     {
-        if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;
-        var duel = Pick(UpToFirstNew(duels, row =>
-            User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
+        if (User.u_program_etude?.Any(row => row.program_id == program
+            && IsShown(row.showing_flag, row.etude_limited_date)) == true)
+            return null;
+        var duel = Pick(UpToFirstNew(duels,
+            row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id)
+                && own.etude_level > 1) == true));
         var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id),
             () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
         var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
@@ -52,66 +56,86 @@ public sealed partial class Visit
 
     (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot, bool urgent)
     {
-        if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
-        var outing = Pick(UpToFirstNew(outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent), row =>
-            User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
+        if (User.u_program_outing?.Any(row => row.program_id == program
+            && IsShown(row.showing_flag, row.outing_limited_date)) == true)
+            return null;
+        var outing = Pick(UpToFirstNew(outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent),
+            row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id)
+                && own.outing_level > 1) == true));
         ShowOuting(outing, until, spot);
         return (ShowKind.Outing, outing.outing_id);
     }
 
     void ShowOuting(MProgramOutingObject outing, string until, int? spot)
     {
-        var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (outing.program_id, outing.outing_id),
+        var own = Rows.Get(ref User.u_program_outing,
+            row => (row.program_id, row.outing_id) == (outing.program_id, outing.outing_id),
             () => new() { program_id = outing.program_id, outing_id = outing.outing_id, outing_level = 1 });
         var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
-        (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1, Pick(Attributes), until, spot, 0);
+        (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1,
+            Pick(Attributes), until, spot, 0);
         own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
     }
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
     public MEventObject? TripOf(int program) =>
-        House.Master.m_event!.FirstOrDefault(one => one.program_id == program && one.event_type == (int)Sys.EventType.Outing
-        && string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.ed_date) < 0);
+        House.Master.m_event!.FirstOrDefault(one => one.program_id == program
+            && one.event_type == (int)Sys.EventType.Outing && string.CompareOrdinal(one.pre_op_date, NowText) <= 0
+            && string.CompareOrdinal(NowText, one.ed_date) < 0);
 
     /// <summary>When the event is over, everybody may go out as they like.</summary>
     void OpenFreeOutings()
     {
         foreach (var outing in House.Master.m_program_outing!.Where(row => row.outing_type == (int)Sys.OutingType.Close))
             if (TripOf(outing.program_id) is { } trip && !IsRunning(trip)
-                && User.u_program_outing?.Any(row =>
-                    (row.program_id, row.outing_id, row.outing_limited_date) == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
-                ShowOuting(outing, trip.ed_date!, null);
+                && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
+                    == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
+                        ShowOuting(outing, trip.ed_date!, null);
     }
 
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
     {
-        if (User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true) return null;
-        var show = Pick(UpToFirstNew(shows, row =>
-            User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id)
-            && own.performance_level > 1) == true));
-        var own = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
+        if (User.u_program_performance?.Any(row => row.program_id == program
+            && IsShown(row.showing_flag, row.performance_limited_date)) == true)
+            return null;
+        var show = Pick(UpToFirstNew(shows,
+            row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id)
+                == (program, row.performance_id) && own.performance_level > 1) == true));
+        var own = Rows.Get(ref User.u_program_performance,
+            row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
         // Everyday shows wait until somebody has time.
         string? limit = show.performance_type == (int)Sys.DigestType.Normal ? null : until;
-        (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1, Pick(Attributes), limit, 0);
-        own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, own.performance_level);
+        (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1,
+            Pick(Attributes), limit, 0);
+        own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!,
+            own.performance_level);
         return (ShowKind.Performance, show.performance_id);
     }
 
     /// <summary>An encore has its own four shows within the one act of all encores.</summary>
-    bool IsOfRevival(MProgramPerformanceObject row) => row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
+    bool IsOfRevival(MProgramPerformanceObject row) =>
+        row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
 
     /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
-    static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) => [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
+    static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) =>
+        [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
-    public bool IsShown(int flag, string? until) => flag == 1 && (until is null || string.CompareOrdinal(NowText, until) <= 0);
+    public bool IsShown(int flag, string? until) =>
+        flag == 1 && (until is null || string.CompareOrdinal(NowText, until) <= 0);
 
     /// <param name="late">What began before the event's end counts, too.</param>
     public Stage StageOf(int program, int attribute, int team, bool late = false) =>
-        new(program, attribute, team, House.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || late && HasJustEnded(one)) && (one.program_id == program)
-        && (one.event_type < (int)Sys.EventType.RevivalNormal || one.event_id == User.u_event_revival_select?.event_id)));
+        new(program, attribute, team,
+            House.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || late && HasJustEnded(one))
+                && (one.program_id == program)
+                && (one.event_type < (int)Sys.EventType.RevivalNormal
+                    || one.event_id == User.u_event_revival_select?.event_id)));
 
-    /// <summary>What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for linked skills.</summary>
+    /// <summary>
+    /// What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for
+    /// linked skills.
+    /// </summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
 
     /// <param name="great">What a great victory multiplies the points of the SP with.</param>
@@ -123,8 +147,10 @@ public sealed partial class Visit
             .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
                 or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival).ToList();
         int boost = favoured.Sum(row => row.bonus_event_point) * factor;
-        bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id).Distinct().Count() >= SetSize;
-        int set = isSet ? (int)House.Rule("event_set") * factor : 0, link = linked ? (int)House.Rule("event_link") * factor : 0;
+        bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id)
+            .Distinct().Count() >= SetSize;
+        int set = isSet ? (int)House.Rule("event_set") * factor : 0,
+            link = linked ? (int)House.Rule("event_link") * factor : 0;
         int points = (int)(House.Rule("event_points") * factor * great) + boost + set + link;
         if (stage.IsVote) Cheer(one, points);
         if (stage.IsCamp) Train(one, points);
@@ -132,14 +158,18 @@ public sealed partial class Visit
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
-    /// <summary>Pays for what the audience has thrown in after a duel: the more cards are alike, the more. Two pairs are as good as three of a kind.</summary>
+    /// <summary>
+    /// Pays for what the audience has thrown in after a duel: the more cards are alike, the more. Two pairs are as good
+    /// as three of a kind.
+    /// </summary>
     /// <param name="left">The player has gone without looking, and finds it among the presents.</param>
     public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) EmptyHat(HatNote hat, bool left = false)
     {
         Player.Notes.hat = null;
         int alike = hat.cards!.Length - hat.cards.Distinct().Count();
-        var rewards = Enumerable.Range(0, alike + 1).Select(_ =>
-            Draw(House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(), drop => drop.weight).reward!.item_event_info![0]).ToList();
+        var rewards = Enumerable.Range(0, alike + 1)
+            .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
+                drop => drop.weight).reward!.item_event_info![0]).ToList();
         // The duel was in time, so its hat is; only when the places are given out it's too late.
         var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true ? null
             : House.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
@@ -149,53 +179,69 @@ public sealed partial class Visit
 
     /// <summary>Cheers that the player can give at a vote.</summary>
     void Cheer(MEventObject vote, int points) =>
-        Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point += points;
+        Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id,
+            () => new() { event_id = vote.event_id }).cheer_point += points;
 
     UEventTrainingCardObject Trained(MEventObject camp) =>
         Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id,
-            () => new() { event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1, star_level = 1 });
+            () => new()
+            {
+                event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1, star_level = 1
+            });
 
-    /// <summary>The card in training learns from shows: levels from points, stars from their number. Enough points, and it stays.</summary>
+    /// <summary>
+    /// The card in training learns from shows: levels from points, stars from their number. Enough points, and it
+    /// stays.
+    /// </summary>
     void Train(MEventObject camp, int points)
     {
         var card = Trained(camp);
         card.unit_get_point += points;
         card.performance_clear_count++;
-        card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point)
-            .Max(row => row.card_level);
-        card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id && row.count <= card.performance_clear_count)
-            .Max(row => row.star_level);
+        card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id
+            && row.point <= card.unit_get_point).Max(row => row.card_level);
+        card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id
+            && row.count <= card.performance_clear_count).Max(row => row.star_level);
         if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
-        if (card.unit_get_point >= camp.performance_border_point) Rows.Get(ref User.u_event, row => row.event_id == camp.event_id,
-            () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
+        if (card.unit_get_point >= camp.performance_border_point)
+            Rows.Get(ref User.u_event, row => row.event_id == camp.event_id,
+                () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
     }
 
-    /// <summary>The camp's card is there as long as the camp's page is, so that its way can be shown, also to those who come after the end.</summary>
+    /// <summary>
+    /// The camp's card is there as long as the camp's page is, so that its way can be shown, also to those who come
+    /// after the end.
+    /// </summary>
     public void JoinCamps()
     {
-        foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp && House.IsOut("m_event", one.event_id, Now)))
-            Trained(camp);
+        foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp
+            && House.IsOut("m_event", one.event_id, Now)))
+                Trained(camp);
     }
 
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
     void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.visits == 0
-            || House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp && one.program_id == lesson.program_id
-                && IsRunning(one)) is not { } camp) return;
+            || House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
+                && one.program_id == lesson.program_id && IsRunning(one)) is not { } camp)
+            return;
         var card = Trained(camp);
         card.cutin_count += note.visits;
-        card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id && row.count <= card.cutin_count)
-            .Select(row => row.specialtraining).DefaultIfEmpty().Max();
+        card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id
+            && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }
 
     /// <summary>Coins by level, and some finds.</summary>
     public ItemEventInfoRootObject GiveForShow(int level)
     {
         const int acting = 2, coinsUp = 6;
-        int coins = (int)((House.Rule("show_coins") + House.Rule("show_coins_level") * (level - 1)) * Campaign(acting, coinsUp));
+        int coins = (int)((House.Rule("show_coins") + House.Rule("show_coins_level") * (level - 1))
+            * Campaign(acting, coinsUp));
         var finds = Enumerable.Range(0, (int)House.Rule("show_finds"))
-            .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(), drop => drop.weight).reward!.item_event_info![0]);
-        return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }.Concat(Sum(finds.ToList())), "From a show.");
+            .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
+                drop => drop.weight).reward!.item_event_info![0]);
+        return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }.Concat(Sum(finds.ToList())),
+            "From a show.");
     }
 }

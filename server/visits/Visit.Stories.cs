@@ -5,28 +5,34 @@ public sealed partial class Visit
 {
     public bool OpenEpisode(int act, int episode) =>
         House.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
-        && Rows.Ensure(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode), () => new() { act_id = act, episode_id = episode });
+            && Rows.Ensure(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode),
+                () => new() { act_id = act, episode_id = episode });
 
     /// <summary>Puts pictures of stories into the album.</summary>
     public void KeepPictures(Func<MIllustAlbumObject, bool> which)
     {
         foreach (var picture in House.Master.m_illust_album!.Where(which))
-            Rows.Ensure(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id, () =>
-                new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
+            Rows.Ensure(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id,
+                () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
     }
 
-    /// <summary>Opens the next episode of the later chapters when the one before is read and the player has the experience for it.</summary>
+    /// <summary>
+    /// Opens the next episode of the later chapters when the one before is read and the player has the experience for
+    /// it.
+    /// </summary>
     public bool OpenLaterStory()
     {
         var later = House.Master.m_story_act!.Where(act => act.section_id > 1).Select(act => act.act_id).ToHashSet();
         foreach (var episode in House.Master.m_story_episode!.Where(episode => later.Contains(episode.act_id)))
         {
-            if (User.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id) == (episode.act_id, episode.episode_id)) is { } own)
+            if (User.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
+                == (episode.act_id, episode.episode_id)) is { } own)
             {
                 if (own.read_flag == 0) return false;
                 continue;
             }
-            if (Status.story_exp < episode.story_open_value || !OpenEpisode(episode.act_id, episode.episode_id)) return false;
+            if (Status.story_exp < episode.story_open_value || !OpenEpisode(episode.act_id, episode.episode_id))
+                return false;
             Announce.story_open_flag = 1;
             return true;
         }

@@ -1,7 +1,8 @@
 namespace Quorel.Server.Visits;
 
 /// <summary>Who calls, by the headers of the request.</summary>
-/// <param name="RevisionLow">Which state of the card rules the client has kept; the other one is that of the event tables.</param>
+/// <param name="RevisionLow">Which state of the card rules the client has kept; the other one is that of the event
+/// tables.</param>
 public sealed record Caller(string Account, string RequestId = "", string RevisionLow = "", string RevisionEvent = "");
 
 /// <summary>
@@ -30,7 +31,8 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public UStatusObject Status => Player.Status;
 
     /// <summary>Whether something happens that has so many chances in 100.</summary>
-    public bool Chance(double percent) => server.Luck is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
+    public bool Chance(double percent) =>
+        server.Luck is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
 
     public T Pick<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
 

@@ -14,13 +14,18 @@ public sealed class LongPlayTests
 
     static readonly (ScreenType Screen, (string, object?)[] Arguments)[] s_round =
     [
-        (ScreenType.Mypage_Top, []), (ScreenType.Story_Main_Top, []), (ScreenType.Story_Event_Top, []), (ScreenType.Member_Top, []),
+        (ScreenType.Mypage_Top, []), (ScreenType.Story_Main_Top, []), (ScreenType.Story_Event_Top, []),
+        (ScreenType.Member_Top, []),
         (ScreenType.Acting_Main, []), (ScreenType.Acting_Digest_Top, [("program_id", 1), ("performance_id", 1)]),
-        (ScreenType.Acting_Lesson_Top, [("program_id", 1), ("lesson_id", 1)]), (ScreenType.Arbeit_Top, []), (ScreenType.Scout_Top, []),
-        (ScreenType.Menu_Top, []), (ScreenType.Menu_Jukebox, []), (ScreenType.Menu_MemberAlbum, []), (ScreenType.Menu_IllustAlbum, []),
-        (ScreenType.Menu_Voice_Chara, []), (ScreenType.Menu_Profile_User, []), (ScreenType.Menu_Degree, []), (ScreenType.Menu_Exchange, []),
+        (ScreenType.Acting_Lesson_Top, [("program_id", 1), ("lesson_id", 1)]), (ScreenType.Arbeit_Top, []),
+        (ScreenType.Scout_Top, []),
+        (ScreenType.Menu_Top, []), (ScreenType.Menu_Jukebox, []), (ScreenType.Menu_MemberAlbum, []),
+        (ScreenType.Menu_IllustAlbum, []),
+        (ScreenType.Menu_Voice_Chara, []), (ScreenType.Menu_Profile_User, []), (ScreenType.Menu_Degree, []),
+        (ScreenType.Menu_Exchange, []),
         (ScreenType.Menu_Shop_Top, []), (ScreenType.Mypage_Mission_Daily, []), (ScreenType.Mypage_Mission_Rookie, []),
-        (ScreenType.Mypage_Pressent_List, []), (ScreenType.Mypage_Friend_List, []), (ScreenType.Mypage_EventTop, [("event_id", 301)]),
+        (ScreenType.Mypage_Pressent_List, []), (ScreenType.Mypage_Friend_List, []),
+        (ScreenType.Mypage_EventTop, [("event_id", 301)]),
         (ScreenType.Story_Staffroll, [("sectionId", 2)]),
     ];
 

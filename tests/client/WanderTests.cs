@@ -30,7 +30,8 @@ public sealed partial class WanderTests
     {
         ["show"] = (ScreenType.Acting_Digest_Game, static game =>
         {
-            game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+            game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1),
+                ("performance_id", SysUser.Get_currentOpen_id(1)));
             StartWithGuest(game);
         }),
         ["duel"] = (ScreenType.Acting_Etude_Game, static game =>
@@ -109,7 +110,8 @@ public sealed partial class WanderTests
             game.Call(SysRequestInfo.Basic);
             begin(game);
             // Whatever he is asked on the way, he means it.
-            game.Until(() => AppSceneManager.CurrentScreen == screen || (game.TryTap("#DialogBtnS_Ne_Po/Right") && false));
+            game.Until(() => AppSceneManager.CurrentScreen == screen
+                || (game.TryTap("#DialogBtnS_Ne_Po/Right") && false));
             game.Reach(screen);
         }
     }
@@ -117,7 +119,8 @@ public sealed partial class WanderTests
     /// <param name="later">Happens every so many seconds.</param>
     /// <param name="look">Happens after every tap.</param>
     /// <returns>The frames that each screen stood.</returns>
-    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later, Action? look = null, double period = Period)
+    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later,
+        Action? look = null, double period = Period)
     {
         game.Step = 0.1;
         var taps = new Dictionary<string, int>();
@@ -163,7 +166,8 @@ public sealed partial class WanderTests
                     .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
         // An open till waits for its answer, and a lost call for a line.
         ((SilentDevice)Scene.Current.Device).HasNetwork = true;
-        game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
+        game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && AppSceneManager.IsIdle
+            && !AppUICollider.IsOn && !AppConnecting.IsOn);
         return screens;
     }
 
@@ -174,9 +178,12 @@ public sealed partial class WanderTests
         game.Tap("#BtnStart");
     }
 
-    static int Told(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;
+    static int Told(string name, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;
 
-    /// <summary>The same button on another screen or in another dialog is another one; rows of a list are all alike.</summary>
+    /// <summary>
+    /// The same button on another screen or in another dialog is another one; rows of a list are all alike.
+    /// </summary>
     static string NameOf(SceneObject thing) =>
         $"{AppSceneManager.CurrentScreen} {thing.Above<UIDialog>()?.title?.label?.Text} {Row().Replace($"{thing.Parent?.Parent?.Name}/{thing.Parent?.Name}/{thing.Name}", "")}";
 

@@ -15,7 +15,8 @@ public sealed class ContainerTests : IDisposable
     AppManifestData Pack(params Job[] jobs)
     {
         Assert.Empty(new Packer(m_folder).Run(() => jobs).Faults);
-        return (AppManifestData)AssetContainer.Open(Path.Combine(m_folder, "manifest"))!.Read(typeof(AppManifestData), new())!;
+        return (AppManifestData)AssetContainer.Open(Path.Combine(m_folder, "manifest"))!
+            .Read(typeof(AppManifestData), new())!;
     }
 
     [Fact]
@@ -27,7 +28,8 @@ public sealed class ContainerTests : IDisposable
 
         Assert.Equal(["dataasset/test", "prefab", "string"], manifest.dirs);
         var (plain, numbers, template) = (Assert.Single(manifest.binarys), manifest.assets[0], manifest.assets[1]);
-        Assert.Equal(("plain.bin", 2, 5u, Fnv.Hash64("plain"u8)), (plain.name, plain.dirId, plain.size, plain.checksum));
+        Assert.Equal(("plain.bin", 2, 5u, Fnv.Hash64("plain"u8)),
+            (plain.name, plain.dirId, plain.size, plain.checksum));
         Assert.True(numbers.isProtect);
         Assert.Equal([0u], template.dependencies);
 
@@ -57,7 +59,8 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void A_picture_may_be_read_when_it_is_first_drawn()
     {
-        byte[] dot = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwH4QBEfcD/ePF9e8AAAAASUVORK5CYII=");
+        byte[] dot = Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwH4QBEfcD/ePF9e8AAAAASUVORK5CYII=");
         var container = AssetContainer.Open(AssetContainer.Write("Img/dot.png", AssetKind.Picture, [], dot))!;
         container.ReadsPictureLate = true;
         var picture = (Quorel.Engine.Drawing.Texture)container.Read(typeof(Quorel.Engine.Drawing.Texture), new())!;

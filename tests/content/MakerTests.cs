@@ -23,7 +23,8 @@ public sealed class MakerTests
     [Fact]
     public void A_panel_gets_its_states_and_its_parts()
     {
-        var written = TemplateBook.Make("Prefab/Door", t => t.Add<Door>().Window("Window", WindowSize.Small, "Hello"), s_assets);
+        var written = TemplateBook.Make("Prefab/Door", t => t.Add<Door>().Window("Window", WindowSize.Small, "Hello"),
+            s_assets);
         Assert.Empty(written.Faults);
 
         var clock = new HandClock();
@@ -71,12 +72,15 @@ public sealed class MakerTests
             if (what != "unbound") t.Label("Title", "Hello", Letters.Body);
             else t.Group("Title");
             if (what == "state") t.Moves(new("Half", "In", [new("In", 0, false, [])]));
-            if (what == "target") t.Moves(new("Lamp", "In", [new("In", 0, false, [new("Lamp", "Place.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
+            if (what == "target")
+                t.Moves(new("Lamp", "In",
+                    [new("In", 0, false, [new("Lamp", "Place.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
             if (what == "shown")
             {
                 t.Sprite("Star", "Star_0");
                 t.Moves(new("Shine", "In",
-                    [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]), new("Out", 0, false, [])]));
+                    [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]),
+                        new("Out", 0, false, [])]));
             }
             if (what == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
             if (what == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");

@@ -12,17 +12,24 @@ public sealed class OutingTests
         TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables")),
             staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
         // Who somebody is, by the first of the cards.
-        var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1").Select(static row => row["chara_id"]).ToHashSet();
-        var groups = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"])).ToLookup(static row => row["bloom_group_id"], static row =>
-            row["chara_id"]);
-        var talks = world.Cells("m_event_sd_talk").ToDictionary(static row => row["talk_id"],
-            row => (One: int.Parse(groups[row["bloom_group_id1"]].First()), Other: int.Parse(groups[row["bloom_group_id2"]].First())));
-        var pairs = talks.Values.Select(static pair => (Math.Min(pair.One, pair.Other), Math.Max(pair.One, pair.Other))).ToHashSet();
+        var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1")
+            .Select(static row => row["chara_id"]).ToHashSet();
+        var groups = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"]))
+            .ToLookup(static row => row["bloom_group_id"], static row => row["chara_id"]);
+        var talks = world.Cells("m_event_sd_talk")
+            .ToDictionary(static row => row["talk_id"],
+                row => (One: int.Parse(groups[row["bloom_group_id1"]].First()),
+                    Other: int.Parse(groups[row["bloom_group_id2"]].First())));
+        var pairs = talks.Values.Select(static pair => (Math.Min(pair.One, pair.Other), Math.Max(pair.One, pair.Other)))
+            .ToHashSet();
         int[] all = [.. actors.Select(int.Parse).Order()];
-        Assert.Empty(all.SelectMany(one => all.Where(other => other > one).Select(other => (one, other))).Except(pairs));
+        Assert.Empty(all.SelectMany(one => all.Where(other => other > one).Select(other => (one, other)))
+            .Except(pairs));
 
-        var said = staging.Cells("talk").ToDictionary(static row => row["talkId"], static row => row["leftTalk"] + "\n" + row["rightTalk"]);
+        var said = staging.Cells("talk")
+            .ToDictionary(static row => row["talkId"], static row => row["leftTalk"] + "\n" + row["rightTalk"]);
         Assert.Empty(talks.Keys.Except(said.Keys));
-        Assert.Empty(said.Values.GroupBy(static words => words).Where(static same => same.Count() > 1).Select(static same => same.Key));
+        Assert.Empty(said.Values.GroupBy(static words => words).Where(static same => same.Count() > 1)
+            .Select(static same => same.Key));
     }
 }

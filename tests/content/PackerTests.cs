@@ -56,8 +56,14 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(In("one"), "1");
         var seen = new List<string>();
-        var patient = new Packer(In("packed")) { Moment = TimeSpan.FromHours(1), Long = () => seen.Add("long"), CanBegin = () => seen.Add("begin") };
-        var player = new Packer(In("packed")) { Moment = TimeSpan.FromTicks(-1), Long = patient.Long, CanBegin = patient.CanBegin };
+        var patient = new Packer(In("packed"))
+        {
+            Moment = TimeSpan.FromHours(1), Long = () => seen.Add("long"), CanBegin = () => seen.Add("begin")
+        };
+        var player = new Packer(In("packed"))
+        {
+            Moment = TimeSpan.FromTicks(-1), Long = patient.Long, CanBegin = patient.CanBegin
+        };
         var late = Copy("resource/late", "one") with { CanWait = true };
         late = late with { Make = path => { seen.Add(Listed()); File.Copy(In("one"), path); } };
         // Pages show it, and the list has only what the client keeps.
@@ -71,8 +77,10 @@ public sealed class PackerTests : IDisposable
 
         string Listed()
         {
-            var list = (AppManifestData)AssetContainer.Open(In("packed/manifest"))!.Read(typeof(AppManifestData), new())!;
-            return string.Join(", ", list.binarys.Select(one => $"{one.name} {one.size}")) + (File.Exists(In("packed/coming")) ? ", and more" : "");
+            var list = (AppManifestData)AssetContainer.Open(In("packed/manifest"))!
+                .Read(typeof(AppManifestData), new())!;
+            return string.Join(", ", list.binarys.Select(one => $"{one.name} {one.size}"))
+                + (File.Exists(In("packed/coming")) ? ", and more" : "");
         }
     }
 
@@ -82,7 +90,8 @@ public sealed class PackerTests : IDisposable
         File.WriteAllText(In("one"), "1");
         File.WriteAllText(In("two"), "2");
         Run(Copy("one", "one"), Copy("two", "two"));
-        foreach (string name in new[] { "one", "two" }) File.SetLastWriteTimeUtc(In("packed/" + name), DateTime.UtcNow.AddHours(1));
+        foreach (string name in new[] { "one", "two" })
+            File.SetLastWriteTimeUtc(In("packed/" + name), DateTime.UtcNow.AddHours(1));
         File.WriteAllText(In("packed/two"), "3");
         Assert.Equal("two", Run(Copy("one", "one"), Copy("two", "two")));
         Assert.True(File.GetLastWriteTimeUtc(In("packed/one")) < DateTime.UtcNow.AddMinutes(1));
@@ -127,7 +136,9 @@ public sealed class PackerTests : IDisposable
         File.WriteAllText(In("packed/.unfinished/ABC/two"), "ha");
         File.AppendAllText(In("packed/jobs.tsv"), "two\tABC");
 
-        Assert.Equal("two", Run(Copy("one", "one"), new Job("two", [], "", path => { m_made.Add("two"); File.WriteAllText(path, "whole"); })));
+        Assert.Equal("two",
+            Run(Copy("one", "one"),
+                new Job("two", [], "", path => { m_made.Add("two"); File.WriteAllText(path, "whole"); })));
         Assert.Equal("whole", File.ReadAllText(In("packed/two")));
     }
 
@@ -140,7 +151,9 @@ public sealed class PackerTests : IDisposable
         var first = new Thread(() => new Packer(In("packed")).Run(() => [Copy("one", "one"), slow]));
         first.Start();
         begun.Wait();
-        var second = new Packer(In("packed")).Run(() => File.Exists(In("packed/two")) ? [Copy("one", "one"), slow] : []);
+        var second = new Packer(In("packed")).Run(() => File.Exists(In("packed/two"))
+            ? [Copy("one", "one"), slow]
+            : []);
         first.Join();
         Assert.Equal((0, 2, 0), (second.Made, second.Kept, second.Faults.Count));
     }
@@ -163,14 +176,16 @@ public sealed class PackerTests : IDisposable
         // another job takes one of them over, and is done first
         using var done = new ManualResetEventSlim();
         var other = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); done.Set(); });
-        Run(other, new Job("a/one", [], "alone", path => { done.Wait(); Thread.Sleep(50); File.WriteAllText(path, "1"); }));
+        Run(other,
+            new Job("a/one", [], "alone", path => { done.Wait(); Thread.Sleep(50); File.WriteAllText(path, "1"); }));
         Assert.Equal("3", File.ReadAllText(In("packed/a/three")));
     }
 
     [Fact]
     public void A_job_that_fails_is_reported_and_tried_again()
     {
-        var job = new Job("broken", [], "", path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
+        var job = new Job("broken", [], "",
+            path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
         Assert.Equal(["broken: out of ink"], new Packer(In("packed")).Run(() => [job]).Faults);
         Assert.Equal(["jobs.tsv"], Directory.GetFileSystemEntries(In("packed")).Select(Path.GetFileName));
         Assert.Single(new Packer(In("packed")).Run(() => [job]).Faults);

@@ -29,7 +29,9 @@ public sealed class StagingTests
         return new(s_company, "", SequenceList.Everything(scene, [scene.Parts[part]]), [], (8, 8));
     }
 
-    /// <summary>Where everything on the stage is, and with which face. Signs over heads pass, and row A rocks as it likes.</summary>
+    /// <summary>
+    /// Where everything on the stage is, and with which face. Signs over heads pass, and row A rocks as it likes.
+    /// </summary>
     static List<(string Thing, Vector3 Place, float Turn, float Size)> Look(SceneObject stage)
     {
         var found = new List<(string, Vector3, float, float)>();
@@ -38,19 +40,23 @@ public sealed class StagingTests
 
         void Add(SceneObject thing)
         {
-            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon") || thing.Name.StartsWith("Seat")
-                || thing.Get<ShowLabelScript>() != null) return;
+            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon")
+                || thing.Name.StartsWith("Seat") || thing.Get<ShowLabelScript>() != null)
+                return;
             found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
-            foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal)) Add(child);
+            foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
+                Add(child);
         }
     }
 
-    static void AssertSame(List<(string Thing, Vector3 Place, float Turn, float Size)> one, List<(string Thing, Vector3 Place, float Turn, float Size)> other)
+    static void AssertSame(List<(string Thing, Vector3 Place, float Turn, float Size)> one,
+        List<(string Thing, Vector3 Place, float Turn, float Size)> other)
     {
         Assert.Equal(one.Select(static thing => thing.Thing), other.Select(static thing => thing.Thing));
         foreach (var (a, b) in one.Zip(other))
-            Assert.True(Vector3.Distance(a.Place, b.Place) < 0.5f && MathF.Abs(MathF.IEEERemainder(a.Turn - b.Turn, 360)) < 0.5f
-                && MathF.Abs(a.Size - b.Size) < 0.01f, $"{a} is {b}");
+            Assert.True(Vector3.Distance(a.Place, b.Place) < 0.5f
+                && MathF.Abs(MathF.IEEERemainder(a.Turn - b.Turn, 360)) < 0.5f && MathF.Abs(a.Size - b.Size) < 0.01f,
+                $"{a} is {b}");
     }
 
     [Theory, MemberData(nameof(Scenes))]
@@ -63,7 +69,8 @@ public sealed class StagingTests
             for (int i = 0; !play.Sequence.IsFinished; i++)
             {
                 play.Step(i % 7 == 0 ? 0.31 : 0.1);
-                if (i % 12 == 0 || play.Sequence.IsFinished) watched[(int)Math.Round(play.Sequence.Time * 1000)] = Look(play.Set);
+                if (i % 12 == 0 || play.Sequence.IsFinished)
+                    watched[(int)Math.Round(play.Sequence.Time * 1000)] = Look(play.Set);
             }
         }
         using var jumps = Begin(scene, 0);
@@ -82,8 +89,9 @@ public sealed class StagingTests
         get
         {
             var all = new TheoryData<string, bool>();
-            foreach (var scene in s_scenes.Where(static scene => scene.Folder is "plays" or "outings" && scene.Cues.Exists(static cue => cue.What == "says")))
-                foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
+            foreach (var scene in s_scenes.Where(static scene => scene.Folder is "plays" or "outings"
+                && scene.Cues.Exists(static cue => cue.What == "says")))
+                    foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
             return all;
         }
     }
@@ -94,7 +102,8 @@ public sealed class StagingTests
     {
         const float still = 12;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
-        using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], upright ? (240, 426) : (426, 240));
+        using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [],
+            upright ? (240, 426) : (426, 240));
         var faults = new List<string>();
         float top = Scene.Current.Root.First<UiRoot>()!.ActiveHeight / 2;
         var were = new Dictionary<SceneObject, Vector2>();
@@ -102,9 +111,10 @@ public sealed class StagingTests
         while (!play.Sequence.IsFinished)
         {
             for (int i = 0; i < 3; i++) play.Step();
-            var papers = Scene.Current.Root.All<BalloonScript>().Where(static one =>
-                one.Object.ActiveInScene && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 }).Select(one =>
-                    (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
+            var papers = Scene.Current.Root.All<BalloonScript>()
+                .Where(static one => one.Object.ActiveInScene
+                    && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
+                .Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
             foreach (var puppet in Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene))
             {
                 var at = play.Set.Parent!.FromScene(puppet.Head.ToScenePoint(new(0, 88, 0)));
@@ -112,36 +122,45 @@ public sealed class StagingTests
                 bool stands = were.TryGetValue(puppet.Object, out var was) && Vector2.Distance(nose, was) < still;
                 were[puppet.Object] = nose;
                 if (stands && papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
-                    faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {puppet.Object.Above<CharactorSdScript>()!.Object.Name}");
+                    faults.Add(
+                        $"{play.Sequence.Time:0.0} \"{over}\" covers the face of {puppet.Object.Above<CharactorSdScript>()!.Object.Name}");
             }
             foreach (var (text, paper) in papers)
             {
-                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > top) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
+                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > top)
+                    faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
                 foreach (var other in papers)
-                    if (string.CompareOrdinal(text, other.Text) < 0 && paper.Common(other.Paper) is { Width: > 4, Height: > 4 })
-                        faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper}, {other.Paper}");
+                    if (string.CompareOrdinal(text, other.Text) < 0
+                        && paper.Common(other.Paper) is { Width: > 4, Height: > 4 })
+                            faults.Add(
+                                $"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper}, {other.Paper}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
 
         Quorel.Engine.Drawing.Area PaperOf(BalloonScript one)
         {
-            var (foot, paper) = (play.Set.Parent!.FromScene(one.ctrlBalloonBaseUISprite.Object.ScenePlace), one.ctrlBalloonBaseUISprite);
+            var (foot, paper) = (play.Set.Parent!.FromScene(one.ctrlBalloonBaseUISprite.Object.ScenePlace),
+                one.ctrlBalloonBaseUISprite);
             float size = one.Object.Size.X;
             return new(foot.X - paper.Width * size / 2, foot.Y, paper.Width * size, paper.Height * size);
         }
     }
 
-    /// <summary>Both leaders of a duel play the same scenes, each in their own words and with their own voice.</summary>
+    /// <summary>
+    /// Both leaders of a duel play the same scenes, each in their own words and with their own voice.
+    /// </summary>
     [Theory]
     [InlineData("MyChr01", 1, 11)]
     [InlineData("EnmChr02", 2, 21)]
     public void Duellers_speak_for_themselves(string who, int words, int voice)
     {
         var etudes = s_scenes.Find(static scene => scene.Name == "etudes")!;
-        using var play = new StagedPlay(s_company, "", SequenceList.Of(etudes).First(one => one.Path.Contains($"Battle_{who}_")), [], (8, 8));
+        using var play = new StagedPlay(s_company, "",
+            SequenceList.Of(etudes).First(one => one.Path.Contains($"Battle_{who}_")), [], (8, 8));
         var events = play.Sequence.Object;
-        Assert.Equal((words, voice), (events.First<FMessageEvent>()!.m_data.m_messageId, events.First<FCueVoiceEvent>()!.m_data.m_seId));
+        Assert.Equal((words, voice),
+            (events.First<FMessageEvent>()!.m_data.m_messageId, events.First<FCueVoiceEvent>()!.m_data.m_seId));
     }
 
     [Theory]
@@ -173,11 +192,14 @@ public sealed class StagingTests
     public void A_copy_of_a_sequence_moves_another_figure()
     {
         using var play = Begin("duel/duel",
-            s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part => part.Names[0] == "022_EnmOut"));
+            s_scenes.Find(static scene => scene.Name == "duel")!.Parts
+                .FindIndex(static part => part.Names[0] == "022_EnmOut"));
         var copy = Template.Of(play.Sequence.Object).Copy().Get<ReelSequence>()!;
         copy.Recast("Pos_SdChr01/Link_SdChr01/SdChr01", "Pos_SdChr21/Link_SdChr21/SdChr21");
-        SceneObject Who(ReelSequence sequence, string role) => sequence.Containers[0].Timelines.Single(line => line.Object.Name == role).Owner!;
-        Assert.Equal(["SdChr21", "SdChr11", "SdChr01"], [Who(copy, "Lead").Name, Who(copy, "Two").Name, Who(play.Sequence, "Lead").Name]);
+        SceneObject Who(ReelSequence sequence, string role) =>
+            sequence.Containers[0].Timelines.Single(line => line.Object.Name == role).Owner!;
+        Assert.Equal(["SdChr21", "SdChr11", "SdChr01"],
+            [Who(copy, "Lead").Name, Who(copy, "Two").Name, Who(play.Sequence, "Lead").Name]);
         copy.Play(copy.Length);
         Assert.Equal(copy.Length, copy.Frame);
     }
@@ -185,7 +207,8 @@ public sealed class StagingTests
     [Fact]
     public void An_outing_plays_as_a_timeline()
     {
-        string json = StagingJobs.All(ProjectFolder.Content).First(static job => job.Output.EndsWith("Timeline_Outing_001A.asset")).Settings;
+        string json = StagingJobs.All(ProjectFolder.Content)
+            .First(static job => job.Output.EndsWith("Timeline_Outing_001A.asset")).Settings;
         using var play = Begin("outings/spot-A", 0);
         new SceneObject("Timelines").Add<TimelineManager>();
         var director = new SceneObject("Director").Add<DirectorHelper>();
@@ -204,10 +227,11 @@ public sealed class StagingTests
         string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
         File.WriteAllText(file,
             "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n1  Emre  bow\n0.5  Gus  at 5  This line is far too long for the little time that is left to it here\n3  sound  kazoo\n");
-        var faults = new StagedScene(s_company, file).Faults.Select(static fault => fault[(fault.IndexOf(".txt:") + 5)..]);
+        var faults = new StagedScene(s_company, file).Faults.Select(static fault => fault[(fault.IndexOf(".txt:")
+            + 5)..]);
         Assert.Equal(["4: \"flies\" is no move, face, mark or place", "5: who is Emre?", "6: goes back in time",
             "6: \"This line is far too long for the little time that is left to it here\" takes more than 3 lines of 18",
-            "6: \"This line is far too long for the little time that is left to it here\" outlives its part", "7: comes after the end of its part",
-                "7: no sound called kazoo"], faults);
+            "6: \"This line is far too long for the little time that is left to it here\" outlives its part",
+            "7: comes after the end of its part", "7: no sound called kazoo"], faults);
     }
 }

@@ -11,8 +11,8 @@ public sealed class VoiceTests
     {
         var path = Path.GetTempFileName();
         SoundJobs.Voices(ProjectFolder.Content, "",
-            [new("quick", "Nell", "Parcel for the Keeper."), new("slow", "Milo", "Parcel for the Keeper."), new("sign", "Zigg", "No.")])
-            .Make(path);
+            [new("quick", "Nell", "Parcel for the Keeper."), new("slow", "Milo", "Parcel for the Keeper."),
+                new("sign", "Zigg", "No.")]).Make(path);
         var sheet = CueSheet.Read(path, "");
         File.Delete(path);
         double Seconds(string cue) => sheet.WaveOf(sheet.Find(cue)!) is var wave ? wave.Frames / (double)wave.Rate : 0;
@@ -29,7 +29,8 @@ public sealed class VoiceTests
         for (int i = 0; i < wave.Frames / Wave.BlockFrames; i++)
         {
             wave.Unpack(i, 0, block);
-            foreach (float value in block) if (Math.Abs(value) > 0.01) (power, count) = (power + value * value, count + 1);
+            foreach (float value in block)
+                if (Math.Abs(value) > 0.01) (power, count) = (power + value * value, count + 1);
         }
         return Math.Sqrt(power / count);
     }

@@ -9,7 +9,8 @@ public sealed class PlayedTests
 
     /// <summary>All but the one about the film, which is a short one in tests.</summary>
     public static TheoryData<string> Plays =>
-        [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play").Order(StringComparer.Ordinal)];
+        [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play")
+            .Order(StringComparer.Ordinal)];
 
     [Theory]
     [MemberData(nameof(Plays))]
@@ -19,5 +20,6 @@ public sealed class PlayedTests
     [Theory]
     [InlineData("show.play")]
     [InlineData("duel.play")]
-    public void A_play_reaches_its_end_in_an_upright_window(string play) => TestGame.PlayAll(Path.Combine(s_folder, play), new(720, 1280));
+    public void A_play_reaches_its_end_in_an_upright_window(string play) =>
+        TestGame.PlayAll(Path.Combine(s_folder, play), new(720, 1280));
 }

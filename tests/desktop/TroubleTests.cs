@@ -13,18 +13,23 @@ public sealed class TroubleTests : IDisposable
     [Fact]
     public void A_player_hears_in_plain_words_why_the_game_cannot_begin()
     {
-        string packed = Path.Combine(m_stage.Folder, "packed"), files = Path.Combine(m_stage.Folder, "player"), file = Path.Combine(m_stage.Folder, "file");
+        string packed = Path.Combine(m_stage.Folder, "packed"), files = Path.Combine(m_stage.Folder, "player"),
+            file = Path.Combine(m_stage.Folder, "file");
         Directory.CreateDirectory(LocalGame.PackageOf(packed));
         File.WriteAllText(file, "");
-        using var held = new FileStream(Path.Combine(m_stage.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        using var held = new FileStream(Path.Combine(m_stage.Folder, "held"), FileMode.Create, FileAccess.ReadWrite,
+            FileShare.None);
         foreach (var (cause, where, title) in new (Exception, string, string)[]
         {
-            (Assert.Throws<IOException>(() => File.Open(held.Name, FileMode.Open, FileAccess.ReadWrite, FileShare.None)), files, "already open"),
+            (Assert.Throws<IOException>(() => File.Open(held.Name, FileMode.Open, FileAccess.ReadWrite,
+                FileShare.None)), files, "already open"),
             (Assert.Throws<IOException>(() => Directory.CreateDirectory(file)), file, "in the way"),
-            (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(file + "/a/b")), file + "/a/b", "in the way"),
+            (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(file + "/a/b")), file + "/a/b",
+                "in the way"),
             (new UnauthorizedAccessException("Access is denied"), files, "locked"),
             (new InvalidOperationException("?"), files, "came loose"),
-        }) Assert.Contains(title, Trouble.Of(cause, where, packed).Title);
+        })
+            Assert.Contains(title, Trouble.Of(cause, where, packed).Title);
         Assert.Contains("stage is empty", Trouble.Of(new IOException(), files, files).Title);
     }
 

@@ -28,8 +28,10 @@ public sealed class AnimatorTests : IDisposable
             new("", "Place.Y", true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
             new("Lamp", "Tint.A", false, [new(0, 0), new(0.2f, 1)]),
         ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
-        new("Off", 0, false, [new("Lamp", "Tint.A", false, [new(0, 0)]), new("Lamp", "Active", false, [new(0, false)])]),
-        new("Loop", 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", 9)]),
+        new("Off", 0, false,
+            [new("Lamp", "Tint.A", false, [new(0, 0)]), new("Lamp", "Active", false, [new(0, false)])]),
+        new("Loop", 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
+            [new(0.9f, "Click", 9)]),
     ]);
 
     readonly Stage m_stage = new();
@@ -43,7 +45,8 @@ public sealed class AnimatorTests : IDisposable
         m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
         m_ears = m_door.Add<Lamp>();
         m_animator = m_door.Add<Animator>();
-        m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_set, AssetLibrary.Json), AssetLibrary.Json);
+        m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_set, AssetLibrary.Json),
+            AssetLibrary.Json);
         m_door.Active = true;
     }
 

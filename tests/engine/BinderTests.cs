@@ -34,7 +34,8 @@ public sealed class BinderTests : IDisposable
         [Authored] public Note Written = null!;
         protected override void Bind() => m_taken = Object.First<Mark>("Row2")!;
         public object?[] Found =>
-            [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length, m_choices[1].Star?.Name, m_taken.Object.Name];
+            [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length,
+                m_choices[1].Star?.Name, m_taken.Object.Name];
     }
 
     [Fact]
@@ -42,8 +43,8 @@ public sealed class BinderTests : IDisposable
     {
         var root = new SceneObject("Root");
         var board = root.Add<Board>();
-        string[] paths = ["Deep/Title", "m_title", "Row1", "Row2", "Row3", "Pages/01", "Pages/02", "Choice_00/Label", "Choice_01/Label", "Choice_01/Star",
-            "First"];
+        string[] paths = ["Deep/Title", "m_title", "Row1", "Row2", "Row3", "Pages/01", "Pages/02", "Choice_00/Label",
+            "Choice_01/Label", "Choice_01/Star", "First"];
         foreach (string path in paths)
         {
             var at = root;

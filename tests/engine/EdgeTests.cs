@@ -17,7 +17,8 @@ public sealed class EdgeTests
         public int DrawCalls => 0;
         public void Begin(Colour ground) => Corners.Clear();
         public void View(Texture? target, Area pixels, bool clear) { }
-        public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null) => Corners.AddRange(geometry.Corners);
+        public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null) =>
+            Corners.AddRange(geometry.Corners);
         public void End() { }
     }
 

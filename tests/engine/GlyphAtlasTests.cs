@@ -30,7 +30,8 @@ public sealed class GlyphAtlasTests
         var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', 40, 12, 0))!;
         Assert.InRange(outline.Width - letter.Width, 5, 7);
         Assert.Equal(0, atlas.Find(new(FontWeight.ExtraBold, ' ', 40, 0, 0))!.Width);
-        Assert.Contains(Enumerable.Range(0, letter.Width), x =>
-            atlas.Texture.Pixels![((letter.Y + letter.Height / 2) * atlas.Texture.Width + letter.X + x) * 4 + 3] > 200);
+        Assert.Contains(Enumerable.Range(0, letter.Width),
+            x => atlas.Texture.Pixels![((letter.Y + letter.Height / 2) * atlas.Texture.Width + letter.X + x) * 4
+                + 3] > 200);
     }
 }

@@ -29,7 +29,8 @@ public sealed class LettersTests : IDisposable
                     if (low.Place == high.Place) continue;
                     Seen++;
                     Vector2 first = OnScreen(low.Place, toClip), size = OnScreen(high.Place, toClip) - first;
-                    var cut = new Vector2(high.Cut.X - low.Cut.X, low.Cut.Y - high.Cut.Y) * new Vector2(run.Texture.Width, run.Texture.Height);
+                    var cut = new Vector2(high.Cut.X - low.Cut.X, low.Cut.Y - high.Cut.Y)
+                        * new Vector2(run.Texture.Width, run.Texture.Height);
                     if (Off(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
                     if (run.Texture.IsDisposed || !HasInk(run.Texture, low.Cut, high.Cut)) Empty++;
                 }
@@ -81,7 +82,8 @@ public sealed class LettersTests : IDisposable
         }
         Assert.Equal(9, rest.LetterCount);
 
-        static string Kanji(int first, int count) => string.Concat(Enumerable.Range(first, count).Select(code => (char)code));
+        static string Kanji(int first, int count) =>
+            string.Concat(Enumerable.Range(first, count).Select(code => (char)code));
     }
 
     [Fact]

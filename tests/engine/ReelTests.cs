@@ -66,9 +66,11 @@ public sealed class ReelTests : IDisposable
         Frames(2);
         m_sequence.Resume();
         Frames(12);
-        Assert.Equal(["move triggered on Nell", "move 0.0", "move 0.1", "move 0.2", "say triggered on Nell", "say 0.0", "move 0.3", "say 0.1",
-            "move paused", "say paused", "move 0.4", "move finished", "say 0.2", "say 0.3", "say finished"], m_log);
-        Assert.Equal((1, true, true, false, 10), (m_ends, m_sequence.IsFinished, m_sequence.IsPaused, m_sequence.IsPlaying, m_sequence.Frame));
+        Assert.Equal(["move triggered on Nell", "move 0.0", "move 0.1", "move 0.2", "say triggered on Nell", "say 0.0",
+            "move 0.3", "say 0.1", "move paused", "say paused", "move 0.4", "move finished", "say 0.2", "say 0.3",
+            "say finished"], m_log);
+        Assert.Equal((1, true, true, false, 10),
+            (m_ends, m_sequence.IsFinished, m_sequence.IsPaused, m_sequence.IsPlaying, m_sequence.Frame));
     }
 
     [Fact]
@@ -95,7 +97,8 @@ public sealed class ReelTests : IDisposable
     public void Another_figure_takes_over_by_its_path()
     {
         m_sequence.Recast("Link1", "Link2");
-        Assert.All(m_sequence.Containers[0].Timelines, line => Assert.Equal(("Link2/Nell", "Link2"), (line.OwnerPath, line.Owner!.Parent!.Name)));
+        Assert.All(m_sequence.Containers[0].Timelines,
+            line => Assert.Equal(("Link2/Nell", "Link2"), (line.OwnerPath, line.Owner!.Parent!.Name)));
         m_sequence.Recast("Link2", "Nowhere");
         Assert.All(m_sequence.Containers[0].Timelines, line => Assert.Equal("Link2", line.Owner!.Parent!.Name));
     }

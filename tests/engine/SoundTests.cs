@@ -16,8 +16,9 @@ public sealed class SoundTests : IDisposable
         m_server = new SceneObject("sound").Add<SoundServer>();
         var bank = Path.Combine(m_stage.Folder, "tones.bank");
         using (var file = File.Create(bank))
-            CueSheet.Write(file, [new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true), new("word", CueKind.Voice, 0, 1)], [],
-                [Tone(Mixer.Rate, 1), Tone(Mixer.Rate / 2, 0.5)]);
+            CueSheet.Write(file,
+                [new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true),
+                    new("word", CueKind.Voice, 0, 1)], [], [Tone(Mixer.Rate, 1), Tone(Mixer.Rate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";
@@ -26,7 +27,9 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     static Wave Tone(int rate, double seconds) =>
-        Wave.Pack(rate, [[.. Enumerable.Range(0, (int)(rate * seconds)).Select(i => 0.5f * MathF.Sin(i * 2 * MathF.PI * 400 / rate))]]);
+        Wave.Pack(rate,
+            [[.. Enumerable.Range(0, (int)(rate * seconds))
+                .Select(i => 0.5f * MathF.Sin(i * 2 * MathF.PI * 400 / rate))]]);
 
     void Pass(double seconds)
     {
@@ -143,7 +146,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Packing_adds_little_noise()
     {
-        float[] sound = [.. Enumerable.Range(0, 20000).Select(i => 0.3f * MathF.Sin(i * 0.05f) + 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f))];
+        float[] sound = [.. Enumerable.Range(0, 20000)
+            .Select(i => 0.3f * MathF.Sin(i * 0.05f) + 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f))];
         var (wave, read) = (Wave.Pack(Mixer.Rate, [sound]), new float[Wave.BlockFrames]);
         double noise = 0, power = 0;
         for (int i = 0; i < sound.Length; i++)
@@ -158,8 +162,10 @@ public sealed class SoundTests : IDisposable
     public void What_begins_in_the_middle_of_a_sound_begins_without_a_click()
     {
         // A sound that goes round is at its highest when it does.
-        float[] round = [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
-        var (wave, read) = (Wave.Pack(Mixer.Rate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length, Wave.BlockFrames), new float[Wave.BlockFrames]);
+        float[] round =
+            [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
+        var (wave, read) = (Wave.Pack(Mixer.Rate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length,
+            Wave.BlockFrames), new float[Wave.BlockFrames]);
         Assert.Equal(round.Length, wave.Frames);
         wave.Unpack(0, 0, read);
         for (int i = 0; i < 100; i++) Assert.Equal(round[i], read[i], 0.01f);

@@ -51,7 +51,8 @@ public sealed class TemplateTests : IDisposable
         var leaves = new[] { new SceneObject("Leaf", pot).Add<Leaf>(), new SceneObject("Leaf", pot).Add<Leaf>() };
         leaves[1].Tint = new(10, 20, 30, 40);
         var plant = root.Add<Plant>();
-        (plant.First, plant.Pot, plant.Leaves, plant.Mood, plant.Picture, plant.Offset) = (leaves[1], pot, leaves, Mood.Merry, picture, new(0.5f, -1));
+        (plant.First, plant.Pot, plant.Leaves, plant.Mood, plant.Picture, plant.Offset) = (leaves[1], pot, leaves,
+            Mood.Merry, picture, new(0.5f, -1));
         plant.Lines.Add(new() { Text = "こんにちは", Leaf = leaves[0] });
         plant.Picked = () => { };
         return root;
@@ -80,7 +81,8 @@ public sealed class TemplateTests : IDisposable
         Assert.Same(pot.Children[0].Get<Leaf>(), plant.Lines[0].Leaf);
         Assert.Equal("こんにちは", plant.Lines[0].Text);
         Assert.Equal([pot.Children[0].Get<Leaf>()!, pot.Children[1].Get<Leaf>()!], plant.Leaves);
-        Assert.Equal((Mood.Merry, new Vector2(0.5f, -1), new Colour(10, 20, 30, 40)), (plant.Mood, plant.Offset, plant.First!.Tint));
+        Assert.Equal((Mood.Merry, new Vector2(0.5f, -1), new Colour(10, 20, 30, 40)),
+            (plant.Mood, plant.Offset, plant.First!.Tint));
         Assert.Equal(90, pot.TurnDegrees.Z, 3);
         Assert.Same(picture, plant.Picture);
         Assert.Null(plant.Picked);

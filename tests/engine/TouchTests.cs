@@ -72,7 +72,8 @@ public sealed class TouchTests : IDisposable
     public void The_object_in_front_is_touched()
     {
         var clicked = new List<string>();
-        SceneObject[] all = [Button("low", 0, 99), Button("front", 2, 0), Button("middle", 1, 5), Button("over", 2, 3), Button("later", 2, 3)];
+        SceneObject[] all = [Button("low", 0, 99), Button("front", 2, 0), Button("middle", 1, 5), Button("over", 2, 3),
+            Button("later", 2, 3)];
         foreach (var button in all) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])
         {

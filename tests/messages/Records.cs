@@ -6,8 +6,8 @@ namespace Quorel.Tests.Messages;
 /// <summary>All records of the wire, and records filled at random.</summary>
 static class Records
 {
-    public static readonly Type[] All =
-        [.. typeof(Root).Assembly.GetTypes().Where(type => type.IsDefined(typeof(MessageAttribute), false) && !type.IsGenericType)];
+    public static readonly Type[] All = [.. typeof(Root).Assembly.GetTypes()
+        .Where(type => type.IsDefined(typeof(MessageAttribute), false) && !type.IsGenericType)];
 
     public static IMessage Fill(Type type, Random random, int depth = 0)
     {
@@ -19,12 +19,14 @@ static class Records
 
     static object? Value(Type type, Random random, int depth)
     {
-        if (Nullable.GetUnderlyingType(type) is { } plain) return random.Next(4) == 0 ? null : Value(plain, random, depth);
+        if (Nullable.GetUnderlyingType(type) is { } plain)
+            return random.Next(4) == 0 ? null : Value(plain, random, depth);
         if (type == typeof(int)) return (int)Number(random);
         if (type == typeof(uint)) return (uint)Number(random);
         if (type == typeof(long)) return Number(random);
         if (random.Next(5) == 0 || depth > 3) return null;
-        if (type == typeof(string)) return new string((char)random.Next(0x20, 0x3100), random.Next(3) * random.Next(200));
+        if (type == typeof(string))
+            return new string((char)random.Next(0x20, 0x3100), random.Next(3) * random.Next(200));
         if (type.IsArray)
         {
             var list = Array.CreateInstance(type.GetElementType()!, random.Next(4) * random.Next(8));
@@ -33,7 +35,8 @@ static class Records
         }
         if (!type.IsGenericType) return Fill(type, random, depth + 1);
         var map = (System.Collections.IDictionary)Activator.CreateInstance(type)!;
-        for (int i = random.Next(5); i > 0; i--) map[(int)Number(random)] = Value(type.GetGenericArguments()[1], random, depth + 1);
+        for (int i = random.Next(5); i > 0; i--)
+            map[(int)Number(random)] = Value(type.GetGenericArguments()[1], random, depth + 1);
         return map;
     }
 

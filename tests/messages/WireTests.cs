@@ -9,14 +9,16 @@ public class WireTests
 {
     public static TheoryData<IMessage, string> Examples => new()
     {
-        { new Api.Card.Lock.Request.Main { card_no = 12345, favorite_flag = 1 }, "82 A7'card_no D13039 AD'favorite_flag 01" },
+        { new Api.Card.Lock.Request.Main { card_no = 12345, favorite_flag = 1 },
+            "82 A7'card_no D13039 AD'favorite_flag 01" },
         { new Api.Lesson.Start.Request.Main(), "83 A9'lesson_id 00 AA'program_id 00 AB'use_deck_no 00" },
         { new Api.Transfer.Check.Request.Main { public_id = 255 }, "82 A9'public_id CCFF AD'transfer_code C0" },
         { new Api.Transfer.Check.Request.Main { transfer_code = "" }, "82 A9'public_id 00 AD'transfer_code A0" },
         { new Api.Shop.Lp.Request.Main { count = 127 }, "83 AC'consume_type 00 A5'count 7F A2'id C0" },
         { new Api.Shop.Lp.Request.Main { count = 128, id = -33 }, "83 AC'consume_type 00 A5'count D10080 A2'id D0DF" },
         { new Api.Shop.Lp.Request.Main { count = 200, id = -32 }, "83 AC'consume_type 00 A5'count D100C8 A2'id E0" },
-        { new Api.Shop.Lp.Request.Main { count = 40000, id = -40000 }, "83 AC'consume_type 00 A5'count D200009C40 A2'id D2FFFF63C0" },
+        { new Api.Shop.Lp.Request.Main { count = 40000, id = -40000 },
+            "83 AC'consume_type 00 A5'count D200009C40 A2'id D2FFFF63C0" },
         { new Api.Box.Get.Request.Main { box_no_list = [4294967296] }, "81 AB'box_no_list 91 D30000000100000000" },
         { new Api.Title.Equipment.Request.Main { title_id = 7 }, "82 A8'title_id 07 A9'title_id2 C0" },
     };
@@ -28,16 +30,21 @@ public class WireTests
     public static TheoryData<IMessage, string> KeptExamples => new()
     {
         { new Api.Info.Event.Response.Main { event_revision = 3 }, "82 AE'event_revision 03 A6'master C0" },
-        { new Api.Info.Event.Response.Main { master = new() }, "82 AE'event_revision 00 A6'master 9B C0C0C0C0C0C0C0C0C0C0C0" },
-        { new Api.Info.Low.Response.User.UserObject { card_max_extension = 2, card_storage_count_max = 5 }, "92 02 05" },
-        { new Api.Info.Low.Response.Story.StoryObject { last = [new() { act_id = 1, section_id = 2, episode_id = 3 }] }, "91 91 93 01 02 03" },
-        { new Api.GenericObjects.Others.ItemEventInfoObject { type = 1, num = 100, new_flag = 1 }, "96 01 64 C0 00 00 01" },
+        { new Api.Info.Event.Response.Main { master = new() },
+            "82 AE'event_revision 00 A6'master 9B C0C0C0C0C0C0C0C0C0C0C0" },
+        { new Api.Info.Low.Response.User.UserObject { card_max_extension = 2, card_storage_count_max = 5 },
+            "92 02 05" },
+        { new Api.Info.Low.Response.Story.StoryObject { last = [new() { act_id = 1, section_id = 2, episode_id = 3 }] },
+            "91 91 93 01 02 03" },
+        { new Api.GenericObjects.Others.ItemEventInfoObject { type = 1, num = 100, new_flag = 1 },
+            "96 01 64 C0 00 00 01" },
     };
 
     /// <summary>In cache files all records but a few are arrays in the order of their declaration.</summary>
     [Theory, MemberData(nameof(KeptExamples))]
     public void A_kept_record_has_no_keys(IMessage record, string expected) =>
-        Assert.Equal(Convert.ToHexString(Bytes(expected)), Convert.ToHexString(Wire.Pack(record, new HashSet<Type> { typeof(Api.Info.Event.Response.Main) })));
+        Assert.Equal(Convert.ToHexString(Bytes(expected)),
+            Convert.ToHexString(Wire.Pack(record, new HashSet<Type> { typeof(Api.Info.Event.Response.Main) })));
 
     [Theory]
     [InlineData("91 07", 7, 0)]
@@ -45,7 +52,8 @@ public class WireTests
     [InlineData("93 01 02 03", -1, -1)]
     public void A_kept_record_may_be_short_but_hold_nothing_more(string bytes, int extension, int count)
     {
-        Api.Info.Low.Response.User.UserObject Read() => Wire.Unpack<Api.Info.Low.Response.User.UserObject>(Bytes(bytes), new HashSet<Type>());
+        Api.Info.Low.Response.User.UserObject Read() =>
+            Wire.Unpack<Api.Info.Low.Response.User.UserObject>(Bytes(bytes), new HashSet<Type>());
         if (extension < 0) Assert.Throws<WireException>(Read);
         else Assert.Equal((extension, count), (Read().card_max_extension, Read().card_storage_count_max));
     }
@@ -135,10 +143,12 @@ public class WireTests
                 foreach (var mapped in new HashSet<Type>?[] { null, [type], [] })
                 {
                     byte[] sent = Wire.Pack(Records.Fill(type, random), mapped);
-                    var received = (IMessage)unpack.MakeGenericMethod(type).Invoke(null, [new ReadOnlyMemory<byte>(sent), mapped])!;
+                    var received = (IMessage)unpack.MakeGenericMethod(type)
+                        .Invoke(null, [new ReadOnlyMemory<byte>(sent), mapped])!;
                     Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received, mapped)), type.FullName);
                     if (mapped != null) continue;
-                    received = (IMessage)unpack.MakeGenericMethod(type).Invoke(null, [new ReadOnlyMemory<byte>(Wire.FromJson(Wire.ToJson(sent))), null])!;
+                    received = (IMessage)unpack.MakeGenericMethod(type)
+                        .Invoke(null, [new ReadOnlyMemory<byte>(Wire.FromJson(Wire.ToJson(sent))), null])!;
                     Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received)), $"{type.FullName} as JSON");
                 }
             }
@@ -157,7 +167,8 @@ public class WireTests
     [Fact]
     public void The_order_of_keys_is_the_one_that_the_server_expects()
     {
-        var expected = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "messages/wire-order.txt")).Where(line => !line.StartsWith('#'));
+        var expected = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "messages/wire-order.txt"))
+            .Where(line => !line.StartsWith('#'));
         var actual = Records.All.Where(type => type != typeof(Root)).Select(type =>
         {
             var layout = ((IMessage)Activator.CreateInstance(type)!).Layout;
@@ -170,7 +181,8 @@ public class WireTests
     public void Every_call_stands_at_its_number()
     {
         Assert.Equal(Enum.GetValues<Comm.Api.enApiType>(), Calls.All.Select(call => call.Type));
-        Assert.Equal(("api/announce/down", "api/shop/nimboqueryorder", "api/gmtool/makemaster"), (Calls.All[0].Path, Calls.All[81].Path, Calls.All[115].Path));
+        Assert.Equal(("api/announce/down", "api/shop/nimboqueryorder", "api/gmtool/makemaster"),
+            (Calls.All[0].Path, Calls.All[81].Path, Calls.All[115].Path));
     }
 
     /// <summary>Hexadecimal digits; what follows a ' up to the next blank is text.</summary>
@@ -179,7 +191,8 @@ public class WireTests
         .. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(word =>
         {
             string[] halves = word.Split('\'', 2);
-            return Convert.FromHexString(halves[0]).Concat(System.Text.Encoding.UTF8.GetBytes(halves.ElementAtOrDefault(1) ?? ""));
+            return Convert.FromHexString(halves[0])
+                .Concat(System.Text.Encoding.UTF8.GetBytes(halves.ElementAtOrDefault(1) ?? ""));
         }),
     ];
 }

@@ -25,8 +25,10 @@ public sealed class RulesTests
         Assert.Equal(new CardValues(100, 80, 70), CardGrowth.Values(s_rules, s_card, 1, 0));
         Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.Values(s_rules, s_card, 10, 2));
         Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.Values(s_rules, s_card, 10, 2, boost: 1.2));
-        Assert.Equal((30, 40), (CardGrowth.MaxLevel(s_rules, s_card), CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 })));
-        Assert.Equal([0, 0, 120, 250, 390, 1440], new[] { 0, 1, 2, 3, 4, 10 }.Select(level => CardGrowth.TotalExp(s_rules, s_card, level)));
+        Assert.Equal((30, 40),
+            (CardGrowth.MaxLevel(s_rules, s_card), CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 })));
+        Assert.Equal([0, 0, 120, 250, 390, 1440],
+            new[] { 0, 1, 2, 3, 4, 10 }.Select(level => CardGrowth.TotalExp(s_rules, s_card, level)));
     }
 
     [Theory]
@@ -50,15 +52,16 @@ public sealed class RulesTests
     [InlineData(3, 200, 190)]
     [InlineData(3, 400, 0)]
     [InlineData(30, 0, 0)]
-    public void The_next_level_is_so_far_away(int level, uint exp, uint missing) => Assert.Equal(missing, CardGrowth.NextLevelExp(s_rules, s_card, level, exp));
+    public void The_next_level_is_so_far_away(int level, uint exp, uint missing) =>
+        Assert.Equal(missing, CardGrowth.NextLevelExp(s_rules, s_card, level, exp));
 
     [Theory]
     [InlineData(1, 0, 119, 1, 119)]
     [InlineData(1, 0, 250, 3, 250)]
     [InlineData(29, 6830, 1_000_000, 30, 7540)]
     [InlineData(30, 7540, 5, 30, 7540)]
-    public void Experience_carries_a_card_up_to_its_last_level(int level, uint exp, int gain, int newLevel, uint newExp) =>
-        Assert.Equal((newLevel, newExp), CardGrowth.Gain(s_rules, s_card, level, exp, gain));
+    public void Experience_carries_a_card_up_to_its_last_level(int level, uint exp, int gain, int newLevel,
+        uint newExp) => Assert.Equal((newLevel, newExp), CardGrowth.Gain(s_rules, s_card, level, exp, gain));
 
     [Theory]
     [InlineData(10, 100, 99, 10, 1)]
@@ -74,7 +77,8 @@ public sealed class RulesTests
     [InlineData(30, 7, 0)]
     [InlineData(20, 10, 1)]
     [InlineData(98, 2, 3)]
-    public void A_story_comes_up_at_its_mark(int before, int gain, int episode) => Assert.Equal(episode, LessonRules.StoryReached(before, gain));
+    public void A_story_comes_up_at_its_mark(int before, int gain, int episode) =>
+        Assert.Equal(episode, LessonRules.StoryReached(before, gain));
 
     [Theory]
     [InlineData(1, "[1]", 1, true)]
@@ -86,8 +90,10 @@ public sealed class RulesTests
     [InlineData(4, "[5]", 5, true)]
     public void A_mission_is_done_by_its_kind(int type, string option, int clears, bool done)
     {
-        MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 }, new() { chara_id = 22, team_type = 6 }, new() { chara_id = 16, team_type = 4 }];
-        Assert.Equal(done, LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, fullSteam: true, clears));
+        MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 }, new() { chara_id = 22, team_type = 6 },
+            new() { chara_id = 16, team_type = 4 }];
+        Assert.Equal(done,
+            LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, fullSteam: true, clears));
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed class BadDaysTests
 
     [Theory]
     [MemberData(nameof(Nights))]
-    public async Task After_a_bad_night_all_is_as_after_a_quiet_one(string night) => Assert.Equal(await s_quiet.Value, await ThreeEvenings(s_nights[night]));
+    public async Task After_a_bad_night_all_is_as_after_a_quiet_one(string night) =>
+        Assert.Equal(await s_quiet.Value, await ThreeEvenings(s_nights[night]));
 
     /// <returns>What the player has on each, the last of them with everything right again.</returns>
     static async Task<string[][]> ThreeEvenings(Action<Home> night)
@@ -42,7 +43,8 @@ public sealed class BadDaysTests
         using var home = new Home();
         string[] first = await home.Evening(async stranger =>
         {
-            await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7 }] });
+            await stranger.Get(Calls.DeckLesson,
+                new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7 }] });
             await stranger.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
             await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         });
@@ -64,7 +66,8 @@ public sealed class BadDaysTests
         {
             home.Computer.Wrong = TimeSpan.FromDays(ahead);
             string[] has = await home.Evening();
-            Assert.Empty(had.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast") || thing.StartsWith("present")).Except(has));
+            Assert.Empty(had.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast")
+                || thing.StartsWith("present")).Except(has));
             Assert.StartsWith($"days {day},", has[^1]);
             Assert.Equal(has[1..], (had = await home.Evening())[1..]);
             home.Computer.Pass(22);
@@ -77,14 +80,20 @@ public sealed class BadDaysTests
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        string hash = (await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash!;
+        string hash = (await stranger.Get(Calls.LessonStart,
+            new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash!;
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
         for (int turn = 1; turn <= 10; turn++)
         {
-            var step = await stranger.Get(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
+            var step = await stranger.Get(Calls.LessonStep,
+                new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash!;
             if (step.lesson_adv_flag == 0) continue;
-            await stranger.Get(Calls.LessonAdvend, new() { program_id = 1, lesson_id = 1, lesson_episode_id = step.lesson_adv_event_info!.lesson_episode_id });
+            await stranger.Get(Calls.LessonAdvend,
+                new()
+                {
+                    program_id = 1, lesson_id = 1, lesson_episode_id = step.lesson_adv_event_info!.lesson_episode_id
+                });
             hash = (await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).hash!;
         }
         await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
@@ -109,20 +118,25 @@ public sealed class BadDaysTests
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
         await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
         Assert.NotNull((await stranger.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
-        Assert.Equal(20, (await stranger.Get(Calls.WorkEnd, new() { hash = shift, workarea_id = 1, workspot_id = 3, get_coin = 20 })).work_clear!.item_event_info![0].num);
+        Assert.Equal(20,
+            (await stranger.Get(Calls.WorkEnd,
+                new() { hash = shift, workarea_id = 1, workspot_id = 3, get_coin = 20 })).work_clear!.item_event_info![0].num);
         server.Change(visit => coins = visit.Status.coin);
-        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.BoxGet, new() { box_no_list = [present] })).status_code);
+        Assert.Equal((int)enStatusCode.DateChanged,
+            (await stranger.Ask(Calls.BoxGet, new() { box_no_list = [present] })).status_code);
         await stranger.Get(Calls.InfoBasic);
         foreach (int gets in new[] { 1, 0 })
             Assert.Equal(gets, (await stranger.Get(Calls.BoxGet, new() { box_no_list = [present] })).get_list!.Length);
-        server.Change(visit => Assert.Equal((coins + 70, 6), (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1)));
+        server.Change(visit => Assert.Equal((coins + 70, 6),
+            (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1)));
     }
 
     [Fact]
     public void A_full_disk_is_named_and_takes_nothing()
     {
         using var database = new Database(null);
-        database.Run("CREATE TABLE purse (pearls INTEGER, note BLOB); INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");
+        database.Run(
+            "CREATE TABLE purse (pearls INTEGER, note BLOB); INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");
         Assert.Throws<FullException>(() => database.Transact(() =>
         {
             database.Run("UPDATE purse SET pearls = 0");
@@ -147,7 +161,8 @@ public sealed class BadDaysTests
                 {
                     using var stranger = new Stranger(server.Address, "a");
                     await stranger.Get(Calls.InfoBasic);
-                    server.Change(static visit => (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.card_max) = (pearls, 0, chairs));
+                    server.Change(static visit => (visit.Status.diamond_free, visit.Status.diamond_purchase,
+                        visit.Status.card_max) = (pearls, 0, chairs));
                 }
                 int bought = await BuyUntilKilled(folder, chance.Next(5, 60));
                 await using (var server = await TestServer.Start("middle", folder))
@@ -167,7 +182,10 @@ public sealed class BadDaysTests
     static async Task<int> BuyUntilKilled(string folder, int calls)
     {
         using var process = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(GameServer).Assembly.Location, "--port", "0", "--content", TestServer.Content, "--data", folder]) { RedirectStandardOutput = true })!;
+            [typeof(GameServer).Assembly.Location, "--port", "0", "--content", TestServer.Content, "--data", folder])
+            {
+                RedirectStandardOutput = true
+            })!;
         // Serving at ADDRESS, Ctrl+C ends
         string address = (await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2];
         using var stranger = new Stranger(new(address), "a");

@@ -22,7 +22,11 @@ public sealed class CardTests
 
         // three piles of tea at 50 each, and a card of four stars at 250: 400, or half as much again
         var grown = await stranger.Get(Calls.CardSelftraining,
-            new() { base_card_no = 1, material_card_list = [other], material_card_material_list = [new() { card_id = 411, num = 3 }] });
+            new()
+            {
+                base_card_no = 1, material_card_list = [other],
+                material_card_material_list = [new() { card_id = 411, num = 3 }]
+            });
         var saved = grown.item_save_info!;
         var card = saved.u_card!.First(row => row.card_no == 1);
         Assert.Equal(grown.great_success_flag == 1 ? 600u : 400u, card.card_exp);
@@ -30,13 +34,18 @@ public sealed class CardTests
         Assert.Empty(saved.u_card_material!);
         Assert.Equal((2, 127), (card.star_level, card.star_exp)); // 10 x 10 for the strongest first, then 3 x 9
 
-        var bloomed = (await stranger.Get(Calls.CardBloom, new() { base_card_no = 1, material_card_no = twin })).item_save_info!;
+        var bloomed = (await stranger.Get(Calls.CardBloom,
+            new() { base_card_no = 1, material_card_no = twin })).item_save_info!;
         Assert.Equal(2, bloomed.u_card!.First(row => row.card_no == 1).card_id);
-        Assert.Equal([(1, 1), (2, 1), (3, 2)], bloomed.u_card_album!.Take(3).Select(row => (row.card_id, row.get_type)));
+        Assert.Equal([(1, 1), (2, 1), (3, 2)],
+            bloomed.u_card_album!.Take(3).Select(row => (row.card_id, row.get_type)));
 
         var trained = (await stranger.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
-        Assert.Equal((1, 0), (trained.u_card!.First(row => row.card_no == 1).specialtraining, trained.u_item!.First(item => item.item_id == 18).num));
-        Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
+        Assert.Equal((1, 0),
+            (trained.u_card!.First(row => row.card_no == 1).specialtraining,
+                trained.u_item!.First(item => item.item_id == 18).num));
+        Assert.Equal((int)enStatusCode.NotEnoughItem,
+            (await stranger.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
     }
 
     [Fact]
@@ -45,7 +54,8 @@ public sealed class CardTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        async Task<int> Sell(params long[] cards) => (await stranger.Ask(Calls.CardSell, new() { sell_card_list = cards })).status_code;
+        async Task<int> Sell(params long[] cards) =>
+            (await stranger.Ask(Calls.CardSell, new() { sell_card_list = cards })).status_code;
 
         await stranger.Get(Calls.CardLock, new() { card_no = 9, favorite_flag = 1 });
         Assert.Equal((int)enStatusCode.BadRequest, await Sell(9));
@@ -57,7 +67,8 @@ public sealed class CardTests
         // what is put away is there when it is fetched, and listed only when it has changed
         var away = await stranger.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
         Assert.Equal(1, away.user!.card_storage_count);
-        Assert.Equal([9], (await stranger.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
+        Assert.Equal([9],
+            (await stranger.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
         Assert.Null((await stranger.Get(Calls.CardstorageList, new() { hash = away.hash })).u_card_storage);
         var back = await stranger.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
         Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], back.item_save_info!.u_card!.Select(card => card.card_no));
@@ -69,20 +80,34 @@ public sealed class CardTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        var answer = await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7, main_deck_flag = 1 }] });
-        Assert.Equal([(1, 0), (2, 0), (3, 1), (4, 0), (5, 0)], answer.u_deck_lesson!.Select(deck => (deck.deck_no, deck.main_deck_flag)));
+        var answer = await stranger.Get(Calls.DeckLesson,
+            new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7, main_deck_flag = 1 }] });
+        Assert.Equal([(1, 0), (2, 0), (3, 1), (4, 0), (5, 0)],
+            answer.u_deck_lesson!.Select(deck => (deck.deck_no, deck.main_deck_flag)));
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 6 }] })).status_code);
+            (await stranger.Ask(Calls.DeckLesson,
+                new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 6 }] })).status_code);
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
-        answer = await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = -1, card_no_3 = -1 }] });
-        Assert.Equal((6, null, null), (answer.u_deck_lesson![2].card_no_1, answer.u_deck_lesson[2].card_no_2, answer.u_deck_lesson[2].card_no_3));
+            (await stranger.Ask(Calls.DeckLesson,
+                new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
+        answer = await stranger.Get(Calls.DeckLesson,
+            new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = -1, card_no_3 = -1 }] });
+        Assert.Equal((6, null, null),
+            (answer.u_deck_lesson![2].card_no_1, answer.u_deck_lesson[2].card_no_2, answer.u_deck_lesson[2].card_no_3));
         var favorites = await stranger.Get(Calls.DeckFavorite,
-            new() { deck_favorite = [new() { deck_no = 1, card_no_1 = -1, card_no_2 = 7, card_no_3 = -1, card_no_4 = -1, card_no_5 = -1 }] });
+            new()
+            {
+                deck_favorite = [new()
+                {
+                    deck_no = 1, card_no_1 = -1, card_no_2 = 7, card_no_3 = -1, card_no_4 = -1, card_no_5 = -1
+                }]
+            });
         Assert.Equal((-1, 7, null),
-            (favorites.u_deck_favorite![0].card_no_1, favorites.u_deck_favorite[0].card_no_2, favorites.u_deck_favorite[0].card_no_3));
+            (favorites.u_deck_favorite![0].card_no_1, favorites.u_deck_favorite[0].card_no_2,
+                favorites.u_deck_favorite[0].card_no_3));
         Assert.Equal((int)enStatusCode.ContainedNgword,
-            (await stranger.Ask(Calls.DeckNamechange, new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);
+            (await stranger.Ask(Calls.DeckNamechange,
+                new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);
         Assert.Equal("Early", (await stranger.Get(Calls.DeckNamechange,
             new() { deck_type = 1, deck_no = 3, deck_name = "Early" })).u_deck_lesson![2].deck_name);
     }

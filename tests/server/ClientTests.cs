@@ -32,7 +32,10 @@ public sealed class ClientTests : IDisposable
 
     /// <summary>What the client asks for whenever it shows it.</summary>
     static readonly string[] s_asked = ["u_box", "u_box_history", "u_scout_history", "card_storage_count"];
-    static readonly JsonSerializerOptions s_json = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    static readonly JsonSerializerOptions s_json = new()
+    {
+        IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull
+    };
 
     readonly Stage m_stage = new();
     readonly GameServer m_server;
@@ -47,8 +50,8 @@ public sealed class ClientTests : IDisposable
         var client = thing.Add<ApiCommManager>();
         (client.Account, client.ServerUrl) = (new Robin(), m_server.Address.ToString());
         AppPath.CreateDirectory("", AppPath.Type.Private);
-        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string",
-            "infobasic.bin")));
+        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
+            "resource", "string", "infobasic.bin")));
     }
 
     static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
@@ -83,7 +86,8 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestMember.CardAlbum);
         Call(SysRequestMember.CardIntimacy);
         Call(done => SysRequestCardLock.Lock(Own.u_card![0].card_no, 1, done));
-        Call(done => SysRequestRecover.Lp(new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 5), done));
+        Call(done => SysRequestRecover.Lp(new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 5),
+            done));
         Call(done => SysRequestScout.Play(2, 3, done));
         var story = Own.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));
@@ -113,7 +117,8 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily,
             Own.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
         Call(done => SysRequestInfo.Friend(1, done));
-        Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id], (status, _, _) => done(status)));
+        Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id],
+            (status, _, _) => done(status)));
         Call(done => SysRequestFriend.Request(Store.friendBundleData.guestList![0].player_id, done));
         Call(SysRequestInfo.Basic);
         Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
@@ -133,16 +138,21 @@ public sealed class ClientTests : IDisposable
             foreach (int program in (int[])[1, 301])
             {
                 int show = visit.OpenShow(program)!.Value.Id;
-                int genre = program == 1 ? visit.User.u_program_performance!.Single().attr_type : visit.User.u_program_etude!.Single().attr_type;
+                int genre = program == 1
+                    ? visit.User.u_program_performance!.Single().attr_type
+                    : visit.User.u_program_etude!.Single().attr_type;
                 var stage = visit.StageOf(program, genre, program == 1 ? 1 : 0);
-                var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _);
+                var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false,
+                    out _);
                 need[program] = (show, program == 1 ? worth.Show : worth.Duel.Points);
             }
         });
         Call(SysRequestInfo.Basic);
         Call(done => SysRequestActing.SelectProgram(1, done));
-        Call(done => SysRequestPerformance.Start(1, need[1].Show, 1, need[1].Points, 1, Own.u_deck_performance!, guest.player_id, card, [], done));
-        Call(done => SysRequestEtude.Start(301, need[301].Show, 1, need[301].Points, 1, Own.u_deck_performance!, guest.player_id, card, done));
+        Call(done => SysRequestPerformance.Start(1, need[1].Show, 1, need[1].Points, 1, Own.u_deck_performance!,
+            guest.player_id, card, [], done));
+        Call(done => SysRequestEtude.Start(301, need[301].Show, 1, need[301].Points, 1, Own.u_deck_performance!,
+            guest.player_id, card, done));
         Call(done => SysRequestEtude.Retire(301, need[301].Show, done));
         Call(done => SysRequestEventTop.Event(301, done));
         Call(done => SysRequestEventRanking.EventRanking(301, 0, done));
@@ -153,8 +163,8 @@ public sealed class ClientTests : IDisposable
         m_server.Clock.Now += TimeSpan.FromSeconds(30);
         Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, 1, 3, 100, 1, done));
         var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
-        Call(done => SysRequestTheater.Start(1, play.theater_id, [.. Own.u_card_album!.Where(row => row.get_type == 1).Take(6).Select(row => row.card_id)],
-            done));
+        Call(done => SysRequestTheater.Start(1, play.theater_id,
+            [.. Own.u_card_album!.Where(row => row.get_type == 1).Take(6).Select(row => row.card_id)], done));
         Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
     }
 
@@ -174,7 +184,8 @@ public sealed class ClientTests : IDisposable
         Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
     }
 
-    void Call(Action<Action<enStatusCode>> call, [CallerArgumentExpression(nameof(call))] string name = "", bool compare = true)
+    void Call(Action<Action<enStatusCode>> call, [CallerArgumentExpression(nameof(call))] string name = "",
+        bool compare = true)
     {
         enStatusCode? status = null;
         call(answer => status = answer);
@@ -187,7 +198,8 @@ public sealed class ClientTests : IDisposable
             {
                 string[] known = Rows(table.GetValue(Own)), right = Rows(table.GetValue(visit.User));
                 if (!known.SequenceEqual(right))
-                    m_apart.Add($"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
+                    m_apart.Add(
+                        $"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
             }
         });
     }
@@ -196,5 +208,6 @@ public sealed class ClientTests : IDisposable
 
     /// <summary>The seconds to the next LP and SP run on while the test does.</summary>
     static string Text(object? value) =>
-        Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json), "next_recovery_time.:[0-9]+", "");
+        Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json),
+            "next_recovery_time.:[0-9]+", "");
 }

@@ -22,5 +22,6 @@ sealed class Computer : TimeProvider
     public override DateTimeOffset GetUtcNow() => m_right + Wrong;
     public override long GetTimestamp() => (m_right - m_on).Ticks;
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(Zone), "here", "here");
+    public override TimeZoneInfo LocalTimeZone =>
+        TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(Zone), "here", "here");
 }

@@ -15,7 +15,8 @@ public sealed class DailyLifeTests
         await stranger.Get(Calls.InfoBasic);
         Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!);
         server.Change(visit => visit.Did(Deed.Lessons));
-        Assert.Equal(2, (await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!.Length);
+        Assert.Equal(2,
+            (await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!.Length);
         Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!);
 
         var box = (await stranger.Get(Calls.BoxList)).u_box!;
@@ -24,8 +25,10 @@ public sealed class DailyLifeTests
         server.Change(visit => Assert.Equal(("Today's list. That was quick.", "For place 7. A good view."),
             (visit.Label("mission_daily"), visit.Label("event_place", 7))));
         server.Change(visit => visit.Status.coin = 999_999_900);
-        var received = await stranger.Get(Calls.BoxGet, new() { box_no_list = [.. box.Select(present => present.box_no)] });
-        Assert.Equal((box[0].box_no, box[1].box_no), (received.get_list!.Single().box_no, received.failure_list!.Single().box_no));
+        var received = await stranger.Get(Calls.BoxGet,
+            new() { box_no_list = [.. box.Select(present => present.box_no)] });
+        Assert.Equal((box[0].box_no, box[1].box_no),
+            (received.get_list!.Single().box_no, received.failure_list!.Single().box_no));
         Assert.Equal(1, received.item_save_info!.u_mypage_announce!.box_count);
         Assert.Single((await stranger.Get(Calls.BoxHistory)).u_box_history!);
 
@@ -35,14 +38,17 @@ public sealed class DailyLifeTests
         server.Change(visit => visit.Did(Deed.Lessons));
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);
-        Assert.Equal(3, (await stranger.Get(Calls.BoxList)).u_box!.Count(static present => present.message!.StartsWith("Today's list")));
+        Assert.Equal(3,
+            (await stranger.Get(Calls.BoxList)).u_box!
+                .Count(static present => present.message!.StartsWith("Today's list")));
 
         // Presents wait for a month, and a few days more for somebody who was away.
         foreach (var (days, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
         {
             server.Clock.Now += TimeSpan.FromDays(days);
             await stranger.Get(Calls.InfoBasic);
-            Assert.Equal(isGone, (await stranger.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
+            Assert.Equal(isGone,
+                (await stranger.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
         }
     }
 
@@ -58,7 +64,9 @@ public sealed class DailyLifeTests
         {
             await stranger.Get(Calls.MypageMypage);
             server.Change(visit => Assert.Equal(first, visit.Announce.last_get_title_id == null));
-            Assert.Equal(first, (await browser.GetStringAsync("page/news.html")).Contains("<b>&lt;Robin&gt;</b> came", StringComparison.Ordinal));
+            Assert.Equal(first,
+                (await browser.GetStringAsync("page/news.html"))
+                    .Contains("<b>&lt;Robin&gt;</b> came", StringComparison.Ordinal));
             server.Clock.Now += TimeSpan.FromDays(1);
             await stranger.Get(Calls.InfoBasic);
         }
@@ -71,11 +79,15 @@ public sealed class DailyLifeTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Register();
         await stranger.Get(Calls.InfoBasic);
-        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 2 })).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 2 })).status_code);
         var read = await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 1 });
-        Assert.Equal([(1, 1), (2, 0)], read.item_save_info!.u_story_episode!.Select(row => (row.episode_id, row.read_flag)));
-        Assert.Equal((1, 1), (read.story_first_read!.item_event_info!.Single().num, read.u_illust_album!.Single().illust_album_id));
-        Assert.Equal((int)enStatusCode.AlreadyFlagged, (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 1 })).status_code);
+        Assert.Equal([(1, 1), (2, 0)],
+            read.item_save_info!.u_story_episode!.Select(row => (row.episode_id, row.read_flag)));
+        Assert.Equal((1, 1),
+            (read.story_first_read!.item_event_info!.Single().num, read.u_illust_album!.Single().illust_album_id));
+        Assert.Equal((int)enStatusCode.AlreadyFlagged,
+            (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 1 })).status_code);
     }
 
     [Fact]
@@ -85,8 +97,10 @@ public sealed class DailyLifeTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Register();
         await stranger.Get(Calls.InfoBasic);
-        foreach (int step in new[] { TutorialStep.FirstDraw, 8 }) await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
-        foreach (int episode in new[] { 5, 6, 7 }) await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
+        foreach (int step in new[] { TutorialStep.FirstDraw, 8 })
+            await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
+        foreach (int episode in new[] { 5, 6, 7 })
+            await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
     }
 
     [Fact]
@@ -99,13 +113,17 @@ public sealed class DailyLifeTests
         Assert.Equal((12, 3), (lists.friend_list!.Length, lists.friend_request_list!.Length));
         Assert.All(lists.friend_list, friend => Assert.Equal(3, friend.deck_performance!.Length));
 
-        var answer = await stranger.Get(Calls.FriendRequest, new() { target_player_id = lists.friend_accept_list![0].player_id });
+        var answer = await stranger.Get(Calls.FriendRequest,
+            new() { target_player_id = lists.friend_accept_list![0].player_id });
         Assert.Equal(13, answer.friend_list!.Length);
         Assert.Null(answer.friend_request_list);
         uint[] all = [.. answer.friend_list.Select(friend => friend.player_id)];
-        Assert.Equal(65, (await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info![0].num);
+        Assert.Equal(65,
+            (await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info![
+                0].num);
         Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info!);
-        Assert.Equal((int)enStatusCode.PlayerNotFound, (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
+        Assert.Equal((int)enStatusCode.PlayerNotFound,
+            (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
 
         var home = await stranger.Get(Calls.MypageMypage);
         Assert.Equal(5 * home.friend_flower_count + 10 * home.friend_support_count, (int)home.total_friend_point);
@@ -113,6 +131,7 @@ public sealed class DailyLifeTests
         Assert.Equal(0u, (await stranger.Get(Calls.MypageMypage)).total_friend_point);
 
         server.Clock.Now += TimeSpan.FromMinutes(1);
-        Assert.InRange((await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
+        Assert.InRange((await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0,
+            2);
     }
 }

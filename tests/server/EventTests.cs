@@ -21,17 +21,20 @@ public sealed class EventTests
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
             await stranger.Get(Calls.InfoBasic);
-            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Ices), 3_000));
+            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Ices),
+                3_000));
             Dictionary<uint, long> now = [];
             for (uint page = 1; page <= 3; page++)
                 foreach (var row in (await stranger.Get(Calls.MypageEventranking,
                     new() { event_id = Ices, page_no = page })).ranking_list!) now[row.player_id] = row.event_point;
             Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 10_000));
-            Assert.Equal(hour == 5, before.Count > 0
-                && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1); // at night only the player is awake
+            Assert.Equal(hour == 5,
+                before.Count > 0
+                    && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1); // at night only the player is awake
             overtaken |= before.Count > 0
-                && !before.OrderByDescending(one => one.Value).Select(one =>
-                    one.Key).SequenceEqual(now.OrderByDescending(one => one.Value).Select(one => one.Key).Where(before.ContainsKey));
+                && !before.OrderByDescending(one => one.Value).Select(one => one.Key)
+                    .SequenceEqual(now.OrderByDescending(one => one.Value).Select(one => one.Key)
+                        .Where(before.ContainsKey));
             before = now;
             places.Add((await stranger.Get(Calls.MypageEventmypage, new() { event_id = Ices })).self_ranking!.Value);
         }
@@ -62,8 +65,9 @@ public sealed class EventTests
         await stranger.Get(Calls.InfoBasic);
         Check();
 
-        void Check() => server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message =>
-            message.StartsWith("For place")).Distinct()));
+        void Check() =>
+            server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!)
+                .Where(message => message.StartsWith("For place")).Distinct()));
     }
 
     [Fact]
@@ -77,9 +81,11 @@ public sealed class EventTests
             await stranger.Get(Calls.InfoBasic);
             server.Change(visit =>
             {
-                var reached = visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == Ices), 20_000)!.item_event_info!;
+                var reached = visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == Ices),
+                    20_000)!.item_event_info!;
                 Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
-                foreach (var present in visit.User.u_box!) visit.Receive(present.type, present.num, present.option_id, out _);
+                foreach (var present in visit.User.u_box!)
+                    visit.Receive(present.type, present.num, present.option_id, out _);
             });
             server.Clock.Now += TimeSpan.FromDays(35);
         }
@@ -100,10 +106,13 @@ public sealed class EventTests
         });
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Assert.Contains(visit.User.u_box!, present => present.type == (int)ItemType.TrainingCard));
+        server.Change(visit => Assert.Contains(visit.User.u_box!,
+            present => present.type == (int)ItemType.TrainingCard));
         // It comes by itself before the next round, or as soon as there is a chair.
         int chairs = 0, level = 0;
-        if (!hasChair) server.Change(visit => (chairs, visit.Status.card_max) = (visit.Status.card_max, visit.User.u_card!.Length));
+        if (!hasChair)
+            server.Change(visit => (chairs, visit.Status.card_max) = (visit.Status.card_max,
+                visit.User.u_card!.Length));
         server.Clock.Now = new(2020, 1, 7, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
         if (!hasChair)
@@ -112,7 +121,8 @@ public sealed class EventTests
             server.Change(visit =>
             {
                 visit.Status.card_max = chairs;
-                presents = [.. visit.User.u_box!.Where(static present => present.type == (int)ItemType.Card).Select(static present => present.box_no)];
+                presents = [.. visit.User.u_box!.Where(static present => present.type == (int)ItemType.Card)
+                    .Select(static present => present.box_no)];
             });
             await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
         }
@@ -137,7 +147,8 @@ public sealed class EventTests
             long Lesson()
             {
                 long before = Points();
-                visit.FinishLesson(visit.House.Master.m_program_lesson!.First(static row => row.program_id == Ices), new(), visit.LessonUnit(1)!);
+                visit.FinishLesson(visit.House.Master.m_program_lesson!.First(static row => row.program_id == Ices),
+                    new(), visit.LessonUnit(1)!);
                 return Points() - before;
             }
 
@@ -164,18 +175,21 @@ public sealed class EventTests
                 visit.StartLessonRow(id, 1).lesson_clear_flag = 1;
                 (points, cheers) = Have(visit);
             });
-            var answer = await stranger.Ask(Calls.LessonSweep, new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
+            var answer = await stranger.Ask(Calls.LessonSweep,
+                new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
             server.Change(visit =>
             {
                 long more = day == runs ? 20 : 0;
                 Assert.Equal((points + more, cheers + (id == 401 ? more : 0)), Have(visit));
-                if (spot > 0 && day == runs) Assert.Equal(more, visit.User.u_event_outing_spot!.First(row => row.spot_id == spot).event_point);
+                if (spot > 0 && day == runs)
+                    Assert.Equal(more, visit.User.u_event_outing_spot!.First(row => row.spot_id == spot).event_point);
             });
             Assert.Equal(day == runs, answer.status_code == (int)enStatusCode.OK);
         }
 
-        (long, long) Have(Quorel.Server.Visits.Visit visit) => (visit.User.u_event?.FirstOrDefault(row => row.event_id == id)?.event_point ?? 0,
-            visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == id)?.cheer_point ?? 0);
+        (long, long) Have(Quorel.Server.Visits.Visit visit) =>
+            (visit.User.u_event?.FirstOrDefault(row => row.event_id == id)?.event_point ?? 0,
+                visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == id)?.cheer_point ?? 0);
     }
 
     /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
@@ -200,7 +214,9 @@ public sealed class EventTests
         Assert.DoesNotContain(silent, text);
     }
 
-    /// <summary>Type, how it is drawn, points before: how many come out, what they cost, and whether the slot is empty then.</summary>
+    /// <summary>
+    /// Type, how it is drawn, points before: how many come out, what they cost, and whether the slot is empty then.
+    /// </summary>
     [Theory]
     [InlineData(1, 1, 600, 1, 50)]
     [InlineData(1, 2, 600, 5, 250)]
@@ -215,7 +231,8 @@ public sealed class EventTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Purse(visit).remaining_event_point = points);
-        var answer = await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = kind });
+        var answer = await stranger.Ask(Calls.ScoutPebbpon,
+            new() { event_id = Duels, pebbpon_type = type, consume_type = kind });
         Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count),
             ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
         server.Change(visit => Assert.Equal(points - cost, Purse(visit).remaining_event_point));
@@ -231,16 +248,19 @@ public sealed class EventTests
         for (int type = 1; type <= 6; type++)
         {
             var (drawn, all) = (0, 0);
-            server.Change(visit => all =
-                visit.House.Master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (Duels, type)).Sum(static row => row.max_count));
+            server.Change(visit => all = visit.House.Master.m_event_pebbpon_sheet!.Where(row => (row.event_id,
+                row.pebbpon_type) == (Duels, type)).Sum(static row => row.max_count));
             while (drawn < all)
             {
-                var answer = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = all - drawn > 1 ? 2 : 1 });
+                var answer = await stranger.Get(Calls.ScoutPebbpon,
+                    new() { event_id = Duels, pebbpon_type = type, consume_type = all - drawn > 1 ? 2 : 1 });
                 drawn += answer.pebbpon!.item_event_info!.Length;
                 Assert.Equal(drawn == all, answer.complete_flag == 1);
             }
-            if (type < 6) Assert.Equal((int)enStatusCode.NotEnoughItem,
-                (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = 1 })).status_code);
+            if (type < 6)
+                Assert.Equal((int)enStatusCode.NotEnoughItem,
+                    (await stranger.Ask(Calls.ScoutPebbpon,
+                        new() { event_id = Duels, pebbpon_type = type, consume_type = 1 })).status_code);
         }
         server.Change(visit => Purse(visit).remaining_event_point = 60);
         await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = 4, consume_type = 1 });

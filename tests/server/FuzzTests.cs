@@ -21,7 +21,8 @@ public sealed class FuzzTests
         for (int i = 0; i < Rounds * Calls.All.Count; i++)
         {
             var call = Calls.All[i % Calls.All.Count];
-            var answer = Wire.Unpack<Root>(await stranger.Send(call.Path, call.Request is { } type ? Wire.Pack((IMessage?)Any(type)) : []));
+            var answer = Wire.Unpack<Root>(await stranger.Send(call.Path,
+                call.Request is { } type ? Wire.Pack((IMessage?)Any(type)) : []));
             if (answer.status_code is 0 or (int)enStatusCode.InternalServerError)
                 failed.Add($"{call.Path}: {answer.error_message} {answer.exception_file}:{answer.exception_line}");
         }
@@ -29,9 +30,10 @@ public sealed class FuzzTests
         server.Change(visit =>
         {
             var (user, status) = (visit.User, visit.Status);
-            Assert.All([status.diamond_free, status.diamond_purchase, status.coin, status.friend_point, status.lp, status.sp], value =>
-                Assert.True(value >= 0));
-            Assert.All(user.u_item!, item => Assert.InRange(item.num, 0, visit.House.Item(item.item_id)!.num_max_limit));
+            Assert.All([status.diamond_free, status.diamond_purchase, status.coin, status.friend_point, status.lp,
+                status.sp], value => Assert.True(value >= 0));
+            Assert.All(user.u_item!,
+                item => Assert.InRange(item.num, 0, visit.House.Item(item.item_id)!.num_max_limit));
             Assert.Equal(user.u_card!.Length, user.u_card.Select(card => card.card_no).Distinct().Count());
         });
     }
@@ -51,11 +53,12 @@ public sealed class FuzzTests
             return list;
         }
         var record = Activator.CreateInstance(type)!;
-        foreach (var field in type.GetFields().Where(field => !field.IsStatic)) field.SetValue(record, Any(field.FieldType));
+        foreach (var field in type.GetFields().Where(field => !field.IsStatic))
+            field.SetValue(record, Any(field.FieldType));
         return record;
     }
 
     /// <summary>Mostly what may be an id, sometimes a number at the edge.</summary>
-    int Number() => m_random.Next(10) switch { 0 => -1, 1 => int.MaxValue, 2 => int.MinValue, 3 => 100 * m_random.Next(1, 9) + 1, 4 =>
-        m_random.Next(500), _ => m_random.Next(6) };
+    int Number() => m_random.Next(10) switch { 0 => -1, 1 => int.MaxValue, 2 => int.MinValue,
+        3 => 100 * m_random.Next(1, 9) + 1, 4 => m_random.Next(500), _ => m_random.Next(6) };
 }

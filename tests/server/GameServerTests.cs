@@ -24,7 +24,8 @@ public sealed class GameServerTests
                 Assert.Equal([server.Address.ToString()], (await stranger.Get(Calls.NetworkConfig)).server!);
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await stranger.Ask(Calls.InfoBasic)).status_code);
                 Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("Moderator")).status_code);
-                Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Register("a" + new string('\u0301', 39))).status_code);
+                Assert.Equal((int)enStatusCode.BadRequest,
+                    (await stranger.Register("a" + new string('\u0301', 39))).status_code);
                 Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("slut")).status_code);
                 Assert.Equal((int)enStatusCode.OK, (await stranger.Register("Slutskaya")).status_code);
 
@@ -39,7 +40,8 @@ public sealed class GameServerTests
                 using Stranger stranger = new(server.Address, "a"), nobody = new(server.Address, Guid.Empty.ToString());
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await nobody.Ask(Calls.InfoBasic)).status_code);
                 var again = (await stranger.Get(Calls.InfoBasic)).user!;
-                Assert.Equal(("Slutskaya", pearls + 5, cards), (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
+                Assert.Equal(("Slutskaya", pearls + 5, cards),
+                    (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
                 Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 Assert.InRange(server.Clock.Now, left, left.AddMinutes(1));
             }
@@ -47,7 +49,9 @@ public sealed class GameServerTests
         finally { Directory.Delete(data, recursive: true); }
     }
 
-    /// <summary>Presents are exactly as many as were given, although all come at once and every call is sent twice.</summary>
+    /// <summary>
+    /// Presents are exactly as many as were given, although all come at once and every call is sent twice.
+    /// </summary>
     [Fact]
     public async Task Eight_at_once_lose_and_double_nothing()
     {
@@ -58,8 +62,11 @@ public sealed class GameServerTests
             await stranger.Register();
             var before = (await stranger.Get(Calls.InfoBasic)).user!;
             var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
-            var answers = await Task.WhenAll(stranger.Ask(Calls.TitleReward, title, id: 5), stranger.Ask(Calls.TitleReward, title, id: 5));
-            Assert.All(answers, answer => Assert.Equal((200, 3), (answer.status_code, answer.body!.title_achievement!.item_event_info![0].num)));
+            var answers = await Task.WhenAll(stranger.Ask(Calls.TitleReward, title, id: 5),
+                stranger.Ask(Calls.TitleReward, title, id: 5));
+            Assert.All(answers,
+                answer => Assert.Equal((200, 3),
+                    (answer.status_code, answer.body!.title_achievement!.item_event_info![0].num)));
             Assert.Equal((int)enStatusCode.AlreadyFlagged, (await stranger.Ask(Calls.TitleReward, title)).status_code);
 
             var after = (await stranger.Get(Calls.InfoBasic)).user!;
@@ -111,7 +118,10 @@ public sealed class GameServerTests
 
         async Task<(int Status, string? Sign)> Ask(string sign)
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoBasic.Path + ".msgpack") { Content = new ByteArrayContent([]) };
+            using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoBasic.Path + ".msgpack")
+            {
+                Content = new ByteArrayContent([])
+            };
             request.Headers.Add("X-Uuid", "a");
             request.Headers.Add("x-request-id2", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
             using var answer = await stranger.Http.SendAsync(request);
@@ -120,18 +130,23 @@ public sealed class GameServerTests
         }
     }
 
-    /// <summary>An account whose first call is refused can still play, and a late copy of an old request does nothing.</summary>
+    /// <summary>
+    /// An account whose first call is refused can still play, and a late copy of an old request does nothing.
+    /// </summary>
     [Fact]
     public async Task What_is_refused_leaves_nothing()
     {
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
-        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await stranger.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
         int pearls = (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
-        Assert.Equal<int[]>([200, 200, (int)enStatusCode.Conflict, 200], [await Buy(50), await Buy(51), await Buy(50), await Buy(51)]);
+        Assert.Equal<int[]>([200, 200, (int)enStatusCode.Conflict, 200],
+            [await Buy(50), await Buy(51), await Buy(50), await Buy(51)]);
         Assert.Equal(pearls - 10, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
 
-        async Task<int> Buy(long id) => (await stranger.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, id)).status_code;
+        async Task<int> Buy(long id) =>
+            (await stranger.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, id)).status_code;
     }
 
     [Theory]
@@ -188,7 +203,8 @@ public sealed class GameServerTests
 
         // Who has to wait longer is told to come again, as long as somebody is at work.
         using var later = await stranger.Http.GetAsync("Android/7/resource/later.bin");
-        Assert.Equal((HttpStatusCode.ServiceUnavailable, TimeSpan.Zero), (later.StatusCode, later.Headers.RetryAfter?.Delta));
+        Assert.Equal((HttpStatusCode.ServiceUnavailable, TimeSpan.Zero),
+            (later.StatusCode, later.Headers.RetryAfter?.Delta));
         File.SetLastWriteTimeUtc(Path.Combine(folder, "coming"), DateTime.UtcNow.AddMinutes(-2));
         using var never = await stranger.Http.GetAsync("Android/7/resource/later.bin");
         Assert.Equal(HttpStatusCode.NotFound, never.StatusCode);
@@ -242,11 +258,13 @@ public sealed class GameServerTests
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
             var again = await stranger.Get(Calls.InfoBasic);
-            Assert.Equal(first.master!.m_event!.Select(one => one.event_id), again.master!.m_event!.Select(one => one.event_id));
-            Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!), server.Clock.Now,
-                server.Clock.Now.AddDays(8));
+            Assert.Equal(first.master!.m_event!.Select(one => one.event_id),
+                again.master!.m_event!.Select(one => one.event_id));
+            Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!),
+                server.Clock.Now, server.Clock.Now.AddDays(8));
             Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
-            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 102), 100));
+            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 102),
+                100));
             await stranger.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
         }
     }
@@ -259,10 +277,14 @@ public sealed class GameServerTests
         using var other = new Stranger(server.Address, "new");
         await old.Register();
         var player = (await old.Get(Calls.InfoBasic)).user!;
-        var code = new Comm.Core.Api.Transfer.Register.Request.Main { public_id = player.public_id, transfer_code = player.transfer_code };
+        var code = new Comm.Core.Api.Transfer.Register.Request.Main
+        {
+            public_id = player.public_id, transfer_code = player.transfer_code
+        };
 
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await other.Ask(Calls.TransferRegister, new() { public_id = player.public_id, transfer_code = "" })).status_code);
+            (await other.Ask(Calls.TransferRegister,
+                new() { public_id = player.public_id, transfer_code = "" })).status_code);
         code.transfer_code = $" {player.transfer_code!.ToLowerInvariant()}";
         Assert.Equal("Robin", (await other.Get(Calls.TransferRegister, code)).transfer_data!.player_name);
         Assert.Equal(player.player_id, (await other.Get(Calls.InfoBasic)).user!.player_id);

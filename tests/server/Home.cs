@@ -4,7 +4,10 @@ using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>A player who comes at six in the evening for an hour, with a computer and a folder of his own. The program is closed in between.</summary>
+/// <summary>
+/// A player who comes at six in the evening for an hour, with a computer and a folder of his own. The program is closed
+/// in between.
+/// </summary>
 sealed class Home : IDisposable
 {
     readonly string m_folder = Directory.CreateTempSubdirectory("home").FullName;
@@ -19,7 +22,8 @@ sealed class Home : IDisposable
     {
         await using var server = await GameServer.Start(new()
         {
-            ContentFolder = TestServer.Content, DataFolder = m_folder, Profile = "middle", Seed = 1, Computer = Computer,
+            ContentFolder = TestServer.Content, DataFolder = m_folder, Profile = "middle", Seed = 1,
+            Computer = Computer,
             Start = GameServerOptions.Noon.AddHours(6),
         });
         using var stranger = new Stranger(server.Address, "a");
@@ -28,7 +32,9 @@ sealed class Home : IDisposable
         if (play != null) await play(stranger);
         Computer.Pass(1);
         string[] has = [];
-        server.Change(visit => has = [.. Look(visit.User), $"days {visit.Player.Notes.bonus_days}, running {visit.Player.Notes.running_days}"], "a");
+        server.Change(visit => has =
+            [.. Look(visit.User), $"days {visit.Player.Notes.bonus_days}, running {visit.Player.Notes.running_days}"],
+            "a");
         return has;
     }
 

@@ -25,23 +25,30 @@ public sealed class LessonTests
         for (int turn = 1; turn <= 10; turn++)
         {
             Assert.Equal((int)enStatusCode.Conflict,
-                (await stranger.Ask(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = "other", lesson_count = turn })).status_code);
-            var step = await stranger.Get(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
+                (await stranger.Ask(Calls.LessonStep,
+                    new() { program_id = 1, lesson_id = 1, hash = "other", lesson_count = turn })).status_code);
+            var step = await stranger.Get(Calls.LessonStep,
+                new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
             if (step.position_no == 0) learning += step.add_point + step.add_point_actorshigh;
             Assert.Equal(learning, step.learning);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh, step.player_exp);
             if (strong > 0) Assert.Equal((--strong, 0), (step.remaining_actorshigh, step.add_tension));
-            else if ((steam += step.add_tension) == 100) Assert.Equal((1, strong = 5), (step.actorshigh_flag, step.remaining_actorshigh));
+            else
+                if ((steam += step.add_tension) == 100)
+                    Assert.Equal((1, strong = 5), (step.actorshigh_flag, step.remaining_actorshigh));
             if (strong == 0 && steam == 100) steam = 0;
             if (step.lesson_adv_flag == 0) continue;
 
             stories.Add(step.lesson_adv_event_info!.lesson_episode_id);
             Assert.Equal(1, step.lesson_learning!.item_event_info![0].num);
-            Assert.Equal(1, (await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
+            Assert.Equal(1,
+                (await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
             Assert.Equal((int)enStatusCode.BadRequest,
-                (await stranger.Ask(Calls.LessonAdvend, new() { program_id = 2, lesson_id = 1, lesson_episode_id = stories[^1] })).status_code);
-            await stranger.Get(Calls.LessonAdvend, new() { program_id = 1, lesson_id = 1, lesson_episode_id = stories[^1] });
+                (await stranger.Ask(Calls.LessonAdvend,
+                    new() { program_id = 2, lesson_id = 1, lesson_episode_id = stories[^1] })).status_code);
+            await stranger.Get(Calls.LessonAdvend,
+                new() { program_id = 1, lesson_id = 1, lesson_episode_id = stories[^1] });
             var back = await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
             Assert.Equal((turn + 1, 0, learning), (back.next_lesson_count, back.lesson_adv_flag, back.learning));
             hash = back.hash;
@@ -50,13 +57,18 @@ public sealed class LessonTests
 
         var unit = before.u_card![..5];
         var close = (await stranger.Get(Calls.CardIntimacy)).item_save_info!.u_card_intimacy!;
-        var end = await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+        var end = await stranger.Get(Calls.LessonEnd,
+            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var saved = end.item_save_info!;
-        Assert.All(unit, card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
-        Assert.All(saved.u_card_intimacy!.Take(5), now =>
-            Assert.Equal(close.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3, now.intimacy));
-        Assert.Equal((1, 1, 1, 0, 1u), saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
-            .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag - 1, row.clear_count)).Single());
+        Assert.All(unit,
+            card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
+        Assert.All(saved.u_card_intimacy!.Take(5),
+            now => Assert.Equal(close.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3,
+                now.intimacy));
+        Assert.Equal((1, 1, 1, 0, 1u),
+            saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
+                .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag,
+                    row.mission3_clear_flag - 1, row.clear_count)).Single());
         Assert.Null(saved.u_continue!.continue_main!.lesson_id);
         Assert.Contains(saved.u_task_daily!, task => task is { task_daily_id: 1, clear_flag: 1 });
         Assert.Equal(1, saved.u_program_performance!.Single().showing_flag);
@@ -64,10 +76,14 @@ public sealed class LessonTests
         // once finished, it can be done at once
         var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(saved.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
-        Assert.Equal((int)enStatusCode.Closed, (await stranger.Ask(Calls.LessonSweep, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
+        Assert.Equal((int)enStatusCode.Closed,
+            (await stranger.Ask(Calls.LessonSweep,
+                new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
     }
 
-    /// <summary>Of the five who are there on the first day, the first, the second and the last bring biscuits.</summary>
+    /// <summary>
+    /// Of the five who are there on the first day, the first, the second and the last bring biscuits.
+    /// </summary>
     [Fact]
     public async Task Small_Talk_pays_for_those_whom_it_favours()
     {
@@ -75,15 +91,19 @@ public sealed class LessonTests
         using var stranger = new Stranger(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(6);
         long exp = (await stranger.Get(Calls.InfoBasic)).user!.u_status!.player_exp;
-        string? hash = (await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash;
+        string? hash = (await stranger.Get(Calls.LessonStart,
+            new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash;
         for (int turn = 1; turn <= 10; turn++)
         {
-            var step = await stranger.Get(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
+            var step = await stranger.Get(Calls.LessonStep,
+                new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
             Assert.Equal(step.position_no is 1 or 2 or 5, step.add_player_exp_boost_card > 0);
-            Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh + (step.add_player_exp_boost_card ?? 0), step.player_exp);
+            Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh
+                + (step.add_player_exp_boost_card ?? 0), step.player_exp);
         }
-        var end = await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+        var end = await stranger.Get(Calls.LessonEnd,
+            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         Assert.Equal(15, end.boost_event_player_exp);
     }
 
@@ -104,14 +124,17 @@ public sealed class LessonTests
             (int Exp, int Finds) Hundred(int[] cards)
             {
                 var turns = Enumerable.Range(0, 100).SelectMany(_ => Play(1, cards)).ToList();
-                return (turns.Sum(static turn => turn.StrongExp), turns.Count(static turn => turn.FoundItem || turn.FoundCard));
+                return (turns.Sum(static turn => turn.StrongExp),
+                    turns.Count(static turn => turn.FoundItem || turn.FoundCard));
             }
 
             List<Visit.Turn> Play(int id, int[] cards)
             {
-                var (lesson, note) = (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (1, id)), new LessonNote());
+                var (lesson, note) = (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id)
+                    == (1, id)), new LessonNote());
                 UCardObject[] cast = [.. cards.Select(static card => new UCardObject { card_id = card })];
-                return [.. Enumerable.Range(0, lesson.max_lesson_count).Select(_ => visit.TakeTurn(lesson, note, cast, partnerComes: true))];
+                return [.. Enumerable.Range(0, lesson.max_lesson_count)
+                    .Select(_ => visit.TakeTurn(lesson, note, cast, partnerComes: true))];
             }
         });
     }
@@ -130,20 +153,27 @@ public sealed class LessonTests
         for (int times = 0; times < 2; times++)
         {
             server.Change(static visit => visit.Status.lp = 50);
-            string? hash = (await stranger.Get(Calls.LessonStart, new() { program_id = program, lesson_id = 1, use_deck_no = 1 })).hash;
+            string? hash = (await stranger.Get(Calls.LessonStart,
+                new() { program_id = program, lesson_id = 1, use_deck_no = 1 })).hash;
             for (int turn = 1; turn <= 10; turn++)
             {
-                var step = await stranger.Get(Calls.LessonStep, new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = turn });
+                var step = await stranger.Get(Calls.LessonStep,
+                    new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = turn });
                 hash = step.hash;
                 if (step.special_lesson_adv_flag == 0) continue;
 
                 news.Add(step.special_lesson_adv_event_info!.lesson_episode_id);
                 var waiting = await stranger.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
-                Assert.Equal((1, news[^1]), (waiting.special_lesson_adv_flag, waiting.special_lesson_adv_event_info!.lesson_episode_id));
-                await stranger.Get(Calls.LessonAdvend, new() { program_id = program, lesson_id = 1, lesson_episode_id = news[^1] });
-                Assert.Equal(0, (await stranger.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 })).special_lesson_adv_flag);
+                Assert.Equal((1, news[^1]),
+                    (waiting.special_lesson_adv_flag, waiting.special_lesson_adv_event_info!.lesson_episode_id));
+                await stranger.Get(Calls.LessonAdvend,
+                    new() { program_id = program, lesson_id = 1, lesson_episode_id = news[^1] });
+                Assert.Equal(0,
+                    (await stranger.Get(Calls.LessonResume,
+                        new() { program_id = program, lesson_id = 1 })).special_lesson_adv_flag);
             }
-            await stranger.Get(Calls.LessonEnd, new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });
+            await stranger.Get(Calls.LessonEnd,
+                new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });
         }
         Assert.Equal([20], news);
     }
@@ -156,10 +186,14 @@ public sealed class LessonTests
         await using var server = await TestServer.Start("stage");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.User.u_continue = new() { continue_main = new() { program_id = program, lesson_id = 1, use_deck_no = 1 } });
+        server.Change(visit => visit.User.u_continue = new()
+        {
+            continue_main = new() { program_id = program, lesson_id = 1, use_deck_no = 1 }
+        });
         Assert.Equal(program, (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
         server.Clock.Now += TimeSpan.FromDays(25);
-        Assert.Equal(waits ? program : null, (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
+        Assert.Equal(waits ? program : null,
+            (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
     }
 
     [Fact]
@@ -169,7 +203,8 @@ public sealed class LessonTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         async Task<int> Start(int program, int lesson, int deck) =>
-            (await stranger.Ask(Calls.LessonStart, new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
+            (await stranger.Ask(Calls.LessonStart,
+                new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
         Assert.Equal((int)enStatusCode.Closed, await Start(2, 1, 1));
         Assert.Equal((int)enStatusCode.BadRequest, await Start(1, 1, 2));
         server.Change(visit => visit.Status.lp = 5);

@@ -20,11 +20,13 @@ public sealed class ScoutTests
         var first = await stranger.Ask(Calls.ScoutPlay, draw, id: 77);
         var again = await stranger.Ask(Calls.ScoutPlay, draw, id: 77);
         var cards = first.body!.scout!.item_event_info!;
-        Assert.Equal(cards.Select(card => card.option_id), again.body!.scout!.item_event_info!.Select(card => card.option_id));
+        Assert.Equal(cards.Select(card => card.option_id),
+            again.body!.scout!.item_event_info!.Select(card => card.option_id));
         Assert.Equal(10, cards.Length);
         Assert.All(cards, card => Assert.Equal((20, 1), (card.type, card.num)));
         var saved = first.body.item_save_info!;
-        Assert.Equal((before.u_status!.diamond_free - 50, before.u_card!.Length + 10), (saved.u_status!.diamond_free, saved.u_card!.Length));
+        Assert.Equal((before.u_status!.diamond_free - 50, before.u_card!.Length + 10),
+            (saved.u_status!.diamond_free, saved.u_card!.Length));
         Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.ScoutPlay, draw)).status_code);
         Assert.Equal(10, (await stranger.Get(Calls.ScoutHistory)).u_scout_history!.Length);
     }
@@ -52,12 +54,16 @@ public sealed class ScoutTests
                 Assert.InRange(cards.FindLastIndex(card => card.rarity == cards.Max(static one => one.rarity)), 5, 9);
             }
         });
-        int count = came.Values.Sum(), sure = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, way) ? 1 : 0, each = count / draws;
-        var good = ScoutRules.Odds(server.House.Data, scout, sure: true).ToDictionary(static chance => chance.Card, static chance => chance.Percent);
+        int count = came.Values.Sum(), sure = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, way) ? 1 : 0,
+            each = count / draws;
+        var good = ScoutRules.Odds(server.House.Data, scout, sure: true)
+            .ToDictionary(static chance => chance.Card, static chance => chance.Percent);
         foreach (var chance in ScoutRules.Odds(server.House.Data, scout))
         {
-            double expected = draws / 100.0 * (chance.Percent * (each - sure) + good.GetValueOrDefault(chance.Card) * sure);
-            Assert.InRange(came.GetValueOrDefault(chance.Card), expected - 5 * Math.Sqrt(expected), expected + 5 * Math.Sqrt(expected));
+            double expected = draws / 100.0
+                * (chance.Percent * (each - sure) + good.GetValueOrDefault(chance.Card) * sure);
+            Assert.InRange(came.GetValueOrDefault(chance.Card), expected - 5 * Math.Sqrt(expected),
+                expected + 5 * Math.Sqrt(expected));
         }
     }
 
@@ -69,7 +75,8 @@ public sealed class ScoutTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         server.Change(static visit => visit.Status.diamond_free = 1000);
-        var promised = server.House.Master.m_scout_decision!.ToDictionary(static row => row.decision_count, static row => row.card_id);
+        var promised = server.House.Master.m_scout_decision!.ToDictionary(static row => row.decision_count,
+            static row => row.card_id);
         for (int count = 1; count <= 5; count++)
         {
             // One alone doesn't count.
@@ -114,8 +121,10 @@ public sealed class ScoutTests
             visit.Status.diamond_purchase = 100;
             visit.Receive(102, 1, 38, out _);
         });
-        async Task<int> Play(int scout, int way) => (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
-        int[] today = [await Play(2, 1), await Play(2, 1), await Play(4, 1), await Play(4, 1), await Play(5, 5), await Play(5, 5)];
+        async Task<int> Play(int scout, int way) =>
+            (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
+        int[] today = [await Play(2, 1), await Play(2, 1), await Play(4, 1), await Play(4, 1), await Play(5, 5),
+            await Play(5, 5)];
         Assert.Equal([200, 472, 200, 472, 200, 472], today);
 
         // the paid draw came with a medal for a card of one's choice

@@ -7,27 +7,35 @@ public sealed class ServerClockTests
     const double Day = 24, Year = 365 * Day;
 
     /// <summary>
-    /// A player comes at 18 o'clock and looks at the time again and again, after a restart each time. Each look: the hours since the last one, how many
-    /// hours the computer's clock is wrong, its zone, and the hours that have passed in the served world since the beginning.
+    /// A player comes at 18 o'clock and looks at the time again and again, after a restart each time. Each look: the
+    /// hours since the last one, how many hours the computer's clock is wrong, its zone, and the hours that have passed
+    /// in the served world since the beginning.
     /// </summary>
     public static TheoryData<string, (double Passed, double Wrong, double Zone, double Served)[]> Days => new()
     {
         { "the computer slept", [(10, 0, 1, 10), (Day, 0, 1, 10 + Day)] },
         { "summer time begins and ends", [(Day, 0, 2, Day + 1), (0.5, 0, 1, Day + 1.5), (Day, 0, 1, 2 * Day + 0.5)] },
-        { "a flight to the east and home", [(12, 0, 9, 20), (Day, 0, 9, 20 + Day), (12, 0, 1, 2 * Day), (Day, 0, 1, 3 * Day)] },
+        { "a flight to the east and home",
+            [(12, 0, 9, 20), (Day, 0, 9, 20 + Day), (12, 0, 1, 2 * Day), (Day, 0, 1, 3 * Day)] },
         { "a flight to the west", [(8, 0, -8, 8), (2, 0, -8, 10), (14, 0, -8, 15)] },
         { "a few seconds too fast", [(1, 0, 1, 1), (0, -0.01, 1, 1), (1, 0, 1, 2)] },
-        { "an empty battery, until the network tells the time", [(1, 0, 1, 1), (Day - 0.5, -60 * Day, 1, Day + 0.5), (0.1, 0, 1, Day + 0.6)] },
+        { "an empty battery, until the network tells the time",
+            [(1, 0, 1, 1), (Day - 0.5, -60 * Day, 1, Day + 0.5), (0.1, 0, 1, Day + 0.6)] },
         { "an empty battery for three evenings",
-            [(2, 0, 1, 2), (Day - 1, -60 * Day, 1, Day + 1), (Day, -60 * Day, 1, 2 * Day + 1), (Day, -60 * Day, 1, 3 * Day + 1), (Day, 0, 1, 4 * Day + 1)] },
-        { "a year ahead for an evening", [(1, Year, 1, Year + 1), (2, Year, 1, Year + 3), (Day - 3, 0, 1, Year + Day), (Day, 0, 1, Year + 2 * Day)] },
-        { "a year ahead until it is noticed", [(1, Year, 1, Year + 1), (0.5, 0, 1, Year + 1.5), (Day, 0, 1, Year + Day + 1.5)] },
+            [(2, 0, 1, 2), (Day - 1, -60 * Day, 1, Day + 1), (Day, -60 * Day, 1, 2 * Day + 1),
+                (Day, -60 * Day, 1, 3 * Day + 1), (Day, 0, 1, 4 * Day + 1)] },
+        { "a year ahead for an evening",
+            [(1, Year, 1, Year + 1), (2, Year, 1, Year + 3), (Day - 3, 0, 1, Year + Day),
+                (Day, 0, 1, Year + 2 * Day)] },
+        { "a year ahead until it is noticed",
+            [(1, Year, 1, Year + 1), (0.5, 0, 1, Year + 1.5), (Day, 0, 1, Year + Day + 1.5)] },
         { "ten years away", [(10 * Year, 0, 1, 10 * Year)] },
     };
 
     [Theory]
     [MemberData(nameof(Days))]
-    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string what, (double Passed, double Wrong, double Zone, double Served)[] looks)
+    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string what,
+        (double Passed, double Wrong, double Zone, double Served)[] looks)
     {
         var computer = new Computer();
         var start = new DateTime(2019, 12, 1, 18, 0, 0);
@@ -38,8 +46,10 @@ public sealed class ServerClockTests
             computer.Pass(passed);
             (computer.Wrong, computer.Zone) = (TimeSpan.FromHours(wrong), zone);
             clock = new(clock.Kept, computer);
-            Assert.True(Math.Abs((clock.Now - start).TotalHours - served) < 0.001, $"{what}: {(clock.Now - start).TotalHours} hours, not {served}");
-            Assert.True((clock.Lived - lived).TotalHours > passed - 0.001, $"{what}: stamina grew for {(clock.Lived - lived).TotalHours} of {passed} hours");
+            Assert.True(Math.Abs((clock.Now - start).TotalHours - served) < 0.001,
+                $"{what}: {(clock.Now - start).TotalHours} hours, not {served}");
+            Assert.True((clock.Lived - lived).TotalHours > passed - 0.001,
+                $"{what}: stamina grew for {(clock.Lived - lived).TotalHours} of {passed} hours");
         }
     }
 }

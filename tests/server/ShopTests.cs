@@ -17,31 +17,43 @@ public sealed class ShopTests
         var order = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var check = new Comm.Core.Api.Shop.CheckGameServerPayResule.Request.Main { out_trade_no = order.out_trade_no };
         Assert.Equal(0, (await stranger.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
-        var receipt = new Comm.Core.Api.Shop.Androidverify.Request.Main { purchase_data = order.out_trade_no, signature = order.order_sign };
-        Assert.Equal((int)enStatusCode.InvalidReceipt, (await stranger.Ask(Calls.ShopAndroidverify, receipt)).status_code);
+        var receipt = new Comm.Core.Api.Shop.Androidverify.Request.Main
+        {
+            purchase_data = order.out_trade_no, signature = order.order_sign
+        };
+        Assert.Equal((int)enStatusCode.InvalidReceipt,
+            (await stranger.Ask(Calls.ShopAndroidverify, receipt)).status_code);
         Assert.Equal(HttpStatusCode.NotFound, (await stranger.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
-        Assert.Equal("""{"subject":"60 pearls","price":999,"num":60}""", await stranger.Http.GetStringAsync(order.notify_url));
+        Assert.Equal("""{"subject":"60 pearls","price":999,"num":60}""",
+            await stranger.Http.GetStringAsync(order.notify_url));
         Assert.Equal(HttpStatusCode.NoContent, (await stranger.Http.PostAsync(order.notify_url, null)).StatusCode);
         for (int i = 0; i < 2; i++)
         {
             var paid = await stranger.Get(Calls.ShopCheckGameServerPayResule, check);
-            Assert.Equal((1, """{"diamond_num":60,"product_id":6,"must_delete":1}"""), (paid.pay_result, paid.result_json));
+            Assert.Equal((1, """{"diamond_num":60,"product_id":6,"must_delete":1}"""),
+                (paid.pay_result, paid.result_json));
         }
-        Assert.Equal(60, (await stranger.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
+        Assert.Equal(60,
+            (await stranger.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
         Assert.Equal((int)enStatusCode.InvalidReceipt,
-            (await stranger.Ask(Calls.ShopAndroidverify, new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);
+            (await stranger.Ask(Calls.ShopAndroidverify,
+                new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);
         Assert.Equal(60, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
         server.Change(static visit => Assert.Single(visit.User.u_box!, static gift => gift.option_id == 39));
         Assert.Equal("6", (await stranger.Get(Calls.MypageMypage)).product_hide);
-        Assert.Equal((int)enStatusCode.PurchaseLimit, (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
+        Assert.Equal((int)enStatusCode.PurchaseLimit,
+            (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
 
         await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
         var history = await stranger.Get(Calls.ShopSupport);
         var bought = history.get_list!.Single(static row => row.price > 0);
-        Assert.Equal((999u, 60u, 1469, 5u), (bought.price, bought.num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
+        Assert.Equal((999u, 60u, 1469, 5u),
+            (bought.price, bought.num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
     }
 
-    /// <summary>The pearls don't wait for the game to ask, and a limit also holds for what was ordered before it was reached.</summary>
+    /// <summary>
+    /// The pearls don't wait for the game to ask, and a limit also holds for what was ordered before it was reached.
+    /// </summary>
     [Fact]
     public async Task A_paid_order_is_never_lost_and_a_limited_one_paid_once()
     {
@@ -63,15 +75,18 @@ public sealed class ShopTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        Assert.Equal((int)enStatusCode.UpperLimit, (await stranger.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
+        Assert.Equal((int)enStatusCode.UpperLimit,
+            (await stranger.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
         server.Change(visit =>
         {
             (visit.Status.lp, visit.Status.sp) = (10, 0);
             visit.Receive((int)ItemType.ConsumeItem, 1, 36, out _);
             visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _);
         });
-        Assert.Equal(25, (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 })).item_save_info!.u_status!.lp);
-        Assert.Equal(3, (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
+        Assert.Equal(25,
+            (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 })).item_save_info!.u_status!.lp);
+        Assert.Equal(3,
+            (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
         var grown = await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
         Assert.Equal((1, 1, 1, 1, 1),
             (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag,
@@ -82,7 +97,8 @@ public sealed class ShopTests
         server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
         server.Change(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _));
         await stranger.Get(Calls.InfoBasic);
-        Assert.Contains((await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
+        Assert.Contains((await stranger.Get(Calls.ShopExp,
+            new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
             own => own.event_id == talk.event_id && own.event_point > 0);
     }
 
@@ -93,7 +109,8 @@ public sealed class ShopTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 41, out _));
-        async Task<int> Change(int offer, int count) => (await stranger.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
+        async Task<int> Change(int offer, int count) =>
+            (await stranger.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
         Assert.Equal((int)enStatusCode.OK, await Change(11, 5));
         Assert.Equal((int)enStatusCode.UpperLimit, await Change(11, 1));
         Assert.Equal((int)enStatusCode.NotEnoughItem, await Change(12, 2));

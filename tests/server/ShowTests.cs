@@ -20,24 +20,30 @@ public sealed class ShowTests
             visit.OpenShow(1);
             var show = visit.User.u_program_performance!.Single();
             var stage = visit.StageOf(1, show.attr_type, 1);
-            (worth, need) = (visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Show,
-                show.need_satisfy_point);
+            (worth, need) = (visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!,
+                false, out _).Show, show.need_satisfy_point);
             visit.Status.sp = 5;
         });
         Perform Request(long points, int sp) =>
-            new() { program_id = 1, performance_id = 1, use_sp = sp, satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id,
-                card_id = card };
+            new()
+            {
+                program_id = 1, performance_id = 1, use_sp = sp, satisfy_point = points, used_deck_no = 1,
+                support_friend_id = guest.player_id, card_id = card
+            };
 
         Assert.Equal(1, (await stranger.Get(Calls.PerformanceStart, Request(worth + 1, 1))).injustice_flag);
         int sp = 5;
         Comm.Core.Api.Performance.Start.Response.Main answer;
-        for (long sum = worth; (answer =
-            await stranger.Get(Calls.PerformanceStart, Request(worth, 1))).performance_clear is null; sum += worth) Assert.True(sum < need && --sp > 0);
+        for (long sum = worth; (answer = await stranger.Get(Calls.PerformanceStart,
+            Request(worth, 1))).performance_clear is null; sum += worth)
+            Assert.True(sum < need && --sp > 0);
         Assert.Equal((2, 0, 0u),
-            answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag, row.performed_satisfy_point)).Single());
+            answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag,
+                row.performed_satisfy_point)).Single());
         Assert.Equal(300, answer.performance_clear!.item_event_info!.First(thing => thing.type == 2).num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
-        Assert.Equal((int)enStatusCode.TimeOver, (await stranger.Ask(Calls.PerformanceStart, Request(worth, 1))).status_code);
+        Assert.Equal((int)enStatusCode.TimeOver,
+            (await stranger.Ask(Calls.PerformanceStart, Request(worth, 1))).status_code);
     }
 
     /// <summary>An event's lessons call its duel; points buy capsules until the box is empty.</summary>
@@ -55,21 +61,28 @@ public sealed class ShowTests
             var own = visit.User.u_program_etude!.Single();
             own.need_clear_point = 1;
             var stage = visit.StageOf(301, own.attr_type, 0);
-            var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Duel;
+            var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false,
+                out _).Duel;
             points = (worth.Points + worth.Lead) * 3;
             visit.Status.sp = 2;
         });
         var answer = await stranger.Get(Calls.EtudeStart,
-            new() { program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1, support_friend_id = guest.player_id,
-                card_id = card });
+            new()
+            {
+                program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1,
+                support_friend_id = guest.player_id, card_id = card
+            });
         Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
-        Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0), answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
+        Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0),
+            answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
 
         server.Change(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5 * 50);
-        var drawn = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });
+        var drawn = await stranger.Get(Calls.ScoutPebbpon,
+            new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });
         Assert.Equal((5, 1), (drawn.pebbpon!.item_event_info!.Length, drawn.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
-            (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
+            (await stranger.Ask(Calls.ScoutPebbpon,
+                new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
     }
 
     [Fact]
@@ -84,18 +97,24 @@ public sealed class ShowTests
         Assert.Equal(41u, last.ranking_list![^1].event_ranking);
 
         var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
-        var shift = new Comm.Core.Api.Work.End.Request.Main { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 150, get_item_count = 1 };
+        var shift = new Comm.Core.Api.Work.End.Request.Main
+        {
+            hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 150, get_item_count = 1
+        };
         Assert.Equal(1, (await stranger.Get(Calls.WorkEnd, shift)).injustice_flag);
         server.Clock.Now += TimeSpan.FromSeconds(30);
         var paid = await stranger.Get(Calls.WorkEnd, shift);
-        Assert.Equal((0, 2, 150), (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
-        Assert.Equal((int)enStatusCode.InPreparation, (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
+        Assert.Equal((0, 2, 150),
+            (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
+        Assert.Equal((int)enStatusCode.InPreparation,
+            (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null, out _));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
-            (await stranger.Ask(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
+            (await stranger.Ask(Calls.CheerVote,
+                new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
         var vote = await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_000 });
         Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
@@ -114,10 +133,13 @@ public sealed class ShowTests
         var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
         server.Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.MypageMypage)).status_code);
-        Assert.Equal((int)enStatusCode.Conflict, (await stranger.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
-        var paid = await stranger.Get(Calls.WorkEnd, new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
+        Assert.Equal((int)enStatusCode.Conflict,
+            (await stranger.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
+        var paid = await stranger.Get(Calls.WorkEnd,
+            new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
         Assert.Equal(20, paid.work_clear!.item_event_info![0].num);
-        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
+        Assert.Equal((int)enStatusCode.DateChanged,
+            (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
     }
 
     [Fact]
@@ -128,20 +150,24 @@ public sealed class ShowTests
         await stranger.Get(Calls.InfoBasic);
         Assert.Equal((int)enStatusCode.Closed, await Open(1));
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.RevivalPerformancelevel, new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
+            (await stranger.Ask(Calls.RevivalPerformancelevel,
+                new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
 
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
-        Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed], [await Open(1), await Open(2)]);
+        Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
+            [await Open(1), await Open(2)]);
         server.Change(visit => visit.User.u_event_outing_spot![0].clear_flag = 1);
         Assert.Equal(200, await Open(2));
 
         // an encore ends with its last mark, and only then another can begin
         Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await Choose(801), await Choose(802)]);
-        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801), 10_000_000));
+        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801),
+            10_000_000));
         server.Change(visit => Assert.NotNull(visit.OpenShow(801)));
         Assert.Equal(200, await Choose(802));
-        server.Change(visit => Assert.DoesNotContain(visit.User.u_program_performance!, show => show is { program_id: 801, showing_flag: 1 }));
+        server.Change(visit => Assert.DoesNotContain(visit.User.u_program_performance!,
+            show => show is { program_id: 801, showing_flag: 1 }));
 
         // chosen once more, it has nothing left that it gave before
         server.Change(visit => visit.User.u_event_revival_select!.clear_flag = 1);
@@ -150,15 +176,21 @@ public sealed class ShowTests
         {
             var encore = visit.House.Master.m_event!.First(one => one.event_id == 801);
             Assert.Null(visit.GainEventPoints(encore,
-                (int)visit.House.Master.m_event_point_reward!.Where(row => row.event_id == 801).Max(row => row.min_event_point)));
+                (int)visit.House.Master.m_event_point_reward!.Where(row => row.event_id == 801)
+                    .Max(row => row.min_event_point)));
             Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
         });
 
-        async Task<int> Open(int spot) => (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
-        async Task<int> Choose(int id) => (await stranger.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
+        async Task<int> Open(int spot) =>
+            (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
+        async Task<int> Choose(int id) =>
+            (await stranger.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
     }
 
-    /// <summary>A good outing opens the next place, another place or too many points don't; after the event everybody goes where they like.</summary>
+    /// <summary>
+    /// A good outing opens the next place, another place or too many points don't; after the event everybody goes where
+    /// they like.
+    /// </summary>
     [Fact]
     public async Task Outings_lead_from_place_to_place()
     {
@@ -175,7 +207,8 @@ public sealed class ShowTests
         var answer = (await Go(1, worth)).body!;
         Assert.NotNull(answer.outing_clear);
         Assert.NotNull(answer.outing_first_clear);
-        Assert.Equal((1, 1), answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
+        Assert.Equal((1, 1),
+            answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
         Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
         Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
         Assert.Equal(200, (await stranger.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
@@ -187,7 +220,9 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
         server.Change(visit => visit.User.u_program_outing!.First(row => row.outing_id == outing).showing_flag = 0);
         var later = (await stranger.Get(Calls.InfoBasic)).user!;
-        Assert.Equal((99, 1), later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag)).Single());
+        Assert.Equal((99, 1),
+            later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag))
+                .Single());
         long before = later.u_event!.First(row => row.event_id == trip).event_point;
         Prepare(null);
         for (int spot = 3; spot <= 4; spot++)
@@ -196,7 +231,8 @@ public sealed class ShowTests
             Assert.NotNull(answer.outing_clear);
             Assert.Null(answer.outing_first_clear);
         }
-        server.Change(visit => Assert.Equal(before, visit.User.u_event!.First(row => row.event_id == trip).event_point));
+        server.Change(visit => Assert.Equal(before,
+            visit.User.u_event!.First(row => row.event_id == trip).event_point));
 
         void Prepare(int? spot) => server.Change(visit =>
         {
@@ -204,11 +240,16 @@ public sealed class ShowTests
             var own = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             own.need_satisfy_point = 1;
             var stage = visit.StageOf(trip, own.attr_type, 2) with { Event = visit.TripOf(trip) };
-            worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Show;
+            worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false,
+                out _).Show;
             visit.Status.sp = 5;
         });
-        Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> Go(int spot, long points) => stranger.Ask(Calls.OutingStart, new()
-            { program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points, used_deck_no = 1,
-                support_friend_id = guest.player_id, card_id = card });
+        Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> Go(int spot, long points) =>
+            stranger.Ask(Calls.OutingStart,
+                new()
+                {
+                    program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points,
+                    used_deck_no = 1, support_friend_id = guest.player_id, card_id = card
+                });
     }
 }

@@ -14,29 +14,35 @@ sealed class Stranger(Uri address, string account) : IDisposable
 
     public HttpClient Http => m_http;
 
-    public async Task<Root<TBody>> Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request, long? id = null)
-        where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
-        Wire.Unpack<Root<TBody>>(await Send(call.Path, Wire.Pack(request), id));
+    public async Task<Root<TBody>> Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request,
+        long? id = null) where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
+            Wire.Unpack<Root<TBody>>(await Send(call.Path, Wire.Pack(request), id));
 
     public async Task<Root<TBody>> Ask<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() =>
         Wire.Unpack<Root<TBody>>(await Send(call.Path, []));
 
-    public async Task<Root> Ask<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() =>
-        Wire.Unpack<Root>(await Send(call.Path, Wire.Pack(request)));
+    public async Task<Root> Ask<TRequest>(Call<TRequest, Root> call, TRequest request)
+        where TRequest : class, IMessage, new() => Wire.Unpack<Root>(await Send(call.Path, Wire.Pack(request)));
 
     /// <summary>The content of an answer that has to succeed.</summary>
-    public async Task<TBody> Get<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() => Body(await Ask(call));
+    public async Task<TBody> Get<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() =>
+        Body(await Ask(call));
 
     public async Task<TBody> Get<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request)
         where TRequest : class, IMessage, new() where TBody : class, IMessage, new() => Body(await Ask(call, request));
 
     static TBody Body<TBody>(Root<TBody> root) where TBody : class, IMessage, new() =>
-        root.status_code == (int)enStatusCode.OK ? root.body!
-            : throw new InvalidOperationException($"{typeof(TBody).Namespace}: {root.status_code} {root.reason_phrase} {root.error_message}");
+        root.status_code == (int)enStatusCode.OK
+            ? root.body!
+            : throw new InvalidOperationException(
+                $"{typeof(TBody).Namespace}: {root.status_code} {root.reason_phrase} {root.error_message}");
 
     public async Task<byte[]> Send(string path, byte[] body, long? id = null)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, path + ".msgpack") { Content = new ByteArrayContent(body) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, path + ".msgpack")
+        {
+            Content = new ByteArrayContent(body)
+        };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-msgpack");
         request.Headers.Add("X-Uuid", account);
         request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref s_request)).ToString());
@@ -45,7 +51,8 @@ sealed class Stranger(Uri address, string account) : IDisposable
         return await answer.Content.ReadAsByteArrayAsync();
     }
 
-    public Task<Root> Register(string name = "Robin") => Ask(Calls.PlayerRegister, new() { player_name = name, heroine_name = "Ada" });
+    public Task<Root> Register(string name = "Robin") =>
+        Ask(Calls.PlayerRegister, new() { player_name = name, heroine_name = "Ada" });
 
     public void Dispose() => m_http.Dispose();
 }

@@ -19,7 +19,9 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// <summary>Who looks at the file while another does waits for that one's answer.</summary>
     readonly Lock m_look = new();
 
-    /// <summary>The file once it is known to be whole. Also set by the threads that look pictures over, so it is written last.</summary>
+    /// <summary>
+    /// The file once it is known to be whole. Also set by the threads that look pictures over, so it is written last.
+    /// </summary>
     volatile AppFileInfo? m_fileInfo;
     AppAssetOrder.Order? m_order;
 
@@ -44,7 +46,9 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsMarked : Verify();
 
     /// <summary>It was found whole once. Where thousands are asked for together, that must do.</summary>
-    bool IsMarked => AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file && file.Length == size;
+    bool IsMarked =>
+        AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file
+            && file.Length == size;
 
     /// <summary>Looks the file over, unless that was done in this run; a bad one is deleted. From any thread.</summary>
     public bool Verify()
@@ -55,7 +59,9 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             if (m_fileInfo is { } known && File.Exists(known.FullName)) return true;
             m_fileInfo = null;
             if (LocalStreaming && IsRaw) CopyBaniry();
-            else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged) m_fileInfo = packaged;
+            else
+                if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged)
+                    m_fileInfo = packaged;
             return IsFile || IsStored();
         }
     }

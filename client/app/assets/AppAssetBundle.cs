@@ -3,7 +3,8 @@ using Quorel.Engine.Assets;
 namespace Quorel.Assets;
 
 /// <summary>
-/// A container with one asset. The asset stands in the library as long as somebody holds it, or holds another that refers to it.
+/// A container with one asset. The asset stands in the library as long as somebody holds it, or holds another that
+/// refers to it.
 /// </summary>
 public sealed class AppAssetBundle : AppAsset
 {
@@ -13,8 +14,8 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>The asset's path in the library, while the container is open.</summary>
     string? m_path;
 
-    public AppAssetBundle(AppAssetManager parent, string name, ulong checksum, uint size, bool isProtect, uint version, bool localStreaming)
-        : base(parent, name, checksum, size, version, localStreaming)
+    public AppAssetBundle(AppAssetManager parent, string name, ulong checksum, uint size, bool isProtect, uint version,
+        bool localStreaming) : base(parent, name, checksum, size, version, localStreaming)
     {
         m_isProtect = isProtect;
         m_tagObject = new(CloseUnused);
@@ -29,7 +30,9 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>It can be opened, and so can all that it needs.</summary>
     public bool IsWhole => IsDownloaded() && Array.TrueForAll(Dependencies, static other => other.IsWhole);
 
-    /// <summary>The file's content from the opening until somebody takes the asset; from then on the library alone has it.</summary>
+    /// <summary>
+    /// The file's content from the opening until somebody takes the asset; from then on the library alone has it.
+    /// </summary>
     public AssetContainer? Container { get; private set; }
     protected override bool IsRaw => false;
 
@@ -41,7 +44,8 @@ public sealed class AppAssetBundle : AppAsset
         if (IsOpen) return true;
         if (!Verify())
         {
-            App.LogFatal($"未ダウンロードです: {Name}/{Sys.GetLastScene()}/残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
+            App.LogFatal(
+                $"未ダウンロードです: {Name}/{Sys.GetLastScene()}/残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;
         }
         Container = Read();

@@ -15,7 +15,9 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     public T? Load<T>(string tagName, AppAssetBundle asset) where T : class
     {
-        if (tagName == null) App.LogFatal($"Load:{asset.Name} tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
+        if (tagName == null)
+            App.LogFatal(
+                $"Load:{asset.Name} tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
         if (!asset.Open(tagName!, false)) return null;
         asset.ReadAhead();
         return asset.GetObj<T>(tagName!);
@@ -36,7 +38,9 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         return asset.IsOpen ? Now(tagName!, asset, del) : Queue(tagName!, asset, del);
     }
 
-    /// <summary>Begins to unpack on another thread when its turn comes, so that a page of pictures doesn't hold up a frame.</summary>
+    /// <summary>
+    /// Begins to unpack on another thread when its turn comes, so that a page of pictures doesn't hold up a frame.
+    /// </summary>
     Request Queue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         Task? unpacking = null;

@@ -15,7 +15,8 @@ public sealed partial class AppAssetManager
     public bool IsManifestChecksum => getChecksum(out _, out _);
 
     public byte[]? GetSignature(string name) =>
-        m_manifest?.binarys.FirstOrDefault(file => $"{m_manifest.dirs[file.dirId]}/{file.name}".Equals(name, StringComparison.OrdinalIgnoreCase))?.signature;
+        m_manifest?.binarys.FirstOrDefault(file => $"{m_manifest.dirs[file.dirId]}/{file.name}".Equals(name,
+            StringComparison.OrdinalIgnoreCase))?.signature;
 
     /// <summary>The stored manifest, while it is read beside the game.</summary>
     Task<AppManifestData?>? m_stored;
@@ -23,8 +24,10 @@ public sealed partial class AppAssetManager
     public void ReadStorageManifest()
     {
         bool isKnown = getChecksum(out ulong checksum, out int version) && version >= App.ManifestSupportVersion;
-        m_stored = Task.Run(() =>
-            isKnown && File.Exists(PathManifest) && File.ReadAllBytes(PathManifest) is var bytes && checksum == Fnv.Hash64(bytes) ? loadManifest(bytes) : null);
+        m_stored = Task.Run(() => isKnown && File.Exists(PathManifest) && File.ReadAllBytes(PathManifest) is var bytes
+            && checksum == Fnv.Hash64(bytes)
+            ? loadManifest(bytes)
+            : null);
     }
 
     /// <summary>Takes the stored manifest into use. One that is broken or too old for this program goes.</summary>
@@ -73,12 +76,18 @@ public sealed partial class AppAssetManager
         IsLocalOnly = false;
     }
 
-    /// <summary>Null when the bytes are no manifest, or one that names files outside of its folder or containers that can't be opened.</summary>
+    /// <summary>
+    /// Null when the bytes are no manifest, or one that names files outside of its folder or containers that can't be
+    /// opened.
+    /// </summary>
     static AppManifestData? loadManifest(byte[] bytes)
     {
         try
         {
-            return AssetContainer.Open(bytes)?.Read(typeof(AppManifestData), Scene.Current.Assets) is AppManifestData data && IsSound(data) ? data : null;
+            return AssetContainer.Open(bytes)?.Read(typeof(AppManifestData), Scene.Current.Assets)
+                is AppManifestData data && IsSound(data)
+                ? data
+                : null;
         }
         catch (Exception e) when (e is InvalidDataException or System.Text.Json.JsonException)
         {
@@ -88,8 +97,10 @@ public sealed partial class AppAssetManager
     }
 
     static bool IsSound(AppManifestData data) =>
-        data.binarys.Concat(data.assets).All(file => file.dirId < data.dirs.Length && IsInside($"{data.dirs[file.dirId]}/{file.name}"))
-        && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length)) && data.FindCircle() == null;
+        data.binarys.Concat(data.assets)
+            .All(file => file.dirId < data.dirs.Length && IsInside($"{data.dirs[file.dirId]}/{file.name}"))
+            && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length))
+            && data.FindCircle() == null;
 
     static bool IsInside(string name) =>
         name.Length is > 0 and <= LongestName && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0')
@@ -99,7 +110,8 @@ public sealed partial class AppAssetManager
     {
         (checksum, version) = (0, 0);
         if (!AppSaveDataManager.IsString(SaveKeyChecksum) || !AppSaveDataManager.IsInt(SaveKeyVersion)) return false;
-        if (ulong.TryParse(AppSaveDataManager.GetString(SaveKeyChecksum, ""), NumberStyles.None, CultureInfo.InvariantCulture, out checksum))
+        if (ulong.TryParse(AppSaveDataManager.GetString(SaveKeyChecksum, ""), NumberStyles.None,
+            CultureInfo.InvariantCulture, out checksum))
         {
             version = AppSaveDataManager.GetInt(SaveKeyVersion, 0);
             return true;
@@ -117,17 +129,23 @@ public sealed partial class AppAssetManager
         AppSaveDataManager.Save();
     }
 
-    /// <summary>Brings the table to the manifest's state: unchanged files stay as they are, changed and missing ones are deleted.</summary>
+    /// <summary>
+    /// Brings the table to the manifest's state: unchanged files stay as they are, changed and missing ones are
+    /// deleted.
+    /// </summary>
     void Use(AppManifestData data)
     {
         m_manifest = data;
         m_bundleManager.ReleaseAll();
         foreach (var asset in m_assets.Values) asset.IsDestroyEntry = true;
         foreach (var file in data.binarys)
-            Enter(data, file, name => new AppAsset(this, name, file.checksum, file.size, file.version, file.localStreaming));
+            Enter(data, file,
+                name => new AppAsset(this, name, file.checksum, file.size, file.version, file.localStreaming));
         var bundles = data.assets.Select(file => (AppAssetBundle)Enter(data, file,
-            name => new AppAssetBundle(this, name, file.checksum, file.size, file.isProtect, file.version, file.localStreaming))).ToList();
-        for (int i = 0; i < bundles.Count; i++) bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(place => bundles[(int)place])];
+            name => new AppAssetBundle(this, name, file.checksum, file.size, file.isProtect, file.version,
+                file.localStreaming))).ToList();
+        for (int i = 0; i < bundles.Count; i++)
+            bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(place => bundles[(int)place])];
 
         foreach (var (name, asset) in m_assets.Where(static entry => entry.Value.IsDestroyEntry).ToList())
         {

@@ -6,7 +6,9 @@ namespace Quorel.Assets;
 // The downloads that are queued or running. They leave the list together, when the last one is done.
 public sealed partial class AppAssetManager
 {
-    /// <summary>Files that come at a time. As soon as one is there the next begins, without waiting for a frame.</summary>
+    /// <summary>
+    /// Files that come at a time. As soon as one is there the next begins, without waiting for a frame.
+    /// </summary>
     public const int OrderCountMax = 8;
 
     readonly List<AppAssetOrder.Order> m_orders = [];
@@ -20,12 +22,15 @@ public sealed partial class AppAssetManager
     public bool IsDownload => m_orders.Count > 0;
 
     /// <summary>So many bytes fit on the device, as far as it can tell.</summary>
-    public static bool IsStorageSize(uint size) => Scene.Current.Device.FreeBytes(AppPath.Private) is var free && (free < 0 || free > size);
+    public static bool IsStorageSize(uint size) =>
+        Scene.Current.Device.FreeBytes(AppPath.Private) is var free && (free < 0 || free > size);
 
     public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
 
-    public Request DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del) => downloadUrl(url, pathStorage, tagName, false, del);
-    public Request DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del) => downloadUrl(url, pathStorage, tagName, true, del);
+    public Request DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del) =>
+        downloadUrl(url, pathStorage, tagName, false, del);
+    public Request DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del) =>
+        downloadUrl(url, pathStorage, tagName, true, del);
 
     Request downloadUrl(string url, string pathStorage, string tagName, bool isNoUI, Action<string>? del)
     {
@@ -84,7 +89,9 @@ public sealed partial class AppAssetManager
             info.totalSize += order.Size;
             info.totalSizeMax += order.SizeMax;
         }
-        info.totalProgress = info.totalSizeMax > 0 && isKnown ? (float)((double)info.totalSize / info.totalSizeMax) : info.totalProgress / info.totalCount;
+        info.totalProgress = info.totalSizeMax > 0 && isKnown
+            ? (float)((double)info.totalSize / info.totalSizeMax)
+            : info.totalProgress / info.totalCount;
         now ??= m_orders[^1];
         (info.nowProgress, info.nowSize, info.nowSizeMax) = (now.Progress, now.Size, now.SizeMax);
         return info;
@@ -102,13 +109,20 @@ public sealed partial class AppAssetManager
         AppDownloadProgress.Off();
     }
 
-    /// <summary>Stops the running transfers, which <see cref="RetryOrder"/> begins again. Unseen ones go on: they give up by themselves.</summary>
+    /// <summary>
+    /// Stops the running transfers, which <see cref="RetryOrder"/> begins again. Unseen ones go on: they give up by
+    /// themselves.
+    /// </summary>
     public void CancelOrder() => ForAll(static order => { if (!order.IsNoUI) order.Cancel(); });
 
-    /// <summary>Begins all again that isn't done: first over the same line, then over the next, where later downloads begin too.</summary>
+    /// <summary>
+    /// Begins all again that isn't done: first over the same line, then over the next, where later downloads begin too.
+    /// </summary>
     public void RetryOrder()
     {
-        string? url = ResourceUrl.CurrentRetryCount() < LocalizedString.ServerURL.MaxEachRetry ? null : s_serverUrl = ResourceUrl.Next();
+        string? url = ResourceUrl.CurrentRetryCount() < LocalizedString.ServerURL.MaxEachRetry
+            ? null
+            : s_serverUrl = ResourceUrl.Next();
         ResourceUrl.AddCurrentRetryCount();
         // After a change of networks they are dead, and nobody has told them.
         Scene.Current.Service<HttpConnections>().CloseIdle();

@@ -7,7 +7,8 @@ namespace Quorel.Assets;
 public sealed partial class AppAssetManager : IAppAssetManager
 {
     public const string StorageName = "Asset/", PathResource = "resource/", PlatformName = "Android";
-    const string ManifestName = "manifest", ManifestTempName = "manifest.temp", SaveKeyChecksum = "ManifestChecksum", SaveKeyVersion = "ManifestVersion";
+    const string ManifestName = "manifest", ManifestTempName = "manifest.temp", SaveKeyChecksum = "ManifestChecksum",
+        SaveKeyVersion = "ManifestVersion";
 
     static LocalizedString.ServerURL? s_lines;
     static string s_serverUrl = "";
@@ -47,8 +48,10 @@ public sealed partial class AppAssetManager : IAppAssetManager
     static string PathManifestTemp => PathPrivate + ManifestTempName;
 
     public uint SeverResourseVersion =>
-        uint.TryParse(ApiCommManager.Instance?.DataStoreReader.VersionResource?.body?.version, NumberStyles.None, CultureInfo.InvariantCulture,
-            out uint version) ? version : 0;
+        uint.TryParse(ApiCommManager.Instance?.DataStoreReader.VersionResource?.body?.version, NumberStyles.None,
+            CultureInfo.InvariantCulture, out uint version)
+            ? version
+            : 0;
 
     /// <summary>Where the present manifest lies.</summary>
     public string UrlRoot => $"{ServerUrl}{PlatformName}/{SeverResourseVersion}/";
@@ -68,12 +71,15 @@ public sealed partial class AppAssetManager : IAppAssetManager
 
     public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path);
     public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path);
-    public bool IsDownloaded(string path) => getAsset(path) is { } asset && (asset is AppAssetBundle bundle ? bundle.IsWhole : asset.IsDownloaded());
-    public bool IsNeedVerify(string path) => getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
+    public bool IsDownloaded(string path) =>
+        getAsset(path) is { } asset && (asset is AppAssetBundle bundle ? bundle.IsWhole : asset.IsDownloaded());
+    public bool IsNeedVerify(string path) =>
+        getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
 
     public void VerifyAhead(string name)
     {
-        var assets = m_assets.Values.Where(asset => !asset.IsFile && asset.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        var assets = m_assets.Values.Where(asset => !asset.IsFile
+            && asset.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)).ToList();
         Aside.Run(() => assets.ForEach(static asset => asset.Verify()));
     }
 
@@ -83,7 +89,9 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public void CopyBaniry()
     {
         foreach (var (name, asset) in m_assets)
-            if ((name.Contains("sound/") || name.Contains("movie/")) && asset is { LocalStreaming: true } and not AppAssetBundle) asset.CopyBaniry();
+            if ((name.Contains("sound/") || name.Contains("movie/"))
+                && asset is { LocalStreaming: true } and not AppAssetBundle)
+                asset.CopyBaniry();
     }
 
     public Request? Download(string path, string tagName, Action<string>? del) => getAsset(path) switch
@@ -132,7 +140,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
         {
             string folder = path.ToLowerInvariant().Trim('/');
             if (!IsInside(folder)) continue;
-            foreach (var (name, asset) in m_assets) if (name.StartsWith(folder + "/", StringComparison.Ordinal)) asset.ClearVerify();
+            foreach (var (name, asset) in m_assets)
+                if (name.StartsWith(folder + "/", StringComparison.Ordinal)) asset.ClearVerify();
             var stored = new AppDirectoryInfo(StorageName + PathResource + folder);
             if (stored.Exists) stored.Delete(recursive: true);
         }

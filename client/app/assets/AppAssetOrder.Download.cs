@@ -24,11 +24,13 @@ public static partial class AppAssetOrder
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
             (m_lane, m_file) = (lane,
-                new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset, Scene.Current.Service<HttpConnections>()));
+                new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset,
+                    Scene.Current.Service<HttpConnections>()));
         }
 
         /// <summary>Any address, into any file.</summary>
-        public Download(TransferLane lane, string url, string pathStorage, bool isNoUI) : base(pathStorage, null, isNoUI)
+        public Download(TransferLane lane, string url, string pathStorage, bool isNoUI)
+            : base(pathStorage, null, isNoUI)
         {
             Url = url;
             (m_lane, m_file) = (lane, new(pathStorage, null, Scene.Current.Service<HttpConnections>()));

@@ -69,7 +69,8 @@ public static partial class AppAssetOrder
         public void Update()
         {
             if (!IsAlive) return;
-            foreach (var callback in m_callbacks) if (callback is { request.IsDone: false }) callback.request.progress = Progress;
+            foreach (var callback in m_callbacks)
+                if (callback is { request.IsDone: false }) callback.request.progress = Progress;
             update();
         }
 
@@ -90,7 +91,11 @@ public static partial class AppAssetOrder
         public void Retry(string? url)
         {
             if (!IsAlive) return;
-            if (url != null) Url = new UriBuilder(Url) { Host = new Uri(url).Host, Port = new Uri(url).Port, Scheme = new Uri(url).Scheme }.Uri.AbsoluteUri;
+            if (url != null)
+                Url = new UriBuilder(Url)
+                {
+                    Host = new Uri(url).Host, Port = new Uri(url).Port, Scheme = new Uri(url).Scheme
+                }.Uri.AbsoluteUri;
             ErrorType = AppResource.ErrorType.None;
             IsSend = false;
         }

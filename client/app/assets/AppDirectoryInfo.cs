@@ -49,7 +49,8 @@ public sealed class AppDirectoryInfo
 
     public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") =>
         [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, m_current))];
-    public AppFileInfo[] GetFiles(string searchPattern = "*") => [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
+    public AppFileInfo[] GetFiles(string searchPattern = "*") =>
+        [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
 
     /// <summary>Also marks the folders above, up to the root.</summary>
     void SetNoBackupFlag()

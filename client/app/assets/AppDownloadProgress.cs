@@ -3,12 +3,14 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 namespace Quorel.Assets;
 
 /// <summary>
-/// Shows the player how downloads go: in a small window over the game, or on the whole screen while a download screen is open. It measures
-/// their speed and reports those that stand still.
+/// Shows the player how downloads go: in a small window over the game, or on the whole screen while a download screen
+/// is open. It measures their speed and reports those that stand still.
 /// </summary>
 public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress>, ISingletonAsset
 {
-    /// <summary>Length of a measurement, and how long no byte may come before the gauge goes dark, in seconds.</summary>
+    /// <summary>
+    /// Length of a measurement, and how long no byte may come before the gauge goes dark, in seconds.
+    /// </summary>
     const float SecSpeedInterval = 0.5f, SecSpeedTimeout = 2;
 
     /// <summary>How long a promise holds: a server that makes a file next says so every two seconds.</summary>
@@ -24,7 +26,8 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_secPromise;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
-    static DownloadProgress? Current => Instance is { } service ? (DownloadProgress?)service.m_long.Live() ?? service.m_short.Live() : null;
+    static DownloadProgress? Current =>
+        Instance is { } service ? (DownloadProgress?)service.m_long.Live() ?? service.m_short.Live() : null;
 
     public static bool IsOn => Current is { IsOn: true };
 
@@ -43,10 +46,11 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     }
 
     /// <summary>Fetches the pages that the long display shows.</summary>
-    public static Request? DownloadAsset(string tagName) => AppResourceManager.Download(DownloadInfoAsset.AssetPath, tagName, path =>
-    {
-        if (Instance is { } service) service.m_dataInfo = AppResourceManager.Load<DownloadInfoAsset>(path, tagName);
-    });
+    public static Request? DownloadAsset(string tagName) =>
+        AppResourceManager.Download(DownloadInfoAsset.AssetPath, tagName, path =>
+        {
+            if (Instance is { } service) service.m_dataInfo = AppResourceManager.Load<DownloadInfoAsset>(path, tagName);
+        });
 
     /// <summary>Fetches what those pages need.</summary>
     public static void DownloadAssetLong(string tagName)
@@ -120,8 +124,11 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         if (m_secSpeed >= SecSpeedInterval)
         {
             m_secSpeed = 0;
-            m_speedLv = sizeMax > SpeedLv1 && m_totalSize < SpeedLv1 ? 1 : sizeMax > SpeedLv2 && m_totalSize < SpeedLv2 ? 2
-                : sizeMax > SpeedLv3 && m_totalSize < SpeedLv3 ? 3 : 5;
+            m_speedLv = sizeMax > SpeedLv1 && m_totalSize < SpeedLv1
+                ? 1
+                : sizeMax > SpeedLv2 && m_totalSize < SpeedLv2 ? 2
+                : sizeMax > SpeedLv3 && m_totalSize < SpeedLv3 ? 3
+                : 5;
             m_totalSize = 0;
         }
         else

@@ -11,8 +11,9 @@ public class AppFileInfo
     /// <summary>The file is new, and the device's backups must still be told to leave it out.</summary>
     bool m_isClearBackup = true;
 
-    public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private) : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) =>
-        m_isClearBackup = !File.Exists(FullName);
+    public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private)
+        : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) =>
+            m_isClearBackup = !File.Exists(FullName);
 
     /// <param name="current">The root that the file lies under.</param>
     public AppFileInfo(FileInfo info, string current) => (m_info, m_current) = (info, current);
@@ -83,7 +84,9 @@ public class AppFileInfo
 
     public bool Write(MemoryStream stream) => Write(stream.GetBuffer().AsSpan(0, (int)stream.Length));
 
-    /// <summary>Replaces the file. Whatever happens, it holds either all of the old bytes or all of the new ones.</summary>
+    /// <summary>
+    /// Replaces the file. Whatever happens, it holds either all of the old bytes or all of the new ones.
+    /// </summary>
     public bool Write(ReadOnlySpan<byte> bytes)
     {
         string fresh = FullName + ".new";
@@ -127,7 +130,9 @@ public class AppFileInfo
     public MemoryStream? ReadMD5(out string? hash)
     {
         var memory = Read();
-        hash = memory == null ? null : Convert.ToHexStringLower(MD5.HashData(memory.GetBuffer().AsSpan(0, (int)memory.Length)));
+        hash = memory == null
+            ? null
+            : Convert.ToHexStringLower(MD5.HashData(memory.GetBuffer().AsSpan(0, (int)memory.Length)));
         return memory;
     }
 

@@ -53,7 +53,9 @@ public sealed class AppManifestData
     public Info[] binarys = [];
     public Asset[] assets = [];
 
-    /// <summary>A container that can't be opened, since it comes before itself by way of others; null when there is none.</summary>
+    /// <summary>
+    /// A container that can't be opened, since it comes before itself by way of others; null when there is none.
+    /// </summary>
     public Asset? FindCircle()
     {
         // 1 while its own dependencies are followed, 2 afterwards

@@ -1,6 +1,8 @@
 namespace Quorel.Assets;
 
-/// <summary>The folders under which all files lie. Each ends with "/", so that a relative path is simply put behind it.</summary>
+/// <summary>
+/// The folders under which all files lie. Each ends with "/", so that a relative path is simply put behind it.
+/// </summary>
 public static class AppPath
 {
     public enum Type { Root, Local, Private, Cache, Streaming }

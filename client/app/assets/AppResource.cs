@@ -14,7 +14,9 @@ public static class AppResource
 
     public static bool IsError(ErrorType errorType) => errorType != ErrorType.None;
 
-    /// <summary>Tries the failed downloads again over the next line; when all lines have been tried, the player decides.</summary>
+    /// <summary>
+    /// Tries the failed downloads again over the next line; when all lines have been tried, the player decides.
+    /// </summary>
     /// <param name="path">What failed, for the log.</param>
     public static void OpenErrorDialog(ErrorType errorType, string path)
     {

@@ -2,7 +2,10 @@ namespace Quorel.Assets;
 
 public sealed partial class AppResourceManager
 {
-    /// <summary>A load or download under way. Engine-driven routines may yield it; it is done when those it waits for are done too.</summary>
+    /// <summary>
+    /// A load or download under way. Engine-driven routines may yield it; it is done when those it waits for are done
+    /// too.
+    /// </summary>
     public sealed class Request(Action? abortDel = null) : IPending
     {
         /// <summary>For whatever was there at once.</summary>

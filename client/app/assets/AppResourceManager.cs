@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorel.Assets;
 
 /// <summary>
-/// The one way to assets: by path, for an owner named by a tag. Downloaded containers come first, then what was delivered with the
-/// program; while no manifest is in use, what was delivered under "Asset/" comes first.
+/// The one way to assets: by path, for an owner named by a tag. Downloaded containers come first, then what was
+/// delivered with the program; while no manifest is in use, what was delivered under "Asset/" comes first.
 /// </summary>
 public sealed partial class AppResourceManager : SingletonComponent<AppResourceManager>
 {
@@ -37,7 +37,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     public static bool IsLocalOnly => AssetManager?.IsLocalOnly ?? true;
     public static bool IsDownload => AssetManager is { IsDownload: true };
-    public static bool IsLoading => AssetManager is { IsLoading: true } || Instance is { m_localRequestRequests.Count: > 0 };
+    public static bool IsLoading =>
+        AssetManager is { IsLoading: true } || Instance is { m_localRequestRequests.Count: > 0 };
     public static uint Version => AssetManager?.Version ?? 0;
     public static string UrlRoot => AssetManager?.UrlRoot ?? "";
 
@@ -82,7 +83,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static Request LoadRequest<T>(Action<T?>? del, string path, string tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadRequest tagName null");
-        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName!, del)) ?? LoadLocalRequest(del, path, tagName!);
+        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName!, del))
+            ?? LoadLocalRequest(del, path, tagName!);
     }
 
     static Request LoadLocalRequest<T>(Action<T?>? del, string path, string tagName) where T : class
@@ -112,20 +114,25 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         }
     }
 
-    /// <summary>Sees to it that the asset lies on the device. Null when the manifest doesn't list it: don't wait for that.</summary>
-    public static Request? Download(string path, string tagName, Action<string>? del = null) => AssetManager?.Download(WithEnding(path), tagName, del);
+    /// <summary>
+    /// Sees to it that the asset lies on the device. Null when the manifest doesn't list it: don't wait for that.
+    /// </summary>
+    public static Request? Download(string path, string tagName, Action<string>? del = null) =>
+        AssetManager?.Download(WithEnding(path), tagName, del);
 
     /// <summary>Templates may be named without their ending.</summary>
     public static string WithEnding(string path) =>
-        path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) && !Path.HasExtension(path) ? path + ".prefab" : path;
+        path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) && !Path.HasExtension(path)
+            ? path + ".prefab"
+            : path;
 
     /// <summary>Fetches an address into a file, with progress and error dialog.</summary>
     public static Request? DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del = null) =>
         AssetManager?.DownloadUrl(url, pathStorage, tagName, del);
 
     /// <summary>As <see cref="DownloadUrl"/>, unseen.</summary>
-    public static Request? DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del = null) =>
-        AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, del);
+    public static Request? DownloadUrlNoUI(string url, string pathStorage, string tagName,
+        Action<string>? del = null) => AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, del);
 
     public static void DownloadCacheClear(string tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
     public static void CacheClear(string tagName) => AssetManager?.CacheClear(tagName);
@@ -158,7 +165,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     protected override void Tick(float step)
     {
-        for (int served = 0; served < LocalRequestUpdateCount && m_localRequestRequests.First is { Value: var entry }; served++)
+        for (int served = 0; served < LocalRequestUpdateCount
+            && m_localRequestRequests.First is { Value: var entry }; served++)
         {
             m_localRequestRequests.RemoveFirst();
             entry.m_request?.Finish();

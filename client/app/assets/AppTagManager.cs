@@ -3,7 +3,9 @@ namespace Quorel.Assets;
 /// <summary>Knows every tagged object and ends those of a tag together, with the assets loaded under it.</summary>
 public sealed class AppTagManager : SingletonComponent<AppTagManager>
 {
-    /// <summary>While it is open, what is made without a tag gets this one. Close scopes in the opposite order.</summary>
+    /// <summary>
+    /// While it is open, what is made without a tag gets this one. Close scopes in the opposite order.
+    /// </summary>
     public sealed class TagLocal : IDisposable
     {
         readonly string tagName;
@@ -20,7 +22,8 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     readonly Stack<string> m_stackTagName = [];
     List<AppTag> m_tags = [];
 
-    static AppTagManager Manager => Instance ?? throw new InvalidOperationException("Tags work once the application template is on");
+    static AppTagManager Manager =>
+        Instance ?? throw new InvalidOperationException("Tags work once the application template is on");
 
     /// <summary>The innermost open scope's tag.</summary>
     public static string? Tag => Manager.m_stackTagName.TryPeek(out var top) ? top : null;

@@ -26,7 +26,10 @@ public sealed class AppTagPointer(Action? finishDel)
         Check();
     }
 
-    /// <summary>Takes back all holds of the tag. On an empty set the action runs as well, which lets any release look at everything again.</summary>
+    /// <summary>
+    /// Takes back all holds of the tag. On an empty set the action runs as well, which lets any release look at
+    /// everything again.
+    /// </summary>
     public void Clear(string? tagName)
     {
         if (tagName == null && !IsUse) return;

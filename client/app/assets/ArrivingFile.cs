@@ -9,11 +9,12 @@ using ErrorType = Quorel.Assets.AppResource.ErrorType;
 namespace Quorel.Assets;
 
 /// <summary>
-/// A file on its way to its place, beside the game. When an attempt breaks off, the next one goes on where it stood. Only a whole file gets to
-/// its place.
+/// A file on its way to its place, beside the game. When an attempt breaks off, the next one goes on where it stood.
+/// Only a whole file gets to its place.
 /// </summary>
 /// <param name="asset">
-/// The file of the manifest that it has to be; without one its length counts alone, and also when the manifest was written before the file.
+/// The file of the manifest that it has to be; without one its length counts alone, and also when the manifest was
+/// written before the file.
 /// </param>
 sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connections)
 {
@@ -61,7 +62,9 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
             if (m_size > 0 && new FileInfo(m_path) is var file && (!file.Exists || file.Length < m_size)) Restart();
             if (m_size == 0 && asset != null && asset.IsDownloaded()) return ErrorType.None;
             bool hasAll = m_size > 0 && m_size == m_sizeMax;
-            return (hasAll ? ErrorType.None : await Receive(url, stop)) is not ErrorType.None and var error ? error : await Settle();
+            return (hasAll ? ErrorType.None : await Receive(url, stop)) is not ErrorType.None and var error
+                ? error
+                : await Settle();
         }
         catch (OperationCanceledException) { return ErrorType.TimeOut; }
         catch (Exception e)
@@ -90,8 +93,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         if (m_size > 0) request.Headers.Range = new RangeHeaderValue(m_size, null);
         using var answer = await connections.Send(request, stop, () => m_promises++);
         // Another file lies there now, so what has come is of no use.
-        if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || answer.Content.Headers.ContentRange?.Length is { } length
-            && length != m_sizeMax)
+        if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable
+            || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
         {
             Restart();
             return ErrorType.Hash;
@@ -100,7 +103,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         // A server that doesn't know ranges begins anew.
         if (answer.StatusCode != HttpStatusCode.PartialContent) Restart();
         bool knowsEnd = m_sizeMax > 0 || answer.Content.Headers.ContentLength != null;
-        if (m_sizeMax == 0) m_sizeMax = (uint)Math.Min(answer.Content.Headers.ContentLength ?? MostUnknown, uint.MaxValue);
+        if (m_sizeMax == 0)
+            m_sizeMax = (uint)Math.Min(answer.Content.Headers.ContentLength ?? MostUnknown, uint.MaxValue);
         await using var stream = await answer.Content.ReadAsStreamAsync(stop);
         if (Open() is not { } file) return ErrorType.Write;
         using (file)
@@ -114,7 +118,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
 
     async Task<ErrorType> Receive(Stream stream, SafeFileHandle file, CancellationToken stop)
     {
-        byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize), other = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize),
+            other = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
         try
         {
             while (true)
@@ -146,7 +151,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         try
         {
             for (int count; length < buffer.Length; length += count, m_come = m_size + (uint)length)
-                if ((count = await stream.ReadAsync(buffer.AsMemory(length), stop)) == 0) return (length, ErrorType.None);
+                if ((count = await stream.ReadAsync(buffer.AsMemory(length), stop)) == 0)
+                    return (length, ErrorType.None);
             return (length, null);
         }
         // What came before the break is kept.

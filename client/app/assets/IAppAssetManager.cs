@@ -2,7 +2,9 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Assets;
 
-/// <summary>The downloaded assets, as the resource facade and the start-up use them. Paths may be written with any capitals.</summary>
+/// <summary>
+/// The downloaded assets, as the resource facade and the start-up use them. Paths may be written with any capitals.
+/// </summary>
 public interface IAppAssetManager
 {
     /// <summary>No manifest is in use: only what was delivered with the program can be loaded.</summary>
@@ -54,7 +56,10 @@ public interface IAppAssetManager
     bool IsDownloaded(string path);
     bool IsNeedVerify(string path);
 
-    /// <summary>Looks over on another thread what is stored under names that begin so, before somebody asks and has to wait for that.</summary>
+    /// <summary>
+    /// Looks over on another thread what is stored under names that begin so, before somebody asks and has to wait for
+    /// that.
+    /// </summary>
     void VerifyAhead(string path);
     uint GetAssetSize(string path);
 

@@ -7,8 +7,8 @@ using Quorel.Features.Shop;
 namespace Quorel.Assets;
 
 /// <summary>
-/// What screens and dialogs need before they open, asked for under the tag of who calls. The change of screens waits until it is there.
-/// A path that nothing lies at asks for nothing.
+/// What screens and dialogs need before they open, asked for under the tag of who calls. The change of screens waits
+/// until it is there. A path that nothing lies at asks for nothing.
 /// </summary>
 public static class SysDownload
 {
@@ -17,9 +17,11 @@ public static class SysDownload
 
     static readonly string[] s_shared =
     [
-        SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, SysPath.SdChr.Anime.SdChr,
+        SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg,
+        SysPath.SdChr.Anime.SdChr,
         SysPath.SdChr.Effect.PebbloSR,
-        SysPath.SdChr.Effect.PebbloR, SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07, SysPath.SdChr.Effect.EmoIcon10,
+        SysPath.SdChr.Effect.PebbloR, SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07,
+        SysPath.SdChr.Effect.EmoIcon10,
         SysPath.SdChr.Effect.EmoIcon11,
         SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
     ];
@@ -30,7 +32,9 @@ public static class SysDownload
     public static void Download(string path, string tagName)
     {
         // Several paths stand behind the tag, and a single one looks as if it could, too.
-        if (tagName.Contains('/')) throw new ArgumentException($"A single path stands before its tag: Download(\"{tagName}\", \"{path}\")", nameof(tagName));
+        if (tagName.Contains('/'))
+            throw new ArgumentException($"A single path stands before its tag: Download(\"{tagName}\", \"{path}\")",
+                nameof(tagName));
         AppResourceManager.Download(path, tagName);
     }
 
@@ -41,25 +45,30 @@ public static class SysDownload
     }
 
     /// <summary>
-    /// Fetches files and goes on when all are there. Where one can't be had, or is offered by nobody, it does the other thing. When the owner or the
-    /// tag goes first, it does neither.
+    /// Fetches files and goes on when all are there. Where one can't be had, or is offered by nobody, it does the other
+    /// thing. When the owner or the tag goes first, it does neither.
     /// </summary>
-    public static void Then(Component owner, string tagName, IEnumerable<string> paths, Action then, Action? orElse = null)
+    public static void Then(Component owner, string tagName, IEnumerable<string> paths, Action then,
+        Action? orElse = null)
     {
-        var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path), Request: AppResourceManager.Download(path, tagName))).ToList();
+        var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path),
+            Request: AppResourceManager.Download(path, tagName))).ToList();
         owner.Run(Wait());
 
         IEnumerator Wait()
         {
             while (requests.Exists(static one => one.Request is { IsDone: false })) yield return null;
             if (requests.Exists(static one => one.Request is { errorType: AppResource.ErrorType.Abort })) yield break;
-            bool all = requests.TrueForAll(one => one.Request is { } request ? !request.IsError : AppResourceManager.IsDelivered(one.Path));
+            bool all = requests.TrueForAll(one => one.Request is { } request
+                ? !request.IsError
+                : AppResourceManager.IsDelivered(one.Path));
             (all ? then : orElse)?.Invoke();
         }
     }
 
     public static void Download(string tagName, params string[] paths) => Download(paths, tagName);
-    public static void Download(ItemEventInfoObject info, string tagName) => Download(SysPath.GetIcon(info.type, info.option_id), tagName);
+    public static void Download(ItemEventInfoObject info, string tagName) =>
+        Download(SysPath.GetIcon(info.type, info.option_id), tagName);
 
     /// <summary>A list from the server may have gaps.</summary>
     public static void Download(ItemEventInfoObject?[]? infoArray, string tagName)
@@ -69,14 +78,15 @@ public static class SysDownload
     }
 
     /// <summary>
-    /// Fetches the pictures of what the player has just won, and waits for them. Won cards can then be looked at: screens fetch the cards
-    /// that the player has when they open, not those that come later.
+    /// Fetches the pictures of what the player has just won, and waits for them. Won cards can then be looked at:
+    /// screens fetch the cards that the player has when they open, not those that come later.
     /// </summary>
     public static IEnumerator Gained(IEnumerable<ItemEventInfoObject?>? rewards, string tagName)
     {
         ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
         Download(all, tagName);
-        DialogCardDetail(all.Where(static one => one.type == (int)Sys.ItemType.Card).Select(static one => one.option_id ?? 0), tagName);
+        DialogCardDetail(all.Where(static one => one.type == (int)Sys.ItemType.Card)
+            .Select(static one => one.option_id ?? 0), tagName);
         while (AppResourceManager.IsDownload) yield return null;
     }
 
@@ -85,7 +95,8 @@ public static class SysDownload
 
     public static void Card01(int cardId, string tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
     public static void userDefaultCardIcon(string tagName) => Card01(0, tagName);
-    public static void userSkillAsset(string tagName) => Download(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
+    public static void userSkillAsset(string tagName) =>
+        Download(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
 
     public static void DialogCardDetail(int card_id, string tagName) => DialogCardDetail([card_id], tagName);
 
@@ -93,14 +104,18 @@ public static class SysDownload
     {
         userSkillAsset(tagName);
         userDefaultCardIcon(tagName);
-        foreach (int id in cardIDList) Download(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id), SysPath.GetSdChr(id));
+        foreach (int id in cardIDList)
+            Download(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
+                SysPath.GetSdChr(id));
     }
 
-    public static void UserCards(string tagName) => DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);
+    public static void UserCards(string tagName) =>
+        DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);
 
     public static void UserAlbum(string tagName)
     {
-        if (SysUser.Instance.u_card_album is { Length: > 0 } album) DialogCardDetail(album.Select(static card => card.card_id), tagName);
+        if (SysUser.Instance.u_card_album is { Length: > 0 } album)
+            DialogCardDetail(album.Select(static card => card.card_id), tagName);
     }
 
     public static void UserMaterialCards(string tagName) =>
@@ -115,7 +130,8 @@ public static class SysDownload
     {
         Download(SysPath.GetItem01_Default(), tagName);
         if (SysUser.Instance.u_item is not { Length: > 0 } items) return;
-        foreach (int id in items.Select(static item => item.item_id).Concat([1, 2, 3])) Download(SysPath.GetItem(id), tagName);
+        foreach (int id in items.Select(static item => item.item_id).Concat([1, 2, 3]))
+            Download(SysPath.GetItem(id), tagName);
         Download(SysPath.GetItem(97), TagName);
     }
 
@@ -123,7 +139,8 @@ public static class SysDownload
     {
         Download(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
         if (string.IsNullOrEmpty(SysUser.Instance.birthday)) CreateBirthDay(tagName);
-        foreach (var product in SysMaster.Instance.m_product ?? []) Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
+        foreach (var product in SysMaster.Instance.m_product ?? [])
+            Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
     }
 
     public static void DialogLPSPEXP(string tagName)
@@ -142,7 +159,8 @@ public static class SysDownload
         Download(s_shared, TagName);
     }
 
-    public static void CreateReward(int item_type, int num, int? option_id, string tagName) => Download(SysPath.GetIcon(item_type, option_id), tagName);
+    public static void CreateReward(int item_type, int num, int? option_id, string tagName) =>
+        Download(SysPath.GetIcon(item_type, option_id), tagName);
 
     public static void CreateRankUp(string tagName)
     {
@@ -150,10 +168,12 @@ public static class SysDownload
         Download(SysSound.GetRankUpSe(), tagName);
     }
 
-    public static void UnloadCreateRankUp() => AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
+    public static void UnloadCreateRankUp() =>
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
 
     public static void CreateBirthDay(string tagName) =>
-        Download(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday, SysPath.Dialog.Prefab.DialogContL_InputBirthday_Item);
+        Download(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday,
+            SysPath.Dialog.Prefab.DialogContL_InputBirthday_Item);
 
     public static void CreateInput(string tagName) => Download("DataAsset/Character/Character.asset", tagName);
 
@@ -166,10 +186,14 @@ public static class SysDownload
     /// <summary>Points and their rounds show the first of their rewards, ranks show all.</summary>
     public static void CreateGetEventRewardList(int event_id, string tagName)
     {
-        Download(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll, SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
-            SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01, SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);
-        foreach (var row in SysMaster.GetEventPointRewardObjectList(event_id) ?? []) First(row.reward, "ポイント報酬をAPIから取得できません");
-        foreach (var row in SysMaster.GetEventPointLoopRewardObjectList(event_id) ?? []) First(row.reward, "ループ報酬をAPIから取得できません");
+        Download(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
+            SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
+            SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01,
+            SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);
+        foreach (var row in SysMaster.GetEventPointRewardObjectList(event_id) ?? [])
+            First(row.reward, "ポイント報酬をAPIから取得できません");
+        foreach (var row in SysMaster.GetEventPointLoopRewardObjectList(event_id) ?? [])
+            First(row.reward, "ループ報酬をAPIから取得できません");
         foreach (var row in SysMaster.GetEventRankingRewardObjectList(event_id) ?? [])
         {
             var items = row.reward?.item_event_info;
@@ -192,7 +216,8 @@ public static class SysDownload
         Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, tagName);
     }
 
-    public static void CreateDialogStopLesson(string tagName) => Download(SysPath.Dialog.Prefab.DialogContM_Text, tagName);
+    public static void CreateDialogStopLesson(string tagName) =>
+        Download(SysPath.Dialog.Prefab.DialogContM_Text, tagName);
 
     public static void CreateDialogLessonPartnerAll(int program_id, string tagName)
     {
@@ -208,9 +233,12 @@ public static class SysDownload
     }
 
     public static void CreatePreBg(string tagName) =>
-        Download(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath, SysPath.Bg.Img.WeekBgPath);
+        Download(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
+            SysPath.Bg.Img.WeekBgPath);
 
-    /// <summary>Looks at the card's pictures on the device, on any thread. A broken one is deleted by the look.</summary>
+    /// <summary>
+    /// Looks at the card's pictures on the device, on any thread. A broken one is deleted by the look.
+    /// </summary>
     /// <param name="path">That of its icon.</param>
     public static void VerifyCard(MCardObject mCardOject, string path)
     {

@@ -4,7 +4,9 @@ using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Assets;
 
-/// <summary>Where pictures lie, by the numbers of the world's data. The paths of templates are made from templates.txt.</summary>
+/// <summary>
+/// Where pictures lie, by the numbers of the world's data. The paths of templates are made from templates.txt.
+/// </summary>
 public static partial class SysPath
 {
     // Pictures that stand for kinds of rewards.
@@ -28,7 +30,8 @@ public static partial class SysPath
     public static string GetEtudeRival20(string? rivalResource) => $"Img/Chr20/Chr20_{rivalResource}.png";
     public static string GetEtudeRivalSD(string? rivalResource) => $"Img/SdChr/SdChr_{rivalResource}.png";
 
-    public static string GetTrainingCardIcon(int eventId_) => SysUser.GetEventTrainingCardObject(eventId_) is { } card ? GetCardIcon(card.card_id) : "";
+    public static string GetTrainingCardIcon(int eventId_) =>
+        SysUser.GetEventTrainingCardObject(eventId_) is { } card ? GetCardIcon(card.card_id) : "";
 
     /// <summary>The picture of a reward; empty for what has none.</summary>
     public static string GetIcon(int itemType, int? option_id) => (ItemType)itemType switch
@@ -76,15 +79,19 @@ public static partial class SysPath
     /// <summary>The small figure of a card. One of each chorus stands for its crowd.</summary>
     public static string GetSdChr(int cardID)
     {
-        if (cardID <= 0 || SysMaster.GetCardObject(cardID) is not { } card || SysMaster.GetCharaObject(card.chara_id) is not { } chara
-            || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers) return $"Img/SdChr/SdChr_{Nobody}.png";
-        return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null ? Format($"Img/SdChr/SdChr_Dezoze_Class{chara.team_type % 5:00}.png")
+        if (cardID <= 0 || SysMaster.GetCardObject(cardID) is not { } card
+            || SysMaster.GetCharaObject(card.chara_id) is not { } chara
+            || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers)
+            return $"Img/SdChr/SdChr_{Nobody}.png";
+        return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null
+            ? Format($"Img/SdChr/SdChr_Dezoze_Class{chara.team_type % 5:00}.png")
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
     }
 
     /// <param name="existUnSelected">The family has a picture for a place that nobody has taken.</param>
     static string getCard(int cardID, string genre, bool existUnSelected) =>
-        cardID > 0 && SysMaster.GetCardObject(cardID) is { } card ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)
+        cardID > 0 && SysMaster.GetCardObject(cardID) is { } card
+            ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)
             : getCard(0, 0, genre, existUnSelected);
 
     static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>

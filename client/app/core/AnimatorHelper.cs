@@ -13,7 +13,8 @@ public sealed class AnimatorHelper : Component
     public bool IsPlay => m_proc.Func != null && Object.ActiveInScene;
 
     /// <summary>The object's helper; null when it has no animator.</summary>
-    public static AnimatorHelper? Get(SceneObject thing) => thing.Get<AnimatorHelper>() ?? (thing.Get<Animator>() is { } animator ? Get(animator) : null);
+    public static AnimatorHelper? Get(SceneObject thing) =>
+        thing.Get<AnimatorHelper>() ?? (thing.Get<Animator>() is { } animator ? Get(animator) : null);
 
     public static AnimatorHelper Get(Animator animator)
     {
@@ -23,7 +24,8 @@ public sealed class AnimatorHelper : Component
         return helper;
     }
 
-    public void Play(string state, ObjectDelegate? finish = null, ObjectDelegate? update = null) => Play(state, 0, finish, update);
+    public void Play(string state, ObjectDelegate? finish = null, ObjectDelegate? update = null) =>
+        Play(state, 0, finish, update);
 
     /// <summary>Refused while a state plays whose end somebody waits for: stop that one first.</summary>
     /// <param name="normalizedTime">Where to begin, as a share of the state's length.</param>

@@ -24,11 +24,15 @@ public sealed partial class App
 
     public static void LogWarning(string text) => Logger.WriteLine($"{LogTitle} warning: {text}");
 
-    /// <summary>Hears of errors that only developers can do something about. Players have nobody there; tests and plays fail with the text.</summary>
+    /// <summary>
+    /// Hears of errors that only developers can do something about. Players have nobody there; tests and plays fail
+    /// with the text.
+    /// </summary>
     public static Action<string>? Ear { get; set; }
 
     public static void LogError(string text) => Ear?.Invoke(text);
-    public static void LogError(string format, params object?[] arguments) => Ear?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
+    public static void LogError(string format, params object?[] arguments) =>
+        Ear?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
 
     /// <summary>Tells developers that the condition should hold. The program goes on.</summary>
     public static void Assert(bool condition, string text)

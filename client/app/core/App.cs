@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Core;
 
-/// <summary>The program itself: which build it is, its messages for developers, and its end after a fatal error.</summary>
+/// <summary>
+/// The program itself: which build it is, its messages for developers, and its end after a fatal error.
+/// </summary>
 public sealed partial class App : SingletonComponent<App>
 {
     /// <summary>Page of the publisher that explains orders.</summary>
@@ -51,7 +53,9 @@ public sealed partial class App : SingletonComponent<App>
     /// <summary>The share function is switched off in all builds.</summary>
     public static bool hideShareFun => true;
 
-    /// <summary>Takes the time that a picture of the screen needs. None is taken, as there is nobody to share it with.</summary>
+    /// <summary>
+    /// Takes the time that a picture of the screen needs. None is taken, as there is nobody to share it with.
+    /// </summary>
     public void Share() => Run(share());
 
     /// <summary>The player hasn't agreed to the present terms on this device.</summary>
@@ -59,7 +63,8 @@ public sealed partial class App : SingletonComponent<App>
         && AppSaveDataManager.GetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + client.Uuid, "0") != client.RevTerms;
 
     /// <summary>Lets the screen turn between its two wide sides.</summary>
-    public static void SetOrientation() => Scene.Current.Device.AllowedSides = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;
+    public static void SetOrientation() =>
+        Scene.Current.Device.AllowedSides = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;
 
     protected override void onAwake()
     {

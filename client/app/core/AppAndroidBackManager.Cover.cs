@@ -17,11 +17,13 @@ public sealed partial class AppAndroidBackManager
     {
         if (other == target || !other.IsActive) return false;
         var box = BoxOf(other);
-        if (box.X > targetBox.Right || box.Right < targetBox.X || box.Y > targetBox.Top || box.Top < targetBox.Y) return false;
+        if (box.X > targetBox.Right || box.Right < targetBox.X || box.Y > targetBox.Top || box.Top < targetBox.Y)
+            return false;
         App.UI layer = AppUIManager.GetUI(other.Object), targetLayer = AppUIManager.GetUI(target.Object);
         if (layer < targetLayer || layer == App.UI.MainScrollView) return false;
         if (layer > targetLayer) return true;
-        if (other.Object.Above<UIDialog>() is { } its && target.Object.Above<UIDialog>() is { } own && its != own) return its.IsBefore(own);
+        if (other.Object.Above<UIDialog>() is { } its && target.Object.Above<UIDialog>() is { } own && its != own)
+            return its.IsBefore(own);
         // On one layer the nearer centre wins, and of equals the deeper box.
         return target.Centre.Z == other.Centre.Z ? target.Extent.Z <= other.Extent.Z : target.Centre.Z > other.Centre.Z;
     }

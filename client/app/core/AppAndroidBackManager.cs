@@ -1,8 +1,9 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// What the back key does: it closes the dialog that nothing covers, else what else lies over the screen, else runs the screen's own action,
-/// else goes back in the menu. To know what covers what it keeps, by owner, everything that can be touched.
+/// What the back key does: it closes the dialog that nothing covers, else what else lies over the screen, else runs the
+/// screen's own action, else goes back in the menu. To know what covers what it keeps, by owner, everything that can be
+/// touched.
 /// </summary>
 public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
 {
@@ -19,7 +20,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     public static void LoadAsset()
     {
-        if (Instance is { } manager) manager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
+        if (Instance is { } manager)
+            manager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
     }
 
     /// <summary>Notes what of a new object can be touched, and its button bars.</summary>
@@ -60,7 +62,9 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         if (Instance is { } manager) manager.onEnter = onEnter;
     }
 
-    /// <summary>Something other than a dialog lies over the screen whenever it is on. The back key is for it then.</summary>
+    /// <summary>
+    /// Something other than a dialog lies over the screen whenever it is on. The back key is for it then.
+    /// </summary>
     public static void Cover(SceneObject thing, Action back)
     {
         if (Instance is not { } manager) return;
@@ -107,7 +111,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown) return;
-        else if (m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene).Back is { } back) back();
+        else if (m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene).Back is { } back)
+            back();
         else if (onBack != null) onBack();
         else AppSceneManager.BackInMenu();
     }
@@ -116,7 +121,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     {
         foreach (var (_, things) in m_buttonDict)
             foreach (var thing in things)
-                if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar) return bar;
+                if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar)
+                    return bar;
         return null;
     }
 
@@ -127,8 +133,10 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         foreach (var (_, things) in m_colDict)
             foreach (var thing in things)
             {
-                if (!thing.IsLive() || !thing.ActiveInScene || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } ticket
-                    || IsOverlapInList(area)) continue;
+                if (!thing.IsLive() || !thing.ActiveInScene
+                    || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } ticket
+                    || IsOverlapInList(area))
+                    continue;
                 if (found != null) return null;
                 found = ticket;
             }
@@ -148,5 +156,6 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         return false;
     }
 
-    static List<SceneObject>? Find(List<(string Tag, List<SceneObject> Things)>? all, string tagName) => all?.Find(one => one.Tag == tagName).Things;
+    static List<SceneObject>? Find(List<(string Tag, List<SceneObject> Things)>? all, string tagName) =>
+        all?.Find(one => one.Tag == tagName).Things;
 }

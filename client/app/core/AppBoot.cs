@@ -10,8 +10,8 @@ using TesselLib;
 namespace Quorel.Core;
 
 /// <summary>
-/// Starts the program: shows the warning and the splash pictures, makes the object "Resource" with the first managers, sees to the texts,
-/// and switches on the application template, whose screen manager takes over.
+/// Starts the program: shows the warning and the splash pictures, makes the object "Resource" with the first managers,
+/// sees to the texts, and switches on the application template, whose screen manager takes over.
 /// </summary>
 public sealed class AppBoot : Component
 {
@@ -45,7 +45,8 @@ public sealed class AppBoot : Component
     {
         delivered.Get<Template>(StartTemplate);
         delivered.Get<Template>(ApplicationTemplate);
-        foreach (string path in DownloadShort.CoreFiles) delivered.Get<Template>("Asset/" + StringUtil.GetPathWithoutExtension(path));
+        foreach (string path in DownloadShort.CoreFiles)
+            delivered.Get<Template>("Asset/" + StringUtil.GetPathWithoutExtension(path));
     }
 
     /// <summary>Learns how to read what comes later, which takes longer than reading it. From any thread.</summary>
@@ -53,7 +54,8 @@ public sealed class AppBoot : Component
     {
         RuntimeHelpers.RunClassConstructor(typeof(AppSceneType).TypeHandle);
         _ = EqualityComparer<FixedStringAppCategory.ID>.Default;
-        Learn(typeof(AppVersionData), typeof(AppManifestData), typeof(TutorialMainInfoAsset), typeof(KeywordCloseDialogAsset));
+        Learn(typeof(AppVersionData), typeof(AppManifestData), typeof(TutorialMainInfoAsset),
+            typeof(KeywordCloseDialogAsset));
     }
 
     /// <summary>The same for what comes after the title.</summary>
@@ -68,7 +70,8 @@ public sealed class AppBoot : Component
     public static void Start()
     {
         var start = Scene.Current.Assets.Get<Template>(StartTemplate)
-            ?? throw new InvalidOperationException($"There is no {StartTemplate} among the delivered assets; pack the content first");
+            ?? throw new InvalidOperationException(
+                $"There is no {StartTemplate} among the delivered assets; pack the content first");
         StartSound.Play();
         start.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();

@@ -40,7 +40,8 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
         if (m_isCriticalWritten) return;
         m_isCriticalWritten = isCritical;
         string date = Scene.Current.Clock.Now.ToString("yy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
-        byte[] bytes = Encoding.UTF8.GetBytes($"{(isCritical ? "" : "NotPro ")}{date} {App.Version} {AppResourceManager.Version} {text}");
+        byte[] bytes = Encoding.UTF8.GetBytes(
+            $"{(isCritical ? "" : "NotPro ")}{date} {App.Version} {AppResourceManager.Version} {text}");
         Masked.Turn(bytes);
         new AppFileInfo(PathFile).Write(bytes);
     }

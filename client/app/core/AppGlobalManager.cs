@@ -5,7 +5,9 @@ public sealed class AppGlobalManager : SingletonComponent<AppGlobalManager>
 {
     readonly AppValue m_value = new();
 
-    static AppValue Values => Instance?.m_value ?? throw new InvalidOperationException("The global values are there once the application template is on");
+    static AppValue Values =>
+        Instance?.m_value
+            ?? throw new InvalidOperationException("The global values are there once the application template is on");
 
     /// <summary>Another player begins.</summary>
     public static void Clear() => Values.Clear();

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Quorel.Core;
 
-/// <summary>The settings as they lie in a file: tag, version, hash of all that follows, count of saves, then the three tables.</summary>
+/// <summary>
+/// The settings as they lie in a file: tag, version, hash of all that follows, count of saves, then the three tables.
+/// </summary>
 public sealed class AppSaveData : AppValue
 {
     public enum Error { None, Size, Value, HashSize, Hash }
@@ -85,7 +87,8 @@ public sealed class AppSaveData : AppValue
     static void Read<T>(ref Reader reader, Dictionary<string, T> table, ReadValue<T> read)
     {
         table.Clear();
-        for (int count = reader.UInt16(); count > 0 && reader.Error == Error.None; count--) table[reader.Text(reader.Byte())] = read(ref reader);
+        for (int count = reader.UInt16(); count > 0 && reader.Error == Error.None; count--)
+            table[reader.Text(reader.Byte())] = read(ref reader);
     }
 
     /// <summary>After the first error everything it reads is empty.</summary>
@@ -106,7 +109,8 @@ public sealed class AppSaveData : AppValue
         }
 
         public byte Byte() => Take(1) is [var one] ? one : (byte)0;
-        public ushort UInt16() => Take(2) is { Length: 2 } bytes ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : (ushort)0;
+        public ushort UInt16() =>
+            Take(2) is { Length: 2 } bytes ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : (ushort)0;
         public uint UInt32() => Take(4) is { Length: 4 } bytes ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : 0;
 
         // The masked form of a little-endian number is its big-endian form with every bit turned.

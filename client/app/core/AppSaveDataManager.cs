@@ -3,14 +3,15 @@ using System.Text;
 namespace Quorel.Core;
 
 /// <summary>
-/// The settings that outlast the program. Changes stay in memory until <see cref="Save"/>, which writes them to two of three files; the
-/// third, from which they were loaded, stays as it is until the next start. Any thread may use it.
+/// The settings that outlast the program. Changes stay in memory until <see cref="Save"/>, which writes them to two of
+/// three files; the third, from which they were loaded, stays as it is until the next start. Any thread may use it.
 /// </summary>
 public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 {
     public enum TargetType { A, B, C }
 
-    public const string StorageName = "SystemDump/", FileNameA = "clashdump.dump", FileNameB = "errordump.dump", FileNameC = "warningdump.dump";
+    public const string StorageName = "SystemDump/", FileNameA = "clashdump.dump", FileNameB = "errordump.dump",
+        FileNameC = "warningdump.dump";
     const string UuidKey = "uuid", NoUuid = "00000000-0000-0000-0000-000000000000";
 
     // Who needs both takes the files first.
@@ -21,20 +22,27 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     /// <summary>Saved, and not yet in both files.</summary>
     byte[]? m_unwritten;
 
-    static AppSaveDataManager Store => Instance ?? throw new InvalidOperationException("There are no settings before the program has started");
+    static AppSaveDataManager Store =>
+        Instance ?? throw new InvalidOperationException("There are no settings before the program has started");
 
-    public static void SetInt(string key, int value) => Store.Set(key, value, static (data, key, value) => data.SetInt(key, value));
-    public static void SetFloat(string key, float value) => Store.Set(key, value, static (data, key, value) => data.SetFloat(key, value));
+    public static void SetInt(string key, int value) =>
+        Store.Set(key, value, static (data, key, value) => data.SetInt(key, value));
+    public static void SetFloat(string key, float value) =>
+        Store.Set(key, value, static (data, key, value) => data.SetFloat(key, value));
 
     public static void SetString(string key, string value)
     {
-        if (value.Length >= ushort.MaxValue || Encoding.UTF8.GetByteCount(value) > ushort.MaxValue) App.LogFatal("SaveDataString Over:" + value);
+        if (value.Length >= ushort.MaxValue || Encoding.UTF8.GetByteCount(value) > ushort.MaxValue)
+            App.LogFatal("SaveDataString Over:" + value);
         else Store.Set(key, value, static (data, key, value) => data.SetString(key, value));
     }
 
-    public static int GetInt(string key, int defaultValue) => Store.Get(key, defaultValue, static (data, key, other) => data.GetInt(key, other));
-    public static float GetFloat(string key, float defaultValue) => Store.Get(key, defaultValue, static (data, key, other) => data.GetFloat(key, other));
-    public static string GetString(string key, string defaultValue) => Store.Get(key, defaultValue, static (data, key, other) => data.GetString(key, other)!);
+    public static int GetInt(string key, int defaultValue) =>
+        Store.Get(key, defaultValue, static (data, key, other) => data.GetInt(key, other));
+    public static float GetFloat(string key, float defaultValue) =>
+        Store.Get(key, defaultValue, static (data, key, other) => data.GetFloat(key, other));
+    public static string GetString(string key, string defaultValue) =>
+        Store.Get(key, defaultValue, static (data, key, other) => data.GetString(key, other)!);
 
     public static bool IsInt(string key) => Store.Get(key, false, static (data, key, _) => data.IsInt(key));
     public static bool IsFloat(string key) => Store.Get(key, false, static (data, key, _) => data.IsFloat(key));
@@ -45,7 +53,8 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public static void DeleteString(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteString(key));
 
     /// <summary>As it was saved last. This one is also known before the program has started.</summary>
-    public static float SavedFloat(string key, float defaultValue) => Newest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
+    public static float SavedFloat(string key, float defaultValue) =>
+        Newest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
 
     /// <summary>Writes the settings beside the game, if they changed since the last save that went well.</summary>
     public static void Save() => Store.save();
@@ -56,7 +65,10 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     /// <summary>Takes the newest good file again; changes that were not saved are lost.</summary>
     public static void Load() => Store.load();
 
-    /// <summary>Sees to it that all three files know the player's uuid. False when the settings themselves don't, or a file can't be written.</summary>
+    /// <summary>
+    /// Sees to it that all three files know the player's uuid. False when the settings themselves don't, or a file
+    /// can't be written.
+    /// </summary>
     public static bool CheckUUID() => Store.checkUuid();
 
     protected override void onAwake() => load();
@@ -64,7 +76,8 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     void Set<T>(string key, T value, Action<AppSaveData, string, T> set)
     {
-        if (key.Length >= byte.MaxValue || Encoding.UTF8.GetByteCount(key) > byte.MaxValue) App.LogFatal("SaveDataKey Over:" + key);
+        if (key.Length >= byte.MaxValue || Encoding.UTF8.GetByteCount(key) > byte.MaxValue)
+            App.LogFatal("SaveDataKey Over:" + key);
         else lock (m_lock) set(m_value, key, value);
     }
 
@@ -95,7 +108,8 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     {
         (TargetType, AppSaveData Data)? best = null;
         foreach (var target in Enum.GetValues<TargetType>())
-            if (Read(target) is { } data && (best == null || data.saveCount > best.Value.Data.saveCount)) best = (target, data);
+            if (Read(target) is { } data && (best == null || data.saveCount > best.Value.Data.saveCount))
+                best = (target, data);
         return best;
     }
 

@@ -3,10 +3,11 @@ using System.Collections;
 namespace Quorel.Core;
 
 /// <summary>
-/// A screen, of which one of each class lives at a time. Its texts are there before <see cref="Init"/>; they go at its end with all that bears its
-/// tag.
+/// A screen, of which one of each class lives at a time. Its texts are there before <see cref="Init"/>; they go at its
+/// end with all that bears its tag.
 /// </summary>
-public abstract class AppScene<T>(string tag, params FixedStringAppCategory.ID[] texts) : SingletonComponent<T>, IAppScene where T : AppScene<T>
+public abstract class AppScene<T>(string tag, params FixedStringAppCategory.ID[] texts)
+    : SingletonComponent<T>, IAppScene where T : AppScene<T>
 {
     public virtual void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
     public virtual void FromJump(ScreenType screen) { }

@@ -4,7 +4,9 @@ namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
 {
-    /// <summary>Seconds in which panels come in, and the longest that a page may take to stand before it is seen.</summary>
+    /// <summary>
+    /// Seconds in which panels come in, and the longest that a page may take to stand before it is seen.
+    /// </summary>
     const float ComingIn = 0.3f, Longest = 1.5f;
 
     PageCover.Way m_way;
@@ -14,7 +16,10 @@ public sealed partial class AppSceneManager
     {
         int here = CommonFooterManager.PlaceOf(m_currentScene.screen), there = CommonFooterManager.PlaceOf(screen);
         isBack |= CommonFooterManager.IsFirst(screen);
-        m_way = here == there ? isBack ? PageCover.Way.Down : PageCover.Way.Up : there > here ? PageCover.Way.Left : PageCover.Way.Right;
+        m_way = here == there
+            ? isBack ? PageCover.Way.Down : PageCover.Way.Up
+            : there > here ? PageCover.Way.Left
+            : PageCover.Way.Right;
         new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, from)).Do();
     }
 
@@ -37,7 +42,8 @@ public sealed partial class AppSceneManager
         AppUICollider.On();
         from(scene);
         m_enumerator = scene.DownloadResource();
-        m_isFade = !HasFrame || AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || m_currentScene.scene == null && !PageCover.IsOn;
+        m_isFade = !HasFrame || AppScreen.GetHeader(screen) == AppScreen.HeaderType.None
+            || m_currentScene.scene == null && !PageCover.IsOn;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade)
@@ -50,7 +56,10 @@ public sealed partial class AppSceneManager
         m_proc.Func = changeProc;
     }
 
-    /// <summary>There is one screen of a class at a time, so this one goes before its like is made: behind its picture, or under the closed fade.</summary>
+    /// <summary>
+    /// There is one screen of a class at a time, so this one goes before its like is made: behind its picture, or under
+    /// the closed fade.
+    /// </summary>
     void LeaveFirst(ScreenType screen, Action<IAppScene> from)
     {
         AppUICollider.On();
@@ -83,7 +92,8 @@ public sealed partial class AppSceneManager
         if (AppResourceManager.IsDownload && m_nextScene.screen != ScreenType.DownloadShort_Top && !m_isJumpTop) return;
 
         ReleaseScreen();
-        (m_currentScene.sceneObject, m_currentScene.scene, m_currentScene.screen) = (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen);
+        (m_currentScene.sceneObject, m_currentScene.scene, m_currentScene.screen) = (m_nextScene.sceneObject,
+            m_nextScene.scene, m_nextScene.screen);
         (m_nextScene.sceneObject, m_nextScene.scene) = (null, null);
         if (IsBeforeCurtain) m_curtain.Active = true;
         AppUICollider.ForceOff();
@@ -144,13 +154,17 @@ public sealed partial class AppSceneManager
         m_proc.Func = uncoverProc;
     }
 
-    /// <summary>The page has the header and the footer around it; other screens fill the window, and begin with a show of their own.</summary>
+    /// <summary>
+    /// The page has the header and the footer around it; other screens fill the window, and begin with a show of their
+    /// own.
+    /// </summary>
     bool HasFrame => AppScreen.GetHeader(m_currentScene.screen) != AppScreen.HeaderType.None;
 
     void uncoverProc()
     {
         m_sinceStart += Time.Step;
-        if (m_sinceStart < Longest && (m_sinceStart < ComingIn || AppUICollider.IsOn || AppResourceManager.IsDownload)) return;
+        if (m_sinceStart < Longest && (m_sinceStart < ComingIn || AppUICollider.IsOn || AppResourceManager.IsDownload))
+            return;
         m_proc.Func = null;
         SetLoading(false);
         if (!AppFade.IsFade) PageCover.Pull(m_way);

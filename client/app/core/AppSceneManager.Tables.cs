@@ -2,11 +2,14 @@ namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
 {
-    /// <summary>The tables that a screen can't do without. Those that no answer has brought yet must be asked for.</summary>
+    /// <summary>
+    /// The tables that a screen can't do without. Those that no answer has brought yet must be asked for.
+    /// </summary>
     static DataRequest.Request[] TablesOf(ScreenType screen)
     {
         if (ApiCommManager.Instance is not { DataStoreReader.userData: var user }) return [];
-        DataRequest.Request intimacy = new(user.u_card_intimacy == null, enApiType.CardIntimacy), deck = new(user.u_deck_battle == null, enApiType.DeckGet);
+        DataRequest.Request intimacy = new(user.u_card_intimacy == null, enApiType.CardIntimacy),
+            deck = new(user.u_deck_battle == null, enApiType.DeckGet);
         return screen switch
         {
             >= ScreenType.Acting_Main and <= ScreenType.Acting_Performance_Game =>
@@ -14,7 +17,8 @@ public sealed partial class AppSceneManager
             >= ScreenType.Member_Top and <= ScreenType.Member_Game => [intimacy, deck],
             ScreenType.Arbeit_Top or ScreenType.Arbeit_Game => [deck],
             ScreenType.Menu_Jukebox => [new(user.u_music == null, enApiType.MusicGet)],
-            (>= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_EventGacha) => [new(user.u_event == null, enApiType.EventGet)],
+            (>= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_EventGacha) =>
+                [new(user.u_event == null, enApiType.EventGet)],
             ScreenType.Menu_Title => [new(user.u_title == null, enApiType.TitleGet)],
             _ => [],
         };

@@ -5,8 +5,8 @@ using TesselLib;
 namespace Quorel.Core;
 
 /// <summary>
-/// Changes screens: the new one is made and loads while the old one still stands under the fade, then the old one goes, the new one is
-/// set up, and the fade opens. One change runs at a time, and a request that comes meanwhile is dropped.
+/// Changes screens: the new one is made and loads while the old one still stands under the fade, then the old one goes,
+/// the new one is set up, and the fade opens. One change runs at a time, and a request that comes meanwhile is dropped.
 /// </summary>
 public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager>
 {
@@ -46,7 +46,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     /// <summary>What shows a movie screen: the movie, or first its download.</summary>
     public static AppSceneType.SceneType MovieScene =>
-        AppResourceManager.IsDownloaded("movie/op_movie.mp4") ? AppSceneType.SceneType.Movie : AppSceneType.SceneType.DownloadMovie;
+        AppResourceManager.IsDownloaded("movie/op_movie.mp4")
+            ? AppSceneType.SceneType.Movie
+            : AppSceneType.SceneType.DownloadMovie;
 
     /// <param name="args">What the screen is told, by keys that it knows.</param>
     public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
@@ -60,7 +62,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static void Jump(ScreenType screen) => Instance?.nextScene(screen, scene => scene.FromJump(screen));
 
     /// <param name="enumId">A number for the screen, which knows what it means.</param>
-    public static void Back(ScreenType screen, int enumId) => Instance?.nextScene(screen, scene => scene.FromBack(enumId), isBack: true);
+    public static void Back(ScreenType screen, int enumId) =>
+        Instance?.nextScene(screen, scene => scene.FromBack(enumId), isBack: true);
 
     /// <summary>Starts over with the start-up download, from wherever the player is.</summary>
     public static void JumpTop() => Instance?.jumpTop();
@@ -70,7 +73,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Instance?.m_currentScene.scene == null ? AppSceneType.SceneType.None : AppScreen.GetScene(CurrentScreen);
 
     /// <summary>A dialog tells of a failure, and no screen changes.</summary>
-    public static bool IsErrorShown => Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);
+    public static bool IsErrorShown =>
+        Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);
 
     /// <summary>The way back that the menu knows, if any.</summary>
     public static void BackInMenu() => Instance?.m_followers.Find(static follower => follower.CanBack())?.Back();
@@ -81,11 +85,13 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>Begins to load the texts that are needed everywhere.</summary>
     public static void CreateStaticString()
     {
-        foreach (var category in SysString.GetStaticCategory()) FixedStringManager.Instance!.LoadCategoryAsync(category);
+        foreach (var category in SysString.GetStaticCategory())
+            FixedStringManager.Instance!.LoadCategoryAsync(category);
     }
 
     /// <summary>They are all there.</summary>
-    public static bool IsStaticString => SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
+    public static bool IsStaticString =>
+        SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
 
     /// <summary>Makes the fade, and what keeps touches away.</summary>
     internal static void CreateCovers()

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quorel.Core;
 
-/// <summary>The kinds of screen objects. Each is shown by the class that bears it in a <see cref="ScreenOfAttribute"/>.</summary>
+/// <summary>
+/// The kinds of screen objects. Each is shown by the class that bears it in a <see cref="ScreenOfAttribute"/>.
+/// </summary>
 public static class AppSceneType
 {
     public enum SceneType
@@ -17,7 +19,8 @@ public static class AppSceneType
 
     static readonly SceneType[] s_eventScenes =
     [
-        SceneType.EventTop, SceneType.EventTopCamp, SceneType.EventRanking, SceneType.EventGacha, SceneType.EventVoteChrMain, SceneType.EventVoteChrSelect,
+        SceneType.EventTop, SceneType.EventTopCamp, SceneType.EventRanking, SceneType.EventGacha,
+        SceneType.EventVoteChrMain, SceneType.EventVoteChrSelect,
     ];
 
     static readonly Dictionary<SceneType, Type> s_classes = typeof(AppSceneType).Assembly.GetTypes()
@@ -36,7 +39,8 @@ public static class AppSceneType
     public static IAppScene? AddCompomentScene(SceneObject obj, SceneType type)
     {
         obj.Name = type.ToString();
-        if (s_classes.TryGetValue(type, out var screen)) return (IAppScene)obj.Add((Component)Activator.CreateInstance(screen)!);
+        if (s_classes.TryGetValue(type, out var screen))
+            return (IAppScene)obj.Add((Component)Activator.CreateInstance(screen)!);
         App.LogFatal($"AddCompomentScene Type: {type} / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
         return null;
     }

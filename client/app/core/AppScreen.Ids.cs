@@ -1,17 +1,19 @@
 namespace Quorel.Core;
 
 /// <remarks>
-/// A screen id is made of numbers of 10 bits, the lowest first: the area's id, then the place in the area's menu tree, one number a level.
+/// A screen id is made of numbers of 10 bits, the lowest first: the area's id, then the place in the area's menu tree,
+/// one number a level.
 /// </remarks>
 public static partial class AppScreen
 {
-    public const ulong AreaId_None = 1, AreaId_Free = 2, AreaId_DownloadShort = 3, AreaId_DownloadLong = 4, AreaId_Title = 5,
-        AreaId_Mypage = 6, AreaId_Story = 7, AreaId_Acting = 8, AreaId_Member = 9, AreaId_Scout = 10, AreaId_Friend = 11,
-        AreaId_Arbeit = 12, AreaId_Menu = 13;
+    public const ulong AreaId_None = 1, AreaId_Free = 2, AreaId_DownloadShort = 3, AreaId_DownloadLong = 4,
+        AreaId_Title = 5, AreaId_Mypage = 6, AreaId_Story = 7, AreaId_Acting = 8, AreaId_Member = 9, AreaId_Scout = 10,
+        AreaId_Friend = 11, AreaId_Arbeit = 12, AreaId_Menu = 13;
 
     static readonly ulong[] s_areaIds =
     [
-        AreaId_None, AreaId_Free, AreaId_DownloadShort, AreaId_DownloadLong, AreaId_Title, AreaId_Mypage, AreaId_Story, AreaId_Acting,
+        AreaId_None, AreaId_Free, AreaId_DownloadShort, AreaId_DownloadLong, AreaId_Title, AreaId_Mypage, AreaId_Story,
+        AreaId_Acting,
         AreaId_Member, AreaId_Scout, AreaId_Friend, AreaId_Arbeit, AreaId_Menu,
     ];
 

@@ -2,7 +2,9 @@ namespace Quorel.Core;
 
 public static partial class AppScreen
 {
-    /// <summary>Every screen of the game, a row for each area. The numbers are kept by others: add at the end.</summary>
+    /// <summary>
+    /// Every screen of the game, a row for each area. The numbers are kept by others: add at the end.
+    /// </summary>
     public enum ScreenType
     {
         None_Top, None_Debug,

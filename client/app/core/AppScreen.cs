@@ -3,7 +3,10 @@ namespace Quorel.Core;
 /// <summary>Which area, header and screen class belong to a screen, and which number names it in data.</summary>
 public static partial class AppScreen
 {
-    public enum AreaType { None, Free, DownloadShort, DownloadLong, Title, Mypage, Story, Acting, Member, Scout, Friend, Arbeit, Menu }
+    public enum AreaType
+    {
+        None, Free, DownloadShort, DownloadLong, Title, Mypage, Story, Acting, Member, Scout, Friend, Arbeit, Menu
+    }
 
     /// <summary>The persistent header that a screen shows.</summary>
     public enum HeaderType { None, Mypage, Footer, Jewel, Ticket_Tension, Jewel_Tension, Coin }

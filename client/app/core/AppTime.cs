@@ -7,7 +7,8 @@ public static class AppTime
     public static float unscaledDeltaTime => getDeltaTime(nameof(unscaledDeltaTime), Time.RealStep);
     public static float time => getPositiveFloat(nameof(time), (float)Time.Now);
     public static float unscaledTime => getPositiveFloat(nameof(unscaledTime), (float)Time.Real);
-    public static float realtimeSinceStartup => getPositiveFloat(nameof(realtimeSinceStartup), (float)Scene.Current.Clock.Seconds);
+    public static float realtimeSinceStartup =>
+        getPositiveFloat(nameof(realtimeSinceStartup), (float)Scene.Current.Clock.Seconds);
     public static float timeScale { get => Time.Scale; set => Time.Scale = value; }
 
     public static float fixedDeltaTime { get => Time.FixedStep; set => Time.FixedStep = value; }
@@ -17,10 +18,15 @@ public static class AppTime
     public static float fixedUnscaledDeltaTime => timeScale > 0 ? fixedDeltaTime / timeScale : fixedDeltaTime;
 
     /// <summary>The real time that the last fixed step had reached.</summary>
-    public static float fixedUnscaledTime => timeScale > 0 ? (float)(Time.Real - (Time.Now - Time.FixedNow) / timeScale) : unscaledTime;
+    public static float fixedUnscaledTime =>
+        timeScale > 0 ? (float)(Time.Real - (Time.Now - Time.FixedNow) / timeScale) : unscaledTime;
     public static bool inFixedTimeStep => Time.IsFixed;
     public static float maximumDeltaTime { get => Time.LongestStep; set => Time.LongestStep = value; }
-    public static float maximumParticleDeltaTime { get => Time.LongestParticleStep; set => Time.LongestParticleStep = value; }
+    public static float maximumParticleDeltaTime
+    {
+        get => Time.LongestParticleStep;
+        set => Time.LongestParticleStep = value;
+    }
     public static int captureFramerate { get => Time.FilmRate; set => Time.FilmRate = value; }
     public static int frameCount => Time.Frame;
 

@@ -8,7 +8,8 @@ public sealed partial class AppUser
     /// <summary>Points now; more than the most that grow back are kept.</summary>
     public static int Lp => Instance?.m_lp.At(lp_subSecound, LpMax) ?? 0;
     public static int Sp => Instance?.m_sp.At(sp_subSecound, SpMax) ?? 0;
-    public static int LpMax => Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
+    public static int LpMax =>
+        Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
     public static int SpMax => Sys.SpMaxNum;
 
     /// <summary>Seconds to the next point.</summary>
@@ -29,13 +30,15 @@ public sealed partial class AppUser
     /// <summary>Takes the points from the player's data.</summary>
     public void updateLp()
     {
-        if (Status is { } status) (m_lp, m_LASTUPDATETIME_LP) = (new(status.lp, status.lp_next_recovery_time, Sys.LpRecoveryTime), DeviceNow);
+        if (Status is { } status)
+            (m_lp, m_LASTUPDATETIME_LP) = (new(status.lp, status.lp_next_recovery_time, Sys.LpRecoveryTime), DeviceNow);
         LocalPush_lp();
     }
 
     public void updateSp()
     {
-        if (Status is { } status) (m_sp, m_LASTUPDATETIME_SP) = (new(status.sp, status.sp_next_recovery_time, Sys.SpRecoveryTime), DeviceNow);
+        if (Status is { } status)
+            (m_sp, m_LASTUPDATETIME_SP) = (new(status.sp, status.sp_next_recovery_time, Sys.SpRecoveryTime), DeviceNow);
         localPush_sp();
     }
 

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Quorel.Core;
 
-/// <summary>The game's clock, which runs on from the server's last word, and the stamina that grows with it: LP for lessons, SP for shows.</summary>
+/// <summary>
+/// The game's clock, which runs on from the server's last word, and the stamina that grows with it: LP for lessons, SP
+/// for shows.
+/// </summary>
 public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
 {
     // The server's wall clock, and the device's when it said so.
@@ -23,13 +26,15 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
 
     /// <summary>Dates of the last lists of friends and of waiting requests; null before the first.</summary>
     public static string? DateFriendList => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendList;
-    public static string? DateFriendAccept => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendAccept;
+    public static string? DateFriendAccept =>
+        ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendAccept;
 
     public static int Rank => Status?.player_rank ?? 0;
     public static int RankMax => SysMaster.Instance.m_player_rank?.LastOrDefault()?.player_rank ?? 0;
 
     static DateTime DeviceNow => Scene.Current.Clock.Now.UtcDateTime;
-    static Comm.Core.Api.GenericObjects.User.UStatusObject? Status => ApiCommManager.Instance == null ? null : SysUser.Instance.u_status;
+    static Comm.Core.Api.GenericObjects.User.UStatusObject? Status =>
+        ApiCommManager.Instance == null ? null : SysUser.Instance.u_status;
 
     /// <summary>The game's clock, which the server sets with every answer.</summary>
     public DateTime Now
@@ -42,14 +47,18 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         }
     }
 
-    /// <param name="date">As the server writes it. The same second twice doesn't restart the count; what is no date is ignored.</param>
+    /// <param name="date">As the server writes it. The same second twice doesn't restart the count; what is no date is
+    /// ignored.</param>
     public void SaveServerTime(string date)
     {
-        if (!DateTime.TryParse(date.Replace('-', '/'), CultureInfo.InvariantCulture, out var server) || server == m_LASTSERVERDATE) return;
+        if (!DateTime.TryParse(date.Replace('-', '/'), CultureInfo.InvariantCulture, out var server)
+            || server == m_LASTSERVERDATE)
+            return;
         (m_LASTSERVERDATE, m_LASTDATETIME) = (server, DeviceNow);
     }
 
-    public void BeforeRequest(enApiType call) => m_lastCountOfUpdatedUStatus = ApiCommManager.Instance!.DataStoreReader.CountOfUpdatedUStatus;
+    public void BeforeRequest(enApiType call) =>
+        m_lastCountOfUpdatedUStatus = ApiCommManager.Instance!.DataStoreReader.CountOfUpdatedUStatus;
 
     public void AfterRequest(enApiType call)
     {
@@ -67,7 +76,8 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         AppGlobalManager.Clear();
         string[] zero =
         [
-            SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3, "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME",
+            SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3,
+            "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME",
             SysOption.localKeyTitleScreen,
         ];
         foreach (string key in zero) AppSaveDataManager.SetInt(key, 0);

@@ -14,7 +14,8 @@ public class AppValue
     public void SetInt(string key, int value) => Set(m_ints, key, value, static (a, b) => a == b);
 
     /// <summary>A value within a thousandth of the kept one counts as unchanged.</summary>
-    public void SetFloat(string key, float value) => Set(m_floats, key, value, static (a, b) => MathF.Abs(a - b) <= 0.001f);
+    public void SetFloat(string key, float value) =>
+        Set(m_floats, key, value, static (a, b) => MathF.Abs(a - b) <= 0.001f);
     public void SetString(string key, string? value) => Set(m_strings, key, value, string.Equals);
     public void SetObject(string key, object? value) => Set(m_objects, key, value, ReferenceEquals);
 

@@ -9,7 +9,8 @@ public sealed class AppVersionData
 
         public string Ver => $"{major}.{minor}.{maintenance}";
         public override string ToString() => Ver;
-        public void Copy(AppVersion other) => (major, minor, maintenance, svnVer) = (other.major, other.minor, other.maintenance, other.svnVer);
+        public void Copy(AppVersion other) =>
+            (major, minor, maintenance, svnVer) = (other.major, other.minor, other.maintenance, other.svnVer);
     }
 
     public sealed class Version

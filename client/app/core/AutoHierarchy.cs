@@ -1,8 +1,9 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// A widget part that finds the objects and components it works on by name, in <see cref="Reset"/>, while its template is built. What is
-/// searched for may be any component type or <see cref="SceneObject"/>; what is not found becomes null.
+/// A widget part that finds the objects and components it works on by name, in <see cref="Reset"/>, while its template
+/// is built. What is searched for may be any component type or <see cref="SceneObject"/>; what is not found becomes
+/// null.
 /// </summary>
 public abstract class AutoHierarchy : Component
 {
@@ -27,7 +28,9 @@ public abstract class AutoHierarchy : Component
         value = typeof(T) == typeof(SceneObject) ? (T)(object)trans : trans.First<T>()!;
 
     protected void setHierarchy<T>(SceneObject trans, out T value, string name, bool isMatch = true) where T : class? =>
-        value = typeof(T) == typeof(SceneObject) ? (T)(object)trans.FirstNamed(name, !isMatch)! : trans.First<T>(name, !isMatch)!;
+        value = typeof(T) == typeof(SceneObject)
+            ? (T)(object)trans.FirstNamed(name, !isMatch)!
+            : trans.First<T>(name, !isMatch)!;
 
     /// <param name="parentName">Path of the child to search in: "a/b".</param>
     protected void setHierarchy<T>(string parentName, out T value, string name, bool isMatch = true) where T : class?
@@ -36,7 +39,8 @@ public abstract class AutoHierarchy : Component
         else value = null!;
     }
 
-    protected void setHierarchyArray<T>(out T[] valueArray) where T : class => setHierarchyArray(Object, out valueArray);
+    protected void setHierarchyArray<T>(out T[] valueArray) where T : class =>
+        setHierarchyArray(Object, out valueArray);
 
     /// <param name="parentName">The first object of this name, of those that are on.</param>
     protected void setHierarchyArray<T>(string parentName, out T[]? valueArray) where T : class
@@ -45,5 +49,6 @@ public abstract class AutoHierarchy : Component
         if (Object.FindObject(parentName) is { } parent) setHierarchyArray(parent, out valueArray);
     }
 
-    protected void setHierarchyArray<T>(SceneObject trans, out T[] valueArray) where T : class => valueArray = [.. trans.All<T>()];
+    protected void setHierarchyArray<T>(SceneObject trans, out T[] valueArray) where T : class =>
+        valueArray = [.. trans.All<T>()];
 }

@@ -1,9 +1,13 @@
 namespace Quorel.Core;
 
-/// <summary>The parts of a small figure. They lie in the same places on everybody's sheet, so with another sheet it is somebody else.</summary>
+/// <summary>
+/// The parts of a small figure. They lie in the same places on everybody's sheet, so with another sheet it is somebody
+/// else.
+/// </summary>
 public sealed class CharactorSdScript : Component
 {
-    [Authored] public SceneObject? ctrlAngleObj, ctrlTopObj, ctrlActObj, linkEmoObj, linkEff01Obj, linkEff02Obj, ctrlPelvis;
+    [Authored] public SceneObject? ctrlAngleObj, ctrlTopObj, ctrlActObj, linkEmoObj, linkEff01Obj, linkEff02Obj,
+        ctrlPelvis;
     [Authored] public Animator? ChrSdAnimator, ctrlAngleAnimator, ctrlTopAnimator, ctrlActAnimator, ctrlFaceAnimator;
 
     List<Sprite> m_spriteRenderers = [];
@@ -12,7 +16,8 @@ public sealed class CharactorSdScript : Component
     public void SetTexture(Texture? texture)
     {
         m_texture = texture;
-        if (texture == null || m_spriteRenderers.Find(static sprite => sprite.Atlas != null)?.Atlas is not { } places) return;
+        if (texture == null || m_spriteRenderers.Find(static sprite => sprite.Atlas != null)?.Atlas is not { } places)
+            return;
         var sheet = new Atlas(texture, places.Scale, places.Sprites);
         foreach (var sprite in m_spriteRenderers) sprite.Atlas = sheet;
     }

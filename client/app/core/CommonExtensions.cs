@@ -51,7 +51,8 @@ public static class CommonExtensions
     }
 
     /// <summary>Calls the predicate on every T here and below, until it answers false.</summary>
-    public static void SetComponentsInChildren<T>(this SceneObject obj, bool includeInactive, Func<T, bool>? predicate) where T : class
+    public static void SetComponentsInChildren<T>(this SceneObject obj, bool includeInactive, Func<T, bool>? predicate)
+        where T : class
     {
         if (predicate == null) return;
         foreach (var component in obj.All<T>(includeInactive))

@@ -3,7 +3,8 @@ namespace Quorel.Core;
 /// <summary>Sends several calls one after another and stops at the first that fails.</summary>
 /// <param name="okDel">Hears of the last answer; at once when nothing needs to be sent.</param>
 /// <param name="errorDel">Hears of the failure in place of the dialog that leads back to the start.</param>
-public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks, Action<enStatusCode> okDel, Action<enStatusCode>? errorDel = null)
+public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks, Action<enStatusCode> okDel,
+    Action<enStatusCode>? errorDel = null)
 {
     public readonly record struct Request(bool needRequest, enApiType api);
 

@@ -3,10 +3,11 @@ using System.Collections;
 namespace Quorel.Core;
 
 /// <summary>
-/// A screen as <see cref="AppSceneManager"/> drives it: one From call, DownloadResource while the old screen still stands, Init after it has
-/// gone, UpdateStart when the player sees it, UnloadResource at its end.
+/// A screen as <see cref="AppSceneManager"/> drives it: one From call, DownloadResource while the old screen still
+/// stands, Init after it has gone, UpdateStart when the player sees it, UnloadResource at its end.
 /// </summary>
-/// <remarks>Both routines are moved on one step a frame, whatever they yield: a routine that waits yields until its own condition holds.</remarks>
+/// <remarks>Both routines are moved on one step a frame, whatever they yield: a routine that waits yields until its own
+/// condition holds.</remarks>
 public interface IAppScene
 {
     void FromNext(AppScreen.ScreenType screen, Dictionary<string, object?>? args);

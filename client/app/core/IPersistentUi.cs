@@ -1,6 +1,9 @@
 namespace Quorel.Core;
 
-/// <summary>Part of the interface that outlives screens, such as the menu. It makes itself known with <see cref="AppSceneManager.Follow"/>.</summary>
+/// <summary>
+/// Part of the interface that outlives screens, such as the menu. It makes itself known with
+/// <see cref="AppSceneManager.Follow"/>.
+/// </summary>
 public interface IPersistentUi
 {
     /// <summary>The old screen has gone; <see cref="AppSceneManager.NextScreen"/> tells which comes.</summary>

@@ -11,7 +11,9 @@ public sealed class LoopAnimation : Component
     /// <summary>Brings a state, or the one that plays, to the common time.</summary>
     public void Synchronism(string? name = null)
     {
-        if (!m_manager.IsLive() || !Object.ActiveInScene || (m_anime ??= Object.Get<Animator>()) is not { Loops: true } anime) return;
+        if (!m_manager.IsLive() || !Object.ActiveInScene
+            || (m_anime ??= Object.Get<Animator>()) is not { Loops: true } anime)
+            return;
         anime.Play(name ?? anime.State, m_manager.GetCurrentTime(anime.Length) / anime.Length);
     }
 

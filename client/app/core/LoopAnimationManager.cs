@@ -1,6 +1,8 @@
 namespace Quorel.Core;
 
-/// <summary>One clock for each length, so that loops of the same length run in step, and those of half or double length too.</summary>
+/// <summary>
+/// One clock for each length, so that loops of the same length run in step, and those of half or double length too.
+/// </summary>
 public sealed class LoopAnimationManager : Component
 {
     /// <summary>Lengths that differ by no more than this, in seconds, count as equal.</summary>
@@ -20,7 +22,9 @@ public sealed class LoopAnimationManager : Component
         if (Find(length) is { } known) return known.currentTime;
         float start = 0;
         if (Find(length / 2) is { } half) start = half.currentTime;
-        else if (Find(length * 2) is { } twice) start = twice.currentTime > length ? twice.currentTime - length : twice.currentTime;
+        else
+            if (Find(length * 2) is { } twice)
+                start = twice.currentTime > length ? twice.currentTime - length : twice.currentTime;
         m_loopList.Add(new(length, start));
         return start;
     }

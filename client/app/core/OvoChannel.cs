@@ -19,7 +19,9 @@ public static class OvoChannelExtension
     public static bool isAndroidNim(this OvoChannel v) => v == OvoChannel.android_nim;
     public static bool isAndroidUo(this OvoChannel v) => v == OvoChannel.android_uo;
     public static bool isAndroidCps(this OvoChannel v) => v == OvoChannel.android_cps;
-    public static bool isAndroidTw(this OvoChannel v) => v is OvoChannel.android_tw_google or OvoChannel.android_tw_mycard;
-    public static bool isAndroidTWGp(this OvoChannel v) => v is >= OvoChannel.android_tw_google and < OvoChannel.android_tw_mycard;
+    public static bool isAndroidTw(this OvoChannel v) =>
+        v is OvoChannel.android_tw_google or OvoChannel.android_tw_mycard;
+    public static bool isAndroidTWGp(this OvoChannel v) =>
+        v is >= OvoChannel.android_tw_google and < OvoChannel.android_tw_mycard;
     public static bool isAndroidTWMc(this OvoChannel v) => v == OvoChannel.android_tw_mycard;
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Core;
 
-/// <summary>What a component does in its frames, one step at a time. A step names its successor, or null when all is done.</summary>
+/// <summary>
+/// What a component does in its frames, one step at a time. A step names its successor, or null when all is done.
+/// </summary>
 public sealed class Procedure(Action? func = null)
 {
     /// <summary>The step that the next <see cref="Update"/> runs.</summary>

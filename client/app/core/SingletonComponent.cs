@@ -1,6 +1,8 @@
 namespace Quorel.Core;
 
-/// <summary>Something of which one lives at a time. A second one takes its whole object down and is never heard of.</summary>
+/// <summary>
+/// Something of which one lives at a time. A second one takes its whole object down and is never heard of.
+/// </summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? m_instance;

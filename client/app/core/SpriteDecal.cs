@@ -1,6 +1,8 @@
 namespace Quorel.Core;
 
-/// <summary>Lays a sprite of an atlas over a picture where its paddings place it, such as an expression over a face.</summary>
+/// <summary>
+/// Lays a sprite of an atlas over a picture where its paddings place it, such as an expression over a face.
+/// </summary>
 public sealed class SpriteDecal : Component
 {
     public const string ShaderName = "Sprites/SpriteDecal";
@@ -89,15 +91,20 @@ public sealed class SpriteDecal : Component
         if (m_atlas?.Texture is { } atlas && SpriteData is { } sprite)
         {
             material.Set("_DecalTex", atlas);
-            material.Set("_DecalCell", new Vector4(sprite.X / atlas.Width, (atlas.Height - sprite.Y - sprite.Height) / atlas.Height,
-                sprite.Width / atlas.Width, sprite.Height / atlas.Height));
+            material.Set("_DecalCell",
+                new Vector4(sprite.X / atlas.Width, (atlas.Height - sprite.Y - sprite.Height) / atlas.Height,
+                    sprite.Width / atlas.Width, sprite.Height / atlas.Height));
             var under = m_texture ?? atlas;
             Vector2 half = new(sprite.Width / 2, sprite.Height / 2);
-            Vector2 centre = new(under.Width / 2f - sprite.Pad.Right - half.X, -(under.Height / 2f - sprite.Pad.Bottom - half.Y));
+            Vector2 centre = new(under.Width / 2f - sprite.Pad.Right - half.X,
+                -(under.Height / 2f - sprite.Pad.Bottom - half.Y));
             material.Set("_DecalPos", new Vector4(centre, half.X, half.Y));
-            if (m_spriteLink.IsLive()) m_spriteLink.Place = Object.Place + new Vector3(centre.X * Object.Size.X, centre.Y * Object.Size.Y, 0);
+            if (m_spriteLink.IsLive())
+                m_spriteLink.Place = Object.Place + new Vector3(centre.X * Object.Size.X, centre.Y * Object.Size.Y, 0);
             if (m_texture == null)
-                renderer.Part = new(atlas, new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height), new(0.5f), SpriteObjectName);
+                renderer.Part = new(atlas,
+                    new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height), new(0.5f),
+                    SpriteObjectName);
         }
         renderer.Fit();
     }

@@ -9,12 +9,15 @@ public static class SysQuestions
 {
     extension(Sys)
     {
-        /// <summary>Finds the row of an id in a table that is sorted by it, by halving. No row has an id of 0 or less.</summary>
-        public static T? GetBinarySearch<T>(long key, int length, Func<int, T> getInstance, Func<T, long> getID) where T : class =>
-            Sys.GetBinarySearch(key, length, getInstance, static (get, index) => get(index), getID);
+        /// <summary>
+        /// Finds the row of an id in a table that is sorted by it, by halving. No row has an id of 0 or less.
+        /// </summary>
+        public static T? GetBinarySearch<T>(long key, int length, Func<int, T> getInstance, Func<T, long> getID)
+            where T : class => Sys.GetBinarySearch(key, length, getInstance, static (get, index) => get(index), getID);
 
         /// <summary>As above, in a table of any form.</summary>
-        public static T? GetBinarySearch<TTable, T>(long key, int length, TTable table, Func<TTable, int, T> getInstance, Func<T, long> getID) where T : class
+        public static T? GetBinarySearch<TTable, T>(long key, int length, TTable table,
+            Func<TTable, int, T> getInstance, Func<T, long> getID) where T : class
         {
             if (key <= 0) return null;
             for (int low = 0, high = length - 1; low <= high;)
@@ -32,7 +35,8 @@ public static class SysQuestions
         public static bool IsLimitItem(int itemId) => Sys.LimitArray.Contains((ItemID)itemId);
         public static bool IsLimitItem(RewardItem rewardItem) =>
             rewardItem is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } id } && Sys.IsLimitItem(id);
-        public static bool CheckItemType(Sys.ItemType type, params ReadOnlySpan<Sys.ItemType> checkTypes) => checkTypes.Contains(type);
+        public static bool CheckItemType(Sys.ItemType type, params ReadOnlySpan<Sys.ItemType> checkTypes) =>
+            checkTypes.Contains(type);
 
         /// <summary>The record brings something.</summary>
         public static bool hasReward(ItemEventInfoRootObject? reward) => reward?.item_event_info is { Length: > 0 };
@@ -41,21 +45,27 @@ public static class SysQuestions
         public static bool IsOverDate(DateTime limitDate) => AppUser.Date > limitDate;
 
         /// <param name="limitText">A date of the server; an empty one has always passed.</param>
-        public static bool IsOverDate(string? limitText) => string.IsNullOrEmpty(limitText) || Sys.IsOverDate(SysRequest.StringToDate(limitText));
+        public static bool IsOverDate(string? limitText) =>
+            string.IsNullOrEmpty(limitText) || Sys.IsOverDate(SysRequest.StringToDate(limitText));
 
         /// <summary>Which year of the troupe a date lies in, the first being 1.</summary>
         public static int GetYearCount(DateTime date)
         {
             int years = date.Year - Sys.AppYearDate.Year;
-            bool begun = date.Month > Sys.AppYearDate.Month || (date.Month == Sys.AppYearDate.Month && date.Day >= Sys.AppYearDate.Day);
+            bool begun = date.Month > Sys.AppYearDate.Month
+                || (date.Month == Sys.AppYearDate.Month && date.Day >= Sys.AppYearDate.Day);
             return begun ? years + 1 : years;
         }
 
         /// <summary>How many cards the player may keep.</summary>
-        public static int CardListCountMax => ApiCommManager.Instance?.DataStoreReader.lowData?.user?.card_max_extension ?? 500;
-        public static bool IsRevivalEvent(int eventType) => (EventType)eventType is EventType.RevivalNormal or EventType.RevivalSeason;
+        public static int CardListCountMax =>
+            ApiCommManager.Instance?.DataStoreReader.lowData?.user?.card_max_extension ?? 500;
+        public static bool IsRevivalEvent(int eventType) =>
+            (EventType)eventType is EventType.RevivalNormal or EventType.RevivalSeason;
 
-        /// <summary>The text that a label's tag names. The tag is switched off, so that it doesn't write over the label later.</summary>
+        /// <summary>
+        /// The text that a label's tag names. The tag is switched off, so that it doesn't write over the label later.
+        /// </summary>
         public static string? GetFixedString(Label label)
         {
             if (label.Object.Get<FixedStringTagForUILabel>() is not { } tag) return null;
@@ -74,7 +84,8 @@ public static class SysQuestions
         public static bool IsAutumn(TeamType team) => team is TeamType.Autumn or TeamType.AutumnEnsemble;
         public static bool IsWinter(TeamType team) => team is TeamType.Winter or TeamType.WinterEnsemble;
         public static bool IsOthers(TeamType team) => team == TeamType.Others;
-        public static bool IsEnsemble(TeamType team) => team is >= TeamType.SpringEnsemble and <= TeamType.WinterEnsemble;
+        public static bool IsEnsemble(TeamType team) =>
+            team is >= TeamType.SpringEnsemble and <= TeamType.WinterEnsemble;
 
         /// <summary>The troupe of an ensemble.</summary>
         public static TeamType ConvertTeam(TeamType team)
@@ -86,15 +97,18 @@ public static class SysQuestions
         }
 
         /// <summary>The last act that any card belongs to.</summary>
-        public static int GetMaxAct() => Math.Max(1, SysMaster.Instance.m_card?.Max(card => (int?)card.section_id) ?? 1);
+        public static int GetMaxAct() =>
+            Math.Max(1, SysMaster.Instance.m_card?.Max(card => (int?)card.section_id) ?? 1);
         public static List<int> GetActList() => [.. Enumerable.Range(1, Sys.GetMaxAct())];
 
         /// <summary>As <see cref="App.Assert(bool, string)"/>, for consoles that show colours.</summary>
         public static void Assert(bool ok, string log, string color = "white", string title = "") =>
             App.Assert(ok, $"<color={color}>{(title == "" ? "" : $" [{title}] ")}{log} </color> ");
 
-        public static void Assert(string log, string color = "white", string title = "") => Sys.Assert(false, log, color, title);
+        public static void Assert(string log, string color = "white", string title = "") =>
+            Sys.Assert(false, log, color, title);
 
-        public static bool IsPortrait => Scene.Current.Device.Side is ScreenSides.Portrait or ScreenSides.PortraitUpsideDown;
+        public static bool IsPortrait =>
+            Scene.Current.Device.Side is ScreenSides.Portrait or ScreenSides.PortraitUpsideDown;
     }
 }

@@ -1,14 +1,18 @@
 namespace Quorel.Core;
 
-/// <summary>The player's options, kept in the settings. Who changes them there saves, then applies rotation and frame rate.</summary>
+/// <summary>
+/// The player's options, kept in the settings. Who changes them there saves, then applies rotation and frame rate.
+/// </summary>
 public static class SysOption
 {
-    public const string localKeyVolumeBgm = "Option_Volume_Bgm", localKeyVolumeSe = "Option_Volume_Se", localKeyVolumeVoice = "Option_Volume_Voice",
-        localKeyPerformance = "Option_Performance", localKeyProduction = "Option_Production", localKeyScreenRot = "Option_ScreenRot",
-        localKeyTextSpeed = "Option_TextSpeed", localKeyPush = "Option_Push", localKeySystemVoice = "Option_SystemVoice",
-        localKeyVoiceDl = "Option_VoiceDl", localActivityNotice = "Option_ActivityNotice", localKeyJukebox1 = "Option_Jukebox_1",
-        localKeyJukebox2 = "Option_Jukebox_2", localKeyJukebox3 = "Option_Jukebox_3", localKeyTitleScreen = "Option_TitleScreen",
-        localKeyLpSp = "Option_LpSp";
+    public const string localKeyVolumeBgm = "Option_Volume_Bgm", localKeyVolumeSe = "Option_Volume_Se",
+        localKeyVolumeVoice = "Option_Volume_Voice", localKeyPerformance = "Option_Performance",
+        localKeyProduction = "Option_Production", localKeyScreenRot = "Option_ScreenRot",
+        localKeyTextSpeed = "Option_TextSpeed", localKeyPush = "Option_Push",
+        localKeySystemVoice = "Option_SystemVoice", localKeyVoiceDl = "Option_VoiceDl",
+        localActivityNotice = "Option_ActivityNotice", localKeyJukebox1 = "Option_Jukebox_1",
+        localKeyJukebox2 = "Option_Jukebox_2", localKeyJukebox3 = "Option_Jukebox_3",
+        localKeyTitleScreen = "Option_TitleScreen", localKeyLpSp = "Option_LpSp";
     public const float optionVolumeDefault = 0.5f;
 
     /// <summary>How fast stories are typed; in bulk the whole text is there at once.</summary>
@@ -27,7 +31,8 @@ public static class SysOption
     public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 1);
     public static int GetOptionProduction() => AppSaveDataManager.GetInt(localKeyProduction, 1);
     public static int GetOptionScreenRot() => AppSaveDataManager.GetInt(localKeyScreenRot, 1);
-    public static float GetOptionTextSpeed() => AppSaveDataManager.GetFloat(localKeyTextSpeed, (float)OptionTextSpeed.Normal);
+    public static float GetOptionTextSpeed() =>
+        AppSaveDataManager.GetFloat(localKeyTextSpeed, (float)OptionTextSpeed.Normal);
     public static int GetOptionPush() => AppSaveDataManager.GetInt(localKeyPush, 1);
     public static int GetOptionSystemVoice() => AppSaveDataManager.GetInt(localKeySystemVoice, 1);
     public static int GetOptionVoiceDl() => AppSaveDataManager.GetInt(localKeyVoiceDl, 1);
@@ -35,11 +40,15 @@ public static class SysOption
     public static int GetOptionLpSp() => AppSaveDataManager.GetInt(localKeyLpSp, 0);
     public static bool IsOptionSystemVoice => GetOptionSystemVoice() == 1;
 
-    /// <summary>The picture of the title screen. The first time it is the one of the last act that the player has finished.</summary>
+    /// <summary>
+    /// The picture of the title screen. The first time it is the one of the last act that the player has finished.
+    /// </summary>
     public static int GetTitleScreenId()
     {
         int chosen = AppSaveDataManager.GetInt(localKeyTitleScreen, optionTitleScreenInit);
-        return chosen != optionTitleScreenInit ? chosen : SaveTitleScreen(ApiCommManager.Instance == null ? 0 : SysUser.Instance.clear_section_id);
+        return chosen != optionTitleScreenInit
+            ? chosen
+            : SaveTitleScreen(ApiCommManager.Instance == null ? 0 : SysUser.Instance.clear_section_id);
     }
 
     /// <summary>The end of an act brings its picture to the title screen.</summary>
@@ -59,8 +68,10 @@ public static class SysOption
     /// <returns>The screen may turn.</returns>
     public static bool SetLandscape(bool isLock)
     {
-        if (isLock) Scene.Current.Device.AllowedSides = Scene.Current.Device.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight
-            : ScreenSides.LandscapeLeft;
+        if (isLock)
+            Scene.Current.Device.AllowedSides = Scene.Current.Device.Side == ScreenSides.LandscapeRight
+                ? ScreenSides.LandscapeRight
+                : ScreenSides.LandscapeLeft;
         else App.SetOrientation();
         return !isLock;
     }
@@ -76,6 +87,7 @@ public static class SysOption
     static int getTitleScreenId(int sectionId)
     {
         var pictures = ApiCommManager.Instance == null ? null : SysMaster.Instance.m_option_background;
-        return pictures?.FirstOrDefault(row => row.get_type == 2 && row.option_id1 == sectionId)?.prefab_id ?? optionTitleScreenDefault;
+        return pictures?.FirstOrDefault(row => row.get_type == 2 && row.option_id1 == sectionId)?.prefab_id
+            ?? optionTitleScreenDefault;
     }
 }

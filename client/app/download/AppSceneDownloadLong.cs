@@ -4,7 +4,9 @@ using Quorel.Features.Title;
 
 namespace Quorel.Download;
 
-/// <summary>Fetches what the title and the menus need, or everything when the player has asked for it, and leads to the title.</summary>
+/// <summary>
+/// Fetches what the title and the menus need, or everything when the player has asked for it, and leads to the title.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.DownloadLong)]
 public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagName)
 {
@@ -50,13 +52,16 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         SysDownload.Scene();
         StaticMenu.Download();
         if (!downloadAll) return;
-        foreach (string path in AppResourceManager.Instance!.GetAllAssets()) AppResourceManager.Download(path.ToLowerInvariant(), TagName);
+        foreach (string path in AppResourceManager.Instance!.GetAllAssets())
+            AppResourceManager.Download(path.ToLowerInvariant(), TagName);
         downloadAll = false;
     }
 
     void afterSetup() => Run(afterSetupAsync());
 
-    /// <summary>The persistent menus are made here, once the texts are there and before the player's data comes.</summary>
+    /// <summary>
+    /// The persistent menus are made here, once the texts are there and before the player's data comes.
+    /// </summary>
     IEnumerator afterSetupAsync()
     {
         AppSceneManager.CreateStaticString();
@@ -67,7 +72,8 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         {
             // The player may have gone back to the start while the server thought.
             if (IsDiscarded) return;
-            if (status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo) AppSceneManager.Next(ScreenType.Title_Top);
+            if (status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo)
+                AppSceneManager.Next(ScreenType.Title_Top);
             else ApiCommManager.Instance!.Screens?.OpenTop(status);
         });
     }

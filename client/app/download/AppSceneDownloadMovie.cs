@@ -46,7 +46,8 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
             AppGlobalManager.SetInt("IsTutorialMovie", 2);
             AppSceneManager.Jump(ScreenType.Story_Game);
         }
-        else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie) AppSceneManager.Next(AppSceneManager.CurrentScreen, (NextScreenKey, m_nextScreen));
+        else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie)
+            AppSceneManager.Next(AppSceneManager.CurrentScreen, (NextScreenKey, m_nextScreen));
         // There is no movie to be had: on to where it would have led.
         else AppSceneManager.Next(m_nextScreen == ScreenType.None_Top ? ScreenType.Title_Top : m_nextScreen);
     }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Quorel.Download;
 
-/// <summary>The first screen of every run, and the one that every return to the start comes back to: brings the client up to date.</summary>
+/// <summary>
+/// The first screen of every run, and the one that every return to the start comes back to: brings the client up to
+/// date.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.DownloadShortTop)]
 public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortTop>(TagName)
 {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Download;
 
-/// <summary>Stands for a moment between the start-up and the long download, so that all that the first one held is released.</summary>
+/// <summary>
+/// Stands for a moment between the start-up and the long download, so that all that the first one held is released.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.DownloadShortWait)]
 public sealed class AppSceneDownloadShortWait() : AppScene<AppSceneDownloadShortWait>(TagName)
 {

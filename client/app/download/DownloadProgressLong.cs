@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace Quorel.Download;
 
-/// <summary>The whole screen, with pages that somebody reads aloud. When all is there it checks the card pictures on the device.</summary>
+/// <summary>
+/// The whole screen, with pages that somebody reads aloud. When all is there it checks the card pictures on the device.
+/// </summary>
 public sealed class DownloadProgressLong : DownloadProgress
 {
     public const string MainPath = "Prefab/UI/Download/Download.prefab";
@@ -45,7 +47,8 @@ public sealed class DownloadProgressLong : DownloadProgress
     {
         var voice = SysSound.GetDownloadVoice();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);
-        foreach (var page in pages?.datas ?? []) m_infos.Add(new(AppResourceManager.Load<Texture>(IconOf(page), tagName), page.text, page.cueId));
+        foreach (var page in pages?.datas ?? [])
+            m_infos.Add(new(AppResourceManager.Load<Texture>(IconOf(page), tagName), page.text, page.cueId));
         TouchEvents.Of(m_button).Click = _ =>
         {
             AppBasicCueSheet.ClickPlay();
@@ -116,7 +119,8 @@ public sealed class DownloadProgressLong : DownloadProgress
         StopVoice();
         if (m_infos.Count == 0) return;
         int index = 0;
-        for (int i = 0; i < Draws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++) index = Random.Shared.Next(m_infos.Count);
+        for (int i = 0; i < Draws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++)
+            index = Random.Shared.Next(m_infos.Count);
         m_lastInfoIndex = index;
         var page = m_infos[index];
         (m_icon.Texture, m_text.Text) = (page.icon, page.text);

@@ -3,13 +3,15 @@ using System.Collections;
 namespace Quorel.Download;
 
 /// <summary>
-/// Brings the client up to date, step by step: the servers' addresses, whether this version may still play, the version of the assets, their
-/// manifest, and the core files with the downloaded code in them. What fails opens a dialog whose way on leads back here.
+/// Brings the client up to date, step by step: the servers' addresses, whether this version may still play, the version
+/// of the assets, their manifest, and the core files with the downloaded code in them. What fails opens a dialog whose
+/// way on leads back here.
 /// </summary>
 public sealed partial class DownloadShort : Component
 {
     /// <summary>The longest song, and where most files lie that the title and the menus need.</summary>
-    static readonly string[] s_askedSoon = [AppSound.BasicBgmCueSheetDownloadStreamPath, "Img/Scene/home", "Img/Scene/stage", "Prefab/UI/Dialog/"];
+    static readonly string[] s_askedSoon =
+        [AppSound.BasicBgmCueSheetDownloadStreamPath, "Img/Scene/home", "Img/Scene/stage", "Prefab/UI/Dialog/"];
 
     readonly Procedure m_proc = new();
     IEnumerator? m_enumerator;
@@ -83,9 +85,10 @@ public sealed partial class DownloadShort : Component
     {
         // Nothing closes it, so the next one takes its place.
         m_versionUp.Live()?.Object.Discard();
-        m_versionUp = UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_VerupTitle01.Text(), Notice.Di_Dialog_VerupText01.Text(),
-            UIDialog.Button.L_Po, [new(Notice.Di_Store.Text(), static _ => ApiCommManager.Instance!.Go2Store())], AppTag.Dynamic, App.UI.Overlay,
-            UIDialog.Window.Middle);
+        m_versionUp = UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_VerupTitle01.Text(),
+            Notice.Di_Dialog_VerupText01.Text(), UIDialog.Button.L_Po,
+            [new(Notice.Di_Store.Text(), static _ => ApiCommManager.Instance!.Go2Store())], AppTag.Dynamic,
+            App.UI.Overlay, UIDialog.Window.Middle);
     }
 
     void downloadManifest()
@@ -95,7 +98,8 @@ public sealed partial class DownloadShort : Component
             Leave();
             return;
         }
-        // Also an older one, from a server that went back or another one: its code and its files are those that fit together.
+        // Also an older one, from a server that went back or another one: its code and its files are those that fit
+        // together.
         if (assets.SeverResourseVersion is > 0 and var offered && AppSaveDataManager.IsInt("ManifestVersion")
             && AppSaveDataManager.GetInt("ManifestVersion", 0) != offered)
         {

@@ -2,7 +2,10 @@ using Comm.Core.Api.GenericObjects.Master;
 
 namespace Quorel.Download;
 
-/// <summary>Looks through the card pictures on the device on several threads. A broken one is deleted, and fetched again when it is needed.</summary>
+/// <summary>
+/// Looks through the card pictures on the device on several threads. A broken one is deleted, and fetched again when it
+/// is needed.
+/// </summary>
 public sealed class VerifyThread
 {
     const int CreateThreadNum = 4;
@@ -23,15 +26,20 @@ public sealed class VerifyThread
         foreach (var thread in m_threads) thread.Start();
     }
 
-    /// <summary>Cards whose pictures lie here and weren't looked at in this run. The last bloom has those of the one before.</summary>
+    /// <summary>
+    /// Cards whose pictures lie here and weren't looked at in this run. The last bloom has those of the one before.
+    /// </summary>
     static IEnumerable<MCardObject> Due =>
-        (SysMaster.Instance.m_card ?? []).Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
+        (SysMaster.Instance.m_card ?? [])
+            .Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
 
     public static bool IsDue => Due.Any();
     public float Progress => m_cardList.Count == 0 ? 1 : (float)Volatile.Read(ref m_verifyFinishNum) / m_cardList.Count;
     public bool IsDone => Volatile.Read(ref m_verifyFinishNum) >= m_cardList.Count;
 
-    /// <summary>Every thread ends after the card it is at. This waits for it: the next screen may fetch the same files.</summary>
+    /// <summary>
+    /// Every thread ends after the card it is at. This waits for it: the next screen may fetch the same files.
+    /// </summary>
     public void Stop()
     {
         m_stop = true;

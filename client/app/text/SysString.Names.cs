@@ -3,11 +3,17 @@ namespace Quorel.Text;
 // Names of people, cards, items and voices, as screens show them.
 public static partial class SysString
 {
-    public enum CardNameType { Default, CharaNameOnly, CardNameOnly, CardNameOnlyBracket, CardName_CharaName_oneLine, CardName_CharaName_twoLine }
+    public enum CardNameType
+    {
+        Default, CharaNameOnly, CardNameOnly, CardNameOnlyBracket, CardName_CharaName_oneLine,
+        CardName_CharaName_twoLine
+    }
     public enum TitleNameType { OneLine, TwoLine }
 
-    public static string GetItemName(int itemId) => SysMaster.GetItemObject(itemId) is { } item ? GetItem(item.item_name_id) ?? "" : "";
-    public static string GetItemDetail(int itemId) => SysMaster.GetItemObject(itemId) is { } item ? GetItemText(item.detail_name_id) ?? "" : "";
+    public static string GetItemName(int itemId) =>
+        SysMaster.GetItemObject(itemId) is { } item ? GetItem(item.item_name_id) ?? "" : "";
+    public static string GetItemDetail(int itemId) =>
+        SysMaster.GetItemObject(itemId) is { } item ? GetItemText(item.detail_name_id) ?? "" : "";
 
     public static string GetCharaFirstName(int chara_id) =>
         SysMaster.GetCharaObject(chara_id) is { } chara ? GetD_FirstName(chara.chara_first_name_id) ?? "" : "";
@@ -17,13 +23,18 @@ public static partial class SysString
         if (SysMaster.GetCharaObject(charaId) is not { } chara) return "";
         string? last = GetD_LastName(chara.chara_last_name_id), first = GetD_FirstName(chara.chara_first_name_id);
         // Each language has its own order.
-        return string.IsNullOrEmpty(last) ? first ?? "" : string.Format(GetCommon(Common.FullName) ?? "{0}\u3000{1}", last, first);
+        return string.IsNullOrEmpty(last)
+            ? first ?? ""
+            : string.Format(GetCommon(Common.FullName) ?? "{0}\u3000{1}", last, first);
     }
 
-    public static string GetCardName(int card_id) => SysMaster.GetCardObject(card_id) is { } card ? GetD_CardName(card.card_name_id) ?? "" : "";
-    public static string GetCardName_bracket(int card_id) => string.Format(GetCommon(Common.Bracket02) ?? "{0}", GetCardName(card_id));
+    public static string GetCardName(int card_id) =>
+        SysMaster.GetCardObject(card_id) is { } card ? GetD_CardName(card.card_name_id) ?? "" : "";
+    public static string GetCardName_bracket(int card_id) =>
+        string.Format(GetCommon(Common.Bracket02) ?? "{0}", GetCardName(card_id));
     public static string GetCardNameFull_oneLine(int card_id) => GetCardName_bracket(card_id) + NameOnCard(card_id);
-    public static string GetCardNameFull_twoLine(int card_id) => GetCardName_bracket(card_id) + "\n" + NameOnCard(card_id);
+    public static string GetCardNameFull_twoLine(int card_id) =>
+        GetCardName_bracket(card_id) + "\n" + NameOnCard(card_id);
     static string NameOnCard(int card_id) => GetCharaFullName(SysMaster.GetCardObject(card_id)?.chara_id ?? 0);
 
     public static string GetBirthdayTitle(int chara_id) => GetCharaFirstName(chara_id) + Birthday;
@@ -44,17 +55,21 @@ public static partial class SysString
         _ => null,
     } ?? "";
 
-    public static string GetVoicePackageTitleName(int voice_package_id) => SysMaster.GetVoicePackageObject(voice_package_id) is not { } package ? ""
-        : (Sys.MypageVoiceType)package.voice_type switch
-        {
-            Sys.MypageVoiceType.Season => GetSeasonTitle(package.season_type ?? 0),
-            Sys.MypageVoiceType.CharacterBirthday => GetBirthdayTitle(package.option_id ?? 0),
-            Sys.MypageVoiceType.UserBirthday => GetCommon(Common.ManagerBD) ?? "",
-            _ => "",
-        };
+    public static string GetVoicePackageTitleName(int voice_package_id) =>
+        SysMaster.GetVoicePackageObject(voice_package_id) is not { } package
+            ? ""
+            : (Sys.MypageVoiceType)package.voice_type switch
+            {
+                Sys.MypageVoiceType.Season => GetSeasonTitle(package.season_type ?? 0),
+                Sys.MypageVoiceType.CharacterBirthday => GetBirthdayTitle(package.option_id ?? 0),
+                Sys.MypageVoiceType.UserBirthday => GetCommon(Common.ManagerBD) ?? "",
+                _ => "",
+            };
 
-    public static string GetVoicePackageName(int voice_package_id) => SysMaster.GetVoicePackageObject(voice_package_id) is { } package
-        ? $"{GetClassString(package.team_type)} “{GetVoicePackageTitleName(voice_package_id)}”".TrimStart() : "";
+    public static string GetVoicePackageName(int voice_package_id) =>
+        SysMaster.GetVoicePackageObject(voice_package_id) is { } package
+            ? $"{GetClassString(package.team_type)} “{GetVoicePackageTitleName(voice_package_id)}”".TrimStart()
+            : "";
 
     /// <summary>Ensembles count as their season.</summary>
     public static string GetClassString(Sys.TeamType teamType) => GetClassString((int)Sys.ConvertTeam(teamType));

@@ -5,25 +5,33 @@ namespace Quorel.Text;
 // Rewards in words, and numbers as players read them.
 public static partial class SysString
 {
-    /// <summary>What the reward is. Songs need the texts of their category, and event stories those of events.</summary>
-    public static string GetRewardItem(int type, int? option_id, CardNameType cardType, TitleNameType nameType) => (Sys.ItemType)type switch
-    {
-        Sys.ItemType.FreeDiamond => Diamond,
-        Sys.ItemType.Coin => Coin,
-        Sys.ItemType.FriendPoint => FriendPoint,
-        Sys.ItemType.Card => getCardRewardName(type, option_id, cardType),
-        Sys.ItemType.Music => SysMaster.GetMusicObject(option_id ?? 0) is { } music ? GetD_Music(music.music_name_id) : "",
-        Sys.ItemType.EventStory => getEventStory(option_id),
-        Sys.ItemType.Title => SysMaster.GetTitleObject(option_id ?? 0) is { } title
-            ? $"{Title}{(nameType == TitleNameType.TwoLine ? "\n" : " ")}“{GetD_Title(title.title_name_id)}”" : "",
-        Sys.ItemType.VotePoint => YellPoint,
-        Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
-        Sys.ItemType.TrainingCard or Sys.ItemType.TrainingCardTicket =>
-            SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card ? getCardRewardName(type, card.card_id, cardType) : "",
-        Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem => GetItemName(option_id ?? 0),
-        Sys.ItemType.PaidDiamomd => PaidDiamond,
-        _ => "",
-    } ?? "";
+    /// <summary>
+    /// What the reward is. Songs need the texts of their category, and event stories those of events.
+    /// </summary>
+    public static string GetRewardItem(int type, int? option_id, CardNameType cardType, TitleNameType nameType) =>
+        (Sys.ItemType)type switch
+        {
+            Sys.ItemType.FreeDiamond => Diamond,
+            Sys.ItemType.Coin => Coin,
+            Sys.ItemType.FriendPoint => FriendPoint,
+            Sys.ItemType.Card => getCardRewardName(type, option_id, cardType),
+            Sys.ItemType.Music =>
+                SysMaster.GetMusicObject(option_id ?? 0) is { } music ? GetD_Music(music.music_name_id) : "",
+            Sys.ItemType.EventStory => getEventStory(option_id),
+            Sys.ItemType.Title => SysMaster.GetTitleObject(option_id ?? 0) is { } title
+                ? $"{Title}{(nameType == TitleNameType.TwoLine ? "\n" : " ")}“{GetD_Title(title.title_name_id)}”"
+                : "",
+            Sys.ItemType.VotePoint => YellPoint,
+            Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
+            Sys.ItemType.TrainingCard or Sys.ItemType.TrainingCardTicket => SysUser.GetEventTrainingCardObject(option_id
+                ?? 0) is { } card
+                ? getCardRewardName(type, card.card_id, cardType)
+                : "",
+            Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem =>
+                GetItemName(option_id ?? 0),
+            Sys.ItemType.PaidDiamomd => PaidDiamond,
+            _ => "",
+        } ?? "";
 
     public static string getCardRewardName(int itemType, int? option_id, CardNameType type)
     {
@@ -44,7 +52,9 @@ public static partial class SysString
 
     /// <summary>How many; nothing for what there is only one of.</summary>
     public static string GetRewardNum(int itemType, int num, int? option_id) =>
-        (Sys.ItemType)itemType is Sys.ItemType.Music or Sys.ItemType.EventStory or Sys.ItemType.Title ? "" : num.ToString();
+        (Sys.ItemType)itemType is Sys.ItemType.Music or Sys.ItemType.EventStory or Sys.ItemType.Title
+            ? ""
+            : num.ToString();
 
     /// <summary>"Cheese Roll ×2": what it is and how many.</summary>
     public static string GetReward(int type, int num, int? option_id) =>
@@ -58,7 +68,8 @@ public static partial class SysString
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
     {
         Sys.ItemType.FreeDiamond or Sys.ItemType.PaidDiamomd => GetCommon(Common.UnitPiece),
-        Sys.ItemType.Coin or Sys.ItemType.Card or Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard => GetCommon(Common.UnitSheet),
+        Sys.ItemType.Coin or Sys.ItemType.Card or Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard =>
+            GetCommon(Common.UnitSheet),
         Sys.ItemType.FriendPoint or Sys.ItemType.VotePoint => GetCommon(Common.UnitPt),
         Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem =>
             SysMaster.GetItemObject(option_id ?? 0) is { } item ? GetCommon(item.unit_id) : "",
@@ -66,7 +77,9 @@ public static partial class SysString
     } ?? "";
 
     public static string GetRewardDetail(int itemType, int? option_id) =>
-        (Sys.ItemType)itemType is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem ? GetItemDetail(option_id ?? 0) : "";
+        (Sys.ItemType)itemType is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem
+            ? GetItemDetail(option_id ?? 0)
+            : "";
 
     /// <summary>A coloured line for each kind; null when nothing is to be told.</summary>
     public static string? GetRewardMany(Sys.RewardItem[] reward)
@@ -78,22 +91,27 @@ public static partial class SysString
         Line(GetCommon(Common.Card), Common.UnitSheet, static type => type == Sys.ItemType.Card, each: 1);
         Line(Coin, Common.UnitSheet, static type => type == Sys.ItemType.Coin);
         Line(YellPoint, Common.UnitPt, static type => type == Sys.ItemType.VotePoint);
-        Line(GetCommon(Common.Item), Common.UnitPiece, static type =>
-            type is Sys.ItemType.Music or Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem);
+        Line(GetCommon(Common.Item), Common.UnitPiece,
+            static type => type
+                is Sys.ItemType.Music or Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem
+                    or Sys.ItemType.OthersItem);
         return lines.Count == 0 ? null : string.Join('\n', lines);
 
         void Line(string? label, Common unit, Func<Sys.ItemType, bool> counts, int? each = null)
         {
             int total = reward.Where(one => counts((Sys.ItemType)one.type)).Sum(one => each ?? one.num);
-            if (total != 0) lines.Add($"{LabelColor_Black}{label}{LabelColor_Positive}{total}{LabelColor_Black}{GetCommon(unit)}");
+            if (total != 0)
+                lines.Add($"{LabelColor_Black}{label}{LabelColor_Positive}{total}{LabelColor_Black}{GetCommon(unit)}");
         }
     }
 
     /// <summary>What an event counts: "scoops", and behind a bar the word for a single one.</summary>
     public static string GetEventPointName(int? eventPointNameId_, long count = 0) =>
-        ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(EventText.Ev_EventPt)) ?? "").Split('|')[count == 1 ? ^1 : 0];
+        ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(EventText.Ev_EventPt)) ?? "")
+            .Split('|')[count == 1 ? ^1 : 0];
 
-    public static string GetEventUnitName(int? unitNameId_) => (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
+    public static string GetEventUnitName(int? unitNameId_) =>
+        (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
 
     public static string CreateSeparatedString(long point) => Written.Number(point);
     public static string CreateSeparatedString(uint point) => Written.Number(point);

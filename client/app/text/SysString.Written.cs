@@ -4,7 +4,9 @@ namespace Quorel.Text;
 
 public static partial class SysString
 {
-    /// <summary>Numbers and dates that fill a text are written as everywhere, unless the text asks for another form: "{0:0}".</summary>
+    /// <summary>
+    /// Numbers and dates that fill a text are written as everywhere, unless the text asks for another form: "{0:0}".
+    /// </summary>
     sealed class HouseStyle : IFormatProvider, ICustomFormatter
     {
         public static readonly HouseStyle Instance = new();
@@ -14,13 +16,15 @@ public static partial class SysString
         public string Format(string? format, object? arg, IFormatProvider? formatProvider) => arg switch
         {
             DateTime date when format == null => Moment(date),
-            int or uint or long when format == null => Written.Number(Convert.ToInt64(arg, CultureInfo.InvariantCulture)),
+            int or uint or long when format == null =>
+                Written.Number(Convert.ToInt64(arg, CultureInfo.InvariantCulture)),
             IFormattable other => other.ToString(format, CultureInfo.InvariantCulture),
             _ => $"{arg}",
         };
     }
 
-    public static string Fill(string? text, params object?[] args) => args.Length == 0 ? text ?? "" : string.Format(HouseStyle.Instance, text ?? "", args);
+    public static string Fill(string? text, params object?[] args) =>
+        args.Length == 0 ? text ?? "" : string.Format(HouseStyle.Instance, text ?? "", args);
 
     /// <summary>"4 Dec".</summary>
     public static string Day(DateTime date) => Written.Day(date, AppUser.Date);

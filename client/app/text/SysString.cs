@@ -32,17 +32,22 @@ public static partial class SysString
     /// <summary>Loaded as long as the game runs: what any screen or dialog may need.</summary>
     public static readonly FixedStringAppCategory.ID[] staticCategory =
     [
-        Card_Info, Cmn, Dialog, D_LastName, D_FirstName, D_Profile, D_CardName, D_LinkSkili, D_StoryBack, D_Item, D_ItemText, D_Flavor,
-        D_LeadSkill, D_LeadSkill_Text, D_AdlibSkill, D_AdlibSkill_Text, D_LinkSkill_Text, D_Push, D_Error, RankUp, D_Title,
+        Card_Info, Cmn, Dialog, D_LastName, D_FirstName, D_Profile, D_CardName, D_LinkSkili, D_StoryBack, D_Item,
+        D_ItemText, D_Flavor,
+        D_LeadSkill, D_LeadSkill_Text, D_AdlibSkill, D_AdlibSkill_Text, D_LinkSkill_Text, D_Push, D_Error, RankUp,
+        D_Title,
     ];
 
     public static readonly FixedStringAppCategory.ID[] Category_AppSceneTitle =
         [FixedStringAppCategory.ID.Title, Option, Menu, Support, Shop, Tutorial];
     public static readonly FixedStringAppCategory.ID[] Category_AppSceneFriend = [Friend];
-    public static readonly FixedStringAppCategory.ID[] Category_AppSceneActing = [Acting, D_Lesson, D_Program, D_EventPointName];
-    public static readonly FixedStringAppCategory.ID[] Category_AppSceneMenu = [Menu, Support, Option, FixedStringAppCategory.ID.Title];
+    public static readonly FixedStringAppCategory.ID[] Category_AppSceneActing =
+        [Acting, D_Lesson, D_Program, D_EventPointName];
+    public static readonly FixedStringAppCategory.ID[] Category_AppSceneMenu =
+        [Menu, Support, Option, FixedStringAppCategory.ID.Title];
 
-    static string? Get(FixedStringAppCategory.ID category, int number) => FixedStringManager.Instance!.GetString(category, number);
+    static string? Get(FixedStringAppCategory.ID category, int number) =>
+        FixedStringManager.Instance!.GetString(category, number);
 
     public static List<FixedStringAppCategory.ID> GetStaticCategory() => [.. staticCategory];
 

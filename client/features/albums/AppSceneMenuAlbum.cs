@@ -14,7 +14,8 @@ public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, F
     {
         SysDownload.Download(TagName, MenuAlbumMain.Path, MenuAlbumCardSet.Path);
         SysDownload.userSkillAsset(TagName);
-        SysDownload.Download((SysUser.Instance.u_card_album ?? []).Select(static row => SysPath.GetCardIcon(row.card_id)), TagName);
+        SysDownload.Download((SysUser.Instance.u_card_album ?? [])
+            .Select(static row => SysPath.GetCardIcon(row.card_id)), TagName);
         yield break;
     }
 

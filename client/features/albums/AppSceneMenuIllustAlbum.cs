@@ -5,7 +5,8 @@ namespace Quorel.Features.Albums;
 /// <summary>The pictures of the stories that the player has read; the others wait under their cloths.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuIllustAlbum)]
 public sealed class AppSceneMenuIllustAlbum()
-    : AppScene<AppSceneMenuIllustAlbum>(TagName, FixedStringAppCategory.ID.D_StoryIllust, FixedStringAppCategory.ID.Illust)
+    : AppScene<AppSceneMenuIllustAlbum>(TagName, FixedStringAppCategory.ID.D_StoryIllust,
+        FixedStringAppCategory.ID.Illust)
 {
     public const string TagName = "IllustAlbum";
 
@@ -14,8 +15,8 @@ public sealed class AppSceneMenuIllustAlbum()
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(TagName, MenuIllustAlbumMain.Path, MenuIllustAlbumItemMain.Path, MenuIllustAlbumZoom.Path);
-        SysDownload.Download((SysUser.Instance.u_illust_album ?? []).Select(static row => MenuIllustAlbumMain.PictureOf(row.illust_album_id, large: false)),
-            TagName);
+        SysDownload.Download((SysUser.Instance.u_illust_album ?? [])
+            .Select(static row => MenuIllustAlbumMain.PictureOf(row.illust_album_id, large: false)), TagName);
         yield break;
     }
 

@@ -3,7 +3,9 @@ using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
 
 namespace Quorel.Features.Albums;
 
-/// <summary>How the album is sorted, which is remembered while the program runs, and whether it leaves out what is missing.</summary>
+/// <summary>
+/// How the album is sorted, which is remembered while the program runs, and whether it leaves out what is missing.
+/// </summary>
 public sealed class MenuAlbumBtn : Component
 {
     const string SortKey = "MenuAlbum_SortIndex", OrderKey = "MenuAlbum_OrderIndex";
@@ -24,7 +26,9 @@ public sealed class MenuAlbumBtn : Component
 
     public static SortFilterCommon.SortType SortType
     {
-        get => s_keys.Select(static one => one.Key).FirstOrDefault(static key => (int)key == AppGlobalManager.GetInt(SortKey, 0), s_keys[0].Key);
+        get =>
+            s_keys.Select(static one => one.Key)
+                .FirstOrDefault(static key => (int)key == AppGlobalManager.GetInt(SortKey, 0), s_keys[0].Key);
         private set => AppGlobalManager.SetInt(SortKey, (int)value);
     }
 
@@ -56,12 +60,12 @@ public sealed class MenuAlbumBtn : Component
 
     void AlbumSortOpen()
     {
-        var keys = UIDialogManager.Content<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6",
-            AppSceneMenuAlbum.TagName);
+        var keys = UIDialogManager.Content<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
+            + "DialogContM_FilterBtn6", AppSceneMenuAlbum.TagName);
         keys.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
             [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, () =>
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 SortType = s_keys[keys.Lit].Key;
                 m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));

@@ -16,8 +16,8 @@ public sealed class MenuAlbumMain : ScreenPage
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Al_Title01.Text(), Words.Al_Title01_FlowText01.Text(), Words.Al_Title01_FlowText02.Text(),
-            Words.Al_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Al_Title01.Text(), Words.Al_Title01_FlowText01.Text(),
+            Words.Al_Title01_FlowText02.Text(), Words.Al_Title01_FlowText03.Text());
         Before = Report;
         m_btn.Init(CardSet);
         CardSet();
@@ -27,7 +27,8 @@ public sealed class MenuAlbumMain : ScreenPage
 
     void CardSet()
     {
-        var cards = AlbumSortFilterManager.MemberAlbumSortFilter(MenuAlbumBtn.SortType, AlbumSortFilterManager.GetCardData.Master, null, null, false);
+        var cards = AlbumSortFilterManager.MemberAlbumSortFilter(MenuAlbumBtn.SortType,
+            AlbumSortFilterManager.GetCardData.Master, null, null, false);
         m_count.Text = $"{cards.Count(IsObtained)} / {cards.Count}";
         if (m_btn.PossessionOnly) cards.RemoveAll(static card => !IsObtained(card));
         if (!MenuAlbumBtn.IsAscending) cards.Reverse();
@@ -37,7 +38,8 @@ public sealed class MenuAlbumMain : ScreenPage
     /// <summary>What is new counts as seen when the album closes.</summary>
     static void Report(Action then)
     {
-        int[] seen = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1).Select(static row => row.card_id)];
+        int[] seen = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1)
+            .Select(static row => row.card_id)];
         if (seen.Length == 0) then();
         else SysRequestCardAlbum.CardAlbumRead(seen, SysRequest.Then(then));
     }
@@ -73,6 +75,8 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
     public override void OutsideCallBack(int card) { }
 
     /// <summary>The large pictures are fetched when somebody wants to see them.</summary>
-    void Look(int card) => SysDownload.Then(this, AppSceneMenuAlbum.TagName, [SysPath.GetCard02(card), SysPath.GetCard03(card), SysPath.GetSdChr(card)],
-        () => StaticDialog.CardDetail_InAlbumCard(card));
+    void Look(int card) =>
+        SysDownload.Then(this, AppSceneMenuAlbum.TagName,
+            [SysPath.GetCard02(card), SysPath.GetCard03(card), SysPath.GetSdChr(card)],
+            () => StaticDialog.CardDetail_InAlbumCard(card));
 }

@@ -19,19 +19,22 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 
     public static string PictureOf(int id, bool large)
     {
-        string family = large ? "StoryIllust01" : "StoryIllust02", name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file
-            : $"{id:000}";
+        string family = large ? "StoryIllust01" : "StoryIllust02",
+            name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file : $"{id:000}";
         return $"Img/{family}/{family}_{name}.png";
     }
 
-    public static bool IsOwned(int id) => SysUser.Instance.u_illust_album?.Any(row => row.illust_album_id == id) == true;
-    public bool IsNew(int id) => !m_seen.Contains(id) && SysUser.Instance.u_illust_album?.FirstOrDefault(row => row.illust_album_id == id)?.new_flag > 0;
+    public static bool IsOwned(int id) =>
+        SysUser.Instance.u_illust_album?.Any(row => row.illust_album_id == id) == true;
+    public bool IsNew(int id) =>
+        !m_seen.Contains(id)
+            && SysUser.Instance.u_illust_album?.FirstOrDefault(row => row.illust_album_id == id)?.new_flag > 0;
 
     public void Init()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Words.Il_Title01.Text(), Words.Il_Title01_FlowText01.Text(), Words.Il_Title01_FlowText02.Text(),
-            Words.Il_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Il_Title01.Text(), Words.Il_Title01_FlowText01.Text(),
+            Words.Il_Title01_FlowText02.Text(), Words.Il_Title01_FlowText03.Text());
         Before = Report;
         m_tab.Init(Fill);
     }
@@ -44,14 +47,15 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         m_tab.ShowNews(IsNew);
     }
 
-    public void Look(int id) => SysDownload.Then(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
-    {
-        MenuIllustAlbumZoom.Open(PictureOf(id, large: true));
-        if (!IsNew(id)) return;
-        m_seen.Add(id);
-        m_list.OnRefresh();
-        m_tab.ShowNews(IsNew);
-    });
+    public void Look(int id) =>
+        SysDownload.Then(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
+        {
+            MenuIllustAlbumZoom.Open(PictureOf(id, large: true));
+            if (!IsNew(id)) return;
+            m_seen.Add(id);
+            m_list.OnRefresh();
+            m_tab.ShowNews(IsNew);
+        });
 
     void Report(Action then)
     {
@@ -60,7 +64,9 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     }
 }
 
-/// <summary>A tab for each year of the main story, and one for all other stories, as far as there are pictures of them.</summary>
+/// <summary>
+/// A tab for each year of the main story, and one for all other stories, as far as there are pictures of them.
+/// </summary>
 public sealed class MenuIllustAlbumTab : CommonTab
 {
     /// <summary>What the tables call them.</summary>
@@ -69,7 +75,8 @@ public sealed class MenuIllustAlbumTab : CommonTab
     static readonly TabId[] s_tabs = Enum.GetValues<TabId>();
 
     public static List<int> PartList(int tab) =>
-        [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == (int)s_tabs[tab]).Select(static row => row.illust_album_id)];
+        [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == (int)s_tabs[tab])
+            .Select(static row => row.illust_album_id)];
 
     /// <param name="show">Fills the wall, at first with the first tab of which the player has something.</param>
     public void Init(Action<int> show)
@@ -81,7 +88,8 @@ public sealed class MenuIllustAlbumTab : CommonTab
             SetDelegate(i, _ => show(tab));
         }
         Reposition();
-        int first = Math.Max(0, Array.FindIndex([0, 1, 2, 3], static tab => PartList(tab).Exists(MenuIllustAlbumMain.IsOwned)));
+        int first = Math.Max(0,
+            Array.FindIndex([0, 1, 2, 3], static tab => PartList(tab).Exists(MenuIllustAlbumMain.IsOwned)));
         SelectOneButton(first);
         show(first);
     }
@@ -114,7 +122,10 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
         m_new.Active = MenuIllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
         m_title.Shrink();
-        m_img.Texture = owned ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false), AppSceneMenuIllustAlbum.TagName) : null;
+        m_img.Texture = owned
+            ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false),
+                AppSceneMenuIllustAlbum.TagName)
+            : null;
         TouchEvents.Of(m_frame).Click = owned ? _ => MenuIllustAlbumMain.Instance.Look(id) : null;
     }
 
@@ -131,7 +142,8 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
 
     public static void Open(string picture)
     {
-        var zoom = AppUIManager.CreateInstance(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName).First<MenuIllustAlbumZoom>()!;
+        var zoom = AppUIManager.CreateInstance(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName)
+            .First<MenuIllustAlbumZoom>()!;
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         TouchEvents.Of(zoom.m_ground).Click = _ => Close();
         AppAndroidBackManager.Cover(zoom.Object, Close);

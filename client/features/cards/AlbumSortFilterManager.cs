@@ -14,12 +14,16 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     const int Obtained = 1, OnlyKnown = 2;
 
-    static readonly SortType[] m_teamSortTypeArray = [SortType.TeamType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
+    static readonly SortType[] m_teamSortTypeArray =
+        [SortType.TeamType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
     static readonly OrderType[] m_teamOrderTypeArray =
         [OrderType.Ascending, OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending];
-    static readonly SortType[] m_raritySortTypeArray = [SortType.Rarity, SortType.CharaId, SortType.BloomGroup, SortType.CardId];
-    static readonly OrderType[] m_rarityOrderTypeArray = [OrderType.Ascending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
-    static readonly SortType[] m_attrSortTypeArray = [SortType.AttrType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
+    static readonly SortType[] m_raritySortTypeArray =
+        [SortType.Rarity, SortType.CharaId, SortType.BloomGroup, SortType.CardId];
+    static readonly OrderType[] m_rarityOrderTypeArray =
+        [OrderType.Ascending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
+    static readonly SortType[] m_attrSortTypeArray =
+        [SortType.AttrType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
     static readonly OrderType[] m_attrOrderTypeArray = m_teamOrderTypeArray;
 
     AlbumSortFilterManager() { }
@@ -27,15 +31,16 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     /// <summary>The album's own order, always ascending.</summary>
     /// <param name="sortType">TeamType, Rarity or AttrType.</param>
     /// <param name="cardIdList">Null for the whole of <paramref name="getCardData"/>.</param>
-    public static List<int> MemberAlbumSortFilter(SortType sortType, GetCardData getCardData, IEnumerable<int>? cardIdList,
-        List<MEventBoostCardObject>? boostList, bool isBoostParam)
+    public static List<int> MemberAlbumSortFilter(SortType sortType, GetCardData getCardData,
+        IEnumerable<int>? cardIdList, List<MEventBoostCardObject>? boostList, bool isBoostParam)
     {
         var (keys, orders) = sortType switch
         {
             SortType.TeamType => (m_teamSortTypeArray, m_teamOrderTypeArray),
             SortType.Rarity => (m_raritySortTypeArray, m_rarityOrderTypeArray),
             SortType.AttrType => (m_attrSortTypeArray, m_attrOrderTypeArray),
-            _ => throw new ArgumentOutOfRangeException(nameof(sortType), sortType, "The album is sorted by troupe, rarity or attribute"),
+            _ => throw new ArgumentOutOfRangeException(nameof(sortType), sortType,
+                "The album is sorted by troupe, rarity or attribute"),
         };
         OnInit();
         CreateSortTypeList(keys, orders);
@@ -43,18 +48,19 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     }
 
     /// <param name="cardIdList">Null for what the player's album knows.</param>
-    public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam,
-        IEnumerable<int>? cardIdList = null)
+    public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
     {
-        if (sortType == SortType.Rarity) return raritySortFilter(filter, orderType, boostList, isBoostParam, cardIdList);
+        if (sortType == SortType.Rarity)
+            return raritySortFilter(filter, orderType, boostList, isBoostParam, cardIdList);
         OnInit();
         CreateSortTypeList(sortType, orderType);
         return sortFilter(filter, GetCardData.User, boostList, isBoostParam, cardIdList);
     }
 
-    public static List<int> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
-        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
+    public static List<int> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
+        FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+        IEnumerable<int>? cardIdList = null)
     {
         OnInit();
         CreateSortTypeList(sortTypeList, orderTypeList);
@@ -69,24 +75,31 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         _ => null,
     } ?? "";
 
-    static List<int> sortFilter(FilterDataBase filter, GetCardData getCardData, List<MEventBoostCardObject>? boostList, bool isBoostParam,
-        IEnumerable<int>? cardIdList) =>
-        Ids(Sorted(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam), filter)));
+    static List<int> sortFilter(FilterDataBase filter, GetCardData getCardData, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam, IEnumerable<int>? cardIdList) =>
+            Ids(Sorted(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam),
+                filter)));
 
-    static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType, List<MEventBoostCardObject>? boostList, bool isBoostParam,
-        IEnumerable<int>? cardIdList) =>
-        Ids(SortedByRarity(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList, isBoostParam), filter), orderType));
+    static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList) =>
+            Ids(SortedByRarity(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList,
+                isBoostParam), filter), orderType));
 
     static List<int> Ids(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
 
-    /// <summary>One place for each card: those without bloom forms, then the groups, each with the form that the player has got furthest.</summary>
+    /// <summary>
+    /// One place for each card: those without bloom forms, then the groups, each with the form that the player has got
+    /// furthest.
+    /// </summary>
     public static List<int> createCardIdList(GetCardData getCardData)
     {
         UCardAlbumObject[] album = SysUser.User.u_card_album ?? [];
         IEnumerable<MCardObject> known = SysMaster.Instance.m_card ?? [];
-        if (getCardData == GetCardData.User) known = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
+        if (getCardData == GetCardData.User)
+            known = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
         var cards = known.ToLookup(static card => card.bloom);
-        List<int> single = [.. cards[0].Select(static card => card.card_id)], groups = [.. cards[1].Select(static card => card.card_id)];
+        List<int> single = [.. cards[0].Select(static card => card.card_id)],
+            groups = [.. cards[1].Select(static card => card.card_id)];
         foreach (var row in album)
         {
             if (SysMaster.GetCardObject(row.card_id) is not { bloom: 2 }) continue;
@@ -102,7 +115,10 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     {
         int place = PlaceOfGroup(list, bloomedId);
         if (place < 0) list.Add(bloomedId);
-        else if ((GetType(list[place]), GetType(bloomedId)) is (Obtained, Obtained) or (OnlyKnown, Obtained or OnlyKnown)) list[place] = bloomedId;
+        else
+            if ((GetType(list[place]), GetType(bloomedId))
+                is (Obtained, Obtained) or (OnlyKnown, Obtained or OnlyKnown))
+                list[place] = bloomedId;
     }
 
     static void sumGroupId(List<int> list, int bloomedId)
@@ -118,10 +134,13 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         if (place >= 0 && GetType(list[place]) is 0 or OnlyKnown) list[place] = bloomedId;
     }
 
-    /// <summary>Takes out what the album doesn't show. Where it shows only a card's bloom, that comes in at the end.</summary>
+    /// <summary>
+    /// Takes out what the album doesn't show. Where it shows only a card's bloom, that comes in at the end.
+    /// </summary>
     static List<int> getActiveAlbumCardList(List<int> list, GetCardData getCardData)
     {
-        var hidden = list.Select(SysMaster.GetCardObject).OfType<MCardObject>().Where(static card => card.album_flag != 1).ToList();
+        var hidden = list.Select(SysMaster.GetCardObject).OfType<MCardObject>()
+            .Where(static card => card.album_flag != 1).ToList();
         list.RemoveAll(id => hidden.Exists(card => card.card_id == id));
         if (getCardData == GetCardData.Master)
             list.AddRange(hidden.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>());
@@ -129,7 +148,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     }
 
     static int? getsumBloom02Group(MCardObject first) =>
-        SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == first.bloom_group_id && card is { bloom: 2, album_flag: 1 })?.card_id;
+        SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == first.bloom_group_id
+            && card is { bloom: 2, album_flag: 1 })?.card_id;
 
     static int GetType(int cardId) => SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
     static int GroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;

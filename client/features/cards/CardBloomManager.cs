@@ -26,6 +26,7 @@ public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
         m_album = SysUser.User.u_card_album;
         foreach (var row in m_album ?? [])
             if (row.get_type != OnlyKnown && SysMaster.GetCardObject(row.card_id) is { } card)
-                m_bloomDict[card.bloom_group_id] = Math.Max(card.bloom, m_bloomDict.GetValueOrDefault(card.bloom_group_id));
+                m_bloomDict[card.bloom_group_id] = Math.Max(card.bloom,
+                    m_bloomDict.GetValueOrDefault(card.bloom_group_id));
     }
 }

@@ -13,8 +13,8 @@ public sealed class CardDetail : Component
 
     [Authored] SceneObject m_linkItem = null!;
     [Authored] CommonCardGauges m_closeness = null!, m_evolution = null!, m_training = null!;
-    [Authored] Label m_labelCo = null!, m_labelAc = null!, m_labelSr = null!, m_leadLevel = null!, m_leadText = null!, m_adlibLevel = null!,
-        m_adlibText = null!;
+    [Authored] Label m_labelCo = null!, m_labelAc = null!, m_labelSr = null!, m_leadLevel = null!, m_leadText = null!,
+        m_adlibLevel = null!, m_adlibText = null!;
     [Authored] Sprite m_arrowCo = null!, m_arrowAc = null!, m_arrowSr = null!;
 
     UICardIcon m_cardIcon = null!;
@@ -35,18 +35,24 @@ public sealed class CardDetail : Component
 
     /// <param name="card">Null for nobody.</param>
     /// <param name="beside">The card to compare with; null to compare with none.</param>
-    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam, CardDetail? beside = null)
+    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+        CardDetail? beside = null)
     {
         m_current_card_num = card;
         var row = card == null ? null : SysMaster.GetCardObject(card.card_id);
         m_cardIcon.Show(card, m_tagName);
         m_cardIcon.col.Enabled = card != null;
-        m_closeness.SetIntimacy(card == null ? 0 : SysUser.GetIntimacy(card.card_id), card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id));
+        m_closeness.SetIntimacy(card == null ? 0 : SysUser.GetIntimacy(card.card_id),
+            card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id));
         m_evolution.Set(row?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, 1);
         m_training.Set(card?.specialtraining ?? 0, card == null ? 0 : Sys.SpecialtrainingMax, 1);
 
-        var values = card == null ? new(0, 0, 0) : SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining,
-            isBoostParam ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id)) : null);
+        var values = card == null
+            ? new(0, 0, 0)
+            : SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining,
+                isBoostParam
+                    ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
+                    : null);
         m_values = [values.comedy, values.action, values.serious];
         Label[] labels = [m_labelCo, m_labelAc, m_labelSr];
         Sprite[] arrows = [m_arrowCo, m_arrowAc, m_arrowSr];
@@ -67,5 +73,6 @@ public sealed class CardDetail : Component
     }
 
     static void Skill(Label level, Label text, Texts kind, int? number, string effect) =>
-        (level.Text, text.Text) = (number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}", effect);
+        (level.Text, text.Text) = (number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}",
+            effect);
 }

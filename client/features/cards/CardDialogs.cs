@@ -10,8 +10,9 @@ public static class CardDialogs
         /// <summary>The game keeps one of these: see <see cref="StaticDialog"/>.</summary>
         public static UIDialogCardDetail CreateCardDetail(Action? finishDel, App.UI ui, string? tagName)
         {
-            var dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Info_Title001.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo", UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
+            var dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
+                Notice.Di_Dialog_Info_Title001.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo",
+                UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Additional();
             return dialog;
         }
@@ -19,7 +20,8 @@ public static class CardDialogs
         /// <summary>Picks one of the player's cards.</summary>
         /// <param name="selectCardDel">Told the card's number.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
-        public static UIDialogSelectActor CreateSelectActor(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
+        public static UIDialogSelectActor CreateSelectActor(Action<long>? selectCardDel, Action? animeFinishDel,
+            App.UI ui, string tagName)
         {
             var dialog = Pick<UIDialogSelectActor>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
@@ -29,8 +31,8 @@ public static class CardDialogs
         /// <summary>Picks a card of the player's album.</summary>
         /// <param name="selectCardDel">Told the card's id.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
-        public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel, Action? animeFinishDel, App.UI ui,
-            string tagName)
+        public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel,
+            Action? animeFinishDel, App.UI ui, string tagName)
         {
             var dialog = Pick<UIDialogSelectActorPerformance>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
@@ -40,7 +42,8 @@ public static class CardDialogs
         /// <summary>Picks one of the player's cards beside the one that it would replace.</summary>
         /// <param name="selectCardDel">Told the card's number after OK.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
-        public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
+        public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel,
+            App.UI ui, string tagName)
         {
             UIDialogCompareActor dialog = null!;
             dialog = create<UIDialogCompareActor>(UIDialog.Window.Wide, UIDialog.Icon.Info,
@@ -58,8 +61,8 @@ public static class CardDialogs
 
         /// <param name="finishDel">Whenever it has closed.</param>
         /// <param name="sortFilterDel">After OK, before that.</param>
-        public static UIDialogSort CreateSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
-            string? tagName)
+        public static UIDialogSort CreateSort(Action? finishDel,
+            Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui, string? tagName)
         {
             UIDialogSort dialog = null!;
             return dialog = create<UIDialogSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
@@ -76,8 +79,8 @@ public static class CardDialogs
         /// <summary>For lists of cards; it may be opened again and again.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
         /// <param name="sortFilterDel">After OK, before that.</param>
-        public static UIDialogCardSort CreateCardSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel,
-            App.UI ui, string? tagName)
+        public static UIDialogCardSort CreateCardSort(Action? finishDel,
+            Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, string? tagName)
         {
             UIDialogCardSort dialog = null!;
             dialog = create<UIDialogCardSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
@@ -95,6 +98,7 @@ public static class CardDialogs
     }
 
     static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new() =>
-        create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon",
-            UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui, tagName);
+        create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
+            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui,
+            tagName);
 }

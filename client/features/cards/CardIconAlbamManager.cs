@@ -40,14 +40,15 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
 
     /// <summary>For the album itself: no values, no filter.</summary>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
-        IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
-        OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate, mEventBoostCardObject, viewNew);
+        IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate,
+        List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
+            OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate,
+                mEventBoostCardObject, viewNew);
 
     /// <param name="viewNew">Marks what the player hasn't looked at yet.</param>
-    public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType, FilterDataBase? filterData,
-        Action<int>? click,
-        Action<int>? longTap, IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject,
-        bool viewNew)
+    public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType,
+        FilterDataBase? filterData, Action<int>? click, Action<int>? longTap, IReadOnlyList<int>? greyedOutList,
+        string? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
     {
         (m_currentLinkItem, m_currentCamera, m_currentCardIdList, m_viewNew) = (linkItem, camera, cardIdList, viewNew);
         (onClick, onLongTap, startFinishedCallBack) = (click, longTap, afterCreate);
@@ -103,7 +104,9 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
 
     protected override void Tap(int index)
     {
-        if (GetVirtualData(m_currentCardIdList[index]) is not { mCardObject: not null, tempData.greyedOut: false } data || onClick == null) return;
+        if (GetVirtualData(m_currentCardIdList[index]) is not { mCardObject: not null, tempData.greyedOut: false } data
+            || onClick == null)
+            return;
         AppBasicCueSheet.ClickPlay();
         onClick(data.card_id);
     }

@@ -5,8 +5,8 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// A long list of card icons. As many icons as the window needs are filled from a record for each card, whenever one comes into view. Of
-/// each kind of grid one lives at a time.
+/// A long list of card icons. As many icons as the window needs are filled from a record for each card, whenever one
+/// comes into view. Of each kind of grid one lives at a time.
 /// </summary>
 public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIconGrid<T>
 {
@@ -68,16 +68,19 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         m_teamCount = 0;
         m_attrList.Clear();
         if (m_currentFilterData is not { } filter) return;
-        m_teamCount = filter.filterTypeCharaList.Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type ?? 0))
-            .Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2).Count();
+        m_teamCount = filter.filterTypeCharaList.Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type
+            ?? 0)).Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2)
+            .Count();
         foreach (var attribute in Enum.GetValues<Sys.AttrType>())
             if (filter.filterTypeAttrList.Contains((FilterTypeAttr)attribute)
                 || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_attrList.Add(attribute);
     }
 
-    protected void SetMarks(UICardIcon icon, MCardObject card, MCharaObject? chara, List<UICardIcon.SeasonBadge> seasons)
+    protected void SetMarks(UICardIcon icon, MCardObject card, MCharaObject? chara,
+        List<UICardIcon.SeasonBadge> seasons)
     {
-        bool group = m_currentFilterData == null || m_attrList.Count != 1, team = m_currentFilterData == null || m_teamCount >= 2;
+        bool group = m_currentFilterData == null || m_attrList.Count != 1,
+            team = m_currentFilterData == null || m_teamCount >= 2;
         if (group) icon.SetGroup((Sys.AttrType)card.attr_type);
         icon.EnableGroup(group);
         if (team) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
@@ -86,7 +89,9 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         if (seasons.Count > 0) icon.SetSeasonBadge(seasons, false);
     }
 
-    /// <summary>Has an icon tell of taps, whatever card it shows. Until its picture is there it tells nothing.</summary>
+    /// <summary>
+    /// Has an icon tell of taps, whatever card it shows. Until its picture is there it tells nothing.
+    /// </summary>
     static void Listen(UICardIcon icon, TouchEvents events)
     {
         events.Tag = icon;
@@ -95,8 +100,9 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
 
         void Tell(Action<T, int> tap)
         {
-            if (icon.Request is { IsDone: true } && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown && Instance is { } grid)
-                tap(grid, shown.index);
+            if (icon.Request is { IsDone: true }
+                && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown && Instance is { } grid)
+                    tap(grid, shown.index);
         }
     }
 

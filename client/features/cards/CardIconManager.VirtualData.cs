@@ -13,19 +13,29 @@ public sealed partial class CardIconManager
         /// <summary>What the grid's owner marks on the card.</summary>
         public sealed class TempData
         {
-            public bool greyedOut, lessonRibbon, pushRibbon, leadRibbon, setRibbon, sameRibbon, subleadRibbon, supportRibbon, selectFrame;
+            public bool greyedOut, lessonRibbon, pushRibbon, leadRibbon, setRibbon, sameRibbon, subleadRibbon,
+                supportRibbon, selectFrame;
             public int badgeCount = NoBadge;
 
             /// <summary>The icon that shows the card now; null while it is out of view.</summary>
             public UICardIcon? uiCardIcon;
 
             /// <summary>Of several ribbons the one that says most.</summary>
-            public Ribbon Ribbon => supportRibbon ? Ribbon.Support : subleadRibbon ? Ribbon.Sublead : sameRibbon ? Ribbon.Same : lessonRibbon ? Ribbon.Lesson
-                : pushRibbon ? Ribbon.Push : leadRibbon ? Ribbon.Lead : setRibbon ? Ribbon.Set : Ribbon.None;
+            public Ribbon Ribbon =>
+                supportRibbon
+                    ? Ribbon.Support
+                    : subleadRibbon ? Ribbon.Sublead
+                    : sameRibbon ? Ribbon.Same
+                    : lessonRibbon ? Ribbon.Lesson
+                    : pushRibbon ? Ribbon.Push
+                    : leadRibbon ? Ribbon.Lead
+                    : setRibbon ? Ribbon.Set
+                    : Ribbon.None;
         }
 
         public readonly UCardObject u_card;
-        public readonly int card_intimacy, card_intimacy_max, comedy, action, serious, bloom_count, skill_adlib_level, maxLevel;
+        public readonly int card_intimacy, card_intimacy_max, comedy, action, serious, bloom_count, skill_adlib_level,
+            maxLevel;
         public readonly List<UICardIcon.SeasonBadge> seasonTypes;
         public readonly string path;
         public readonly TempData tempData = new();
@@ -34,11 +44,15 @@ public sealed partial class CardIconManager
 
         internal VirtualData(UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
         {
-            (u_card, m_card, seasonTypes, path) = (card, SysMaster.GetCardObject(card.card_id) ?? new(), [], SysPath.GetCardIcon(card.card_id));
+            (u_card, m_card, seasonTypes, path) = (card, SysMaster.GetCardObject(card.card_id) ?? new(), [],
+                SysPath.GetCardIcon(card.card_id));
             if (IsEmpty) return;
             m_chara = SysMaster.GetCharaObject(m_card);
-            (card_intimacy, card_intimacy_max) = (SysUser.GetIntimacy(card.card_id), SysMaster.GetIntimacyMax_01(card.card_id));
-            double? coefficient = isBoostParam ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id)) : null;
+            (card_intimacy, card_intimacy_max) = (SysUser.GetIntimacy(card.card_id),
+                SysMaster.GetIntimacyMax_01(card.card_id));
+            double? coefficient = isBoostParam
+                ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
+                : null;
             var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
             (comedy, action, serious) = (values.comedy, values.action, values.serious);
             bloom_count = m_card.bloom;

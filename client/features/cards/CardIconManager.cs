@@ -6,7 +6,10 @@ using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>The grid of the player's own cards. Who uses it sorts the cards first; what is marked on a card stays while the list moves.</summary>
+/// <summary>
+/// The grid of the player's own cards. Who uses it sorts the cards first; what is marked on a card stays while the list
+/// moves.
+/// </summary>
 public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
 {
     /// <summary>The count of a card that bears none.</summary>
@@ -27,15 +30,15 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <param name="badgeCountList">These cards are numbered from 1.</param>
     /// <param name="isBoostParam">Values count with an event's favour.</param>
     /// <param name="refreshPos">Starts from the top again.</param>
-    public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData, UIScrollViewCamera camera,
-        Action<UCardObject>? click, Action<UCardObject>? longTap, string tagName, Action? afterCreate,
-        IReadOnlyList<UCardObject?>? greyedOutList = null, IReadOnlyList<UCardObject?>? lessonRibbonList = null,
-        IReadOnlyList<UCardObject?>? pushRibbonList = null,
+    public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData,
+        UIScrollViewCamera camera, Action<UCardObject>? click, Action<UCardObject>? longTap, string tagName,
+        Action? afterCreate, IReadOnlyList<UCardObject?>? greyedOutList = null,
+        IReadOnlyList<UCardObject?>? lessonRibbonList = null, IReadOnlyList<UCardObject?>? pushRibbonList = null,
         IReadOnlyList<UCardObject?>? leadRibbonList = null, IReadOnlyList<UCardObject?>? setRibbonList = null,
-        IReadOnlyList<UCardObject?>? selectFrameList = null,
-        IReadOnlyList<UCardObject?>? badgeCountList = null, IReadOnlyList<UCardObject?>? sameRibbonList = null,
-        IReadOnlyList<UCardObject?>? subleadRibbonList = null,
-        IReadOnlyList<UCardObject?>? supportRibbonList = null, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,
+        IReadOnlyList<UCardObject?>? selectFrameList = null, IReadOnlyList<UCardObject?>? badgeCountList = null,
+        IReadOnlyList<UCardObject?>? sameRibbonList = null, IReadOnlyList<UCardObject?>? subleadRibbonList = null,
+        IReadOnlyList<UCardObject?>? supportRibbonList = null,
+        List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,
         bool refreshPos = false, Action<UCardObject>? clickGreyedOut = null)
     {
         if (u_card == null)
@@ -50,7 +53,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         if (u_card.Count > 0)
         {
             m_vData = [];
-            foreach (var card in u_card) m_vData.TryAdd(card.card_no, new(card, eventBoostCardObjectList, isBoostParam));
+            foreach (var card in u_card)
+                m_vData.TryAdd(card.card_no, new(card, eventBoostCardObjectList, isBoostParam));
         }
         SetGreyedOut(greyedOutList, true);
         SetLessonRibbon(lessonRibbonList, true);
@@ -93,19 +97,22 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         return null;
     }
 
-    // Marks on cards. A card shows one ribbon: when its last one is taken off, others come back with the next look at the card.
+    // Marks on cards. A card shows one ribbon: when its last one is taken off, others come back with the next look at
+    // the card.
 
-    public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => setTempData(cardNumberList, mark =>
-    {
-        mark.greyedOut = enable;
-        mark.uiCardIcon?.EnableFilter(enable);
-    });
+    public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        setTempData(cardNumberList, mark =>
+        {
+            mark.greyedOut = enable;
+            mark.uiCardIcon?.EnableFilter(enable);
+        });
 
-    public void SetSelectFrame(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => setTempData(cardNumberList, mark =>
-    {
-        mark.selectFrame = enable;
-        mark.uiCardIcon?.EnableFrame(enable);
-    });
+    public void SetSelectFrame(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        setTempData(cardNumberList, mark =>
+        {
+            mark.selectFrame = enable;
+            mark.uiCardIcon?.EnableFrame(enable);
+        });
 
     public void SetLessonRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         SetRibbon(cardNumberList, Ribbon.Lesson, enable, (mark, on) => mark.lessonRibbon = on);
@@ -122,7 +129,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     public void SetSupportRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         SetRibbon(cardNumberList, Ribbon.Support, enable, (mark, on) => mark.supportRibbon = on);
 
-    /// <param name="badgeCount">Null numbers the cards by their place in the list, from 1; <see cref="NoBadge"/> takes the number off.</param>
+    /// <param name="badgeCount">Null numbers the cards by their place in the list, from 1; <see cref="NoBadge"/> takes
+    /// the number off.</param>
     public void SetBadgeCount(IReadOnlyList<UCardObject?>? cardNumberList, int? badgeCount)
     {
         for (int i = 0; i < (cardNumberList?.Count ?? 0); i++)
@@ -142,12 +150,13 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         OnChangeCardLockData?.Invoke(cardNumber);
     }
 
-    void SetRibbon(IReadOnlyList<UCardObject?>? cards, Ribbon ribbon, bool enable, Action<VirtualData.TempData, bool> set) => setTempData(cards, mark =>
-    {
-        set(mark, enable);
-        mark.uiCardIcon?.SetRibbon(ribbon);
-        mark.uiCardIcon?.EnableRibbon(enable);
-    });
+    void SetRibbon(IReadOnlyList<UCardObject?>? cards, Ribbon ribbon, bool enable,
+        Action<VirtualData.TempData, bool> set) => setTempData(cards, mark =>
+        {
+            set(mark, enable);
+            mark.uiCardIcon?.SetRibbon(ribbon);
+            mark.uiCardIcon?.EnableRibbon(enable);
+        });
 
     void setTempData(IReadOnlyList<UCardObject?>? cards, Action<VirtualData.TempData> action)
     {

@@ -11,24 +11,29 @@ public sealed class CardSortFilterManager : SortFilterCommon
     /// <param name="boostList">The cards that events favour, or null.</param>
     /// <param name="isBoostParam">Their values count with the favour.</param>
     /// <param name="cardNoList">Null for all of the player's cards.</param>
-    public static List<long> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
-        Numbers(ByKey(Cards(cardNoList, boostList, isBoostParam), orderType, sortType, filter));
-
-    public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
+    public static List<long> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
-        Numbers(ByChain(Cards(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
+            Numbers(ByKey(Cards(cardNoList, boostList, isBoostParam), orderType, sortType, filter));
 
-    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, OrderType orderType, SortType sortType, FilterDataBase filter,
-        List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-        Rows(ByKey(ParamSetting(cards, boostList, isBoostParam), orderType, sortType, filter));
+    public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
+        FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+        IEnumerable<long>? cardNoList = null) =>
+            Numbers(ByChain(Cards(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
 
-    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
+    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, OrderType orderType, SortType sortType,
         FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-        Rows(ByChain(ParamSetting(cards, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
+            Rows(ByKey(ParamSetting(cards, boostList, isBoostParam), orderType, sortType, filter));
 
-    static List<CardParam> Cards(IEnumerable<long>? cardNoList, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-        cardNoList == null ? ParamSetting(SysUser.User.u_card ?? [], boostList, isBoostParam) : ParamSetting(cardNoList, boostList, isBoostParam);
+    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, IReadOnlyList<OrderType> orderTypeList,
+        IReadOnlyList<SortType> sortTypeList, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam) =>
+            Rows(ByChain(ParamSetting(cards, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
+
+    static List<CardParam> Cards(IEnumerable<long>? cardNoList, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam) =>
+            cardNoList == null
+                ? ParamSetting(SysUser.User.u_card ?? [], boostList, isBoostParam)
+                : ParamSetting(cardNoList, boostList, isBoostParam);
 
     static List<CardParam> ByKey(List<CardParam> cards, OrderType orderType, SortType sortType, FilterDataBase filter)
     {
@@ -38,14 +43,16 @@ public sealed class CardSortFilterManager : SortFilterCommon
         return sortFilter(filter, cards);
     }
 
-    static List<CardParam> ByChain(List<CardParam> cards, IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList, FilterDataBase filter)
+    static List<CardParam> ByChain(List<CardParam> cards, IReadOnlyList<OrderType> orderTypeList,
+        IReadOnlyList<SortType> sortTypeList, FilterDataBase filter)
     {
         OnInit();
         CreateSortTypeList(sortTypeList, orderTypeList);
         return sortFilter(filter, cards);
     }
 
-    static List<CardParam> sortFilter(FilterDataBase filter, List<CardParam> cards) => Sorted(FilterSetting(cards, filter));
+    static List<CardParam> sortFilter(FilterDataBase filter, List<CardParam> cards) =>
+        Sorted(FilterSetting(cards, filter));
     static List<CardParam> raritySortFilter(FilterDataBase filter, OrderType orderType, List<CardParam> cards) =>
         SortedByRarity(FilterSetting(cards, filter), orderType);
 

@@ -2,9 +2,11 @@ using Comm.Core.Api.GenericObjects.User;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>What the detail dialog shows of a card: one of the player's, one of the album, or somebody else's.</summary>
-sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numSr, int numIntimacy, int numSpecialTraining, int numStarSkillLevel,
-    int numAdlibSkillLevel)
+/// <summary>
+/// What the detail dialog shows of a card: one of the player's, one of the album, or somebody else's.
+/// </summary>
+sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numSr, int numIntimacy,
+    int numSpecialTraining, int numStarSkillLevel, int numAdlibSkillLevel)
 {
     /// <summary>Without it there is no gauge for the way to the next level.</summary>
     public bool HasExp { get; init; }
@@ -20,22 +22,29 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
     public static CardView Own(UCardObject card, double? coefficient)
     {
         var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
-        return new(card.card_id, card.card_level, values.comedy, values.action, values.serious, SysUser.GetIntimacy(card.card_id), card.specialtraining,
-            card.star_level, SysUser.GetAdlibSkillLevel(card.specialtraining))
-            { HasExp = true, isLock = card.favorite_flag == 1, u_card = card, parameter_coefficient = coefficient };
+        return new(card.card_id, card.card_level, values.comedy, values.action, values.serious,
+            SysUser.GetIntimacy(card.card_id), card.specialtraining, card.star_level,
+            SysUser.GetAdlibSkillLevel(card.specialtraining))
+            {
+                HasExp = true, isLock = card.favorite_flag == 1, u_card = card, parameter_coefficient = coefficient
+            };
     }
 
     /// <summary>As it is when it comes to somebody.</summary>
     public static CardView Album(int cardID)
     {
         var card = SysMaster.GetCardObject(cardID)!;
-        return new(cardID, 1, card.comedy, card.action, card.serious, SysUser.GetIntimacy(cardID), 0, 1, 1) { HasExp = true };
+        return new(cardID, 1, card.comedy, card.action, card.serious, SysUser.GetIntimacy(cardID), 0, 1, 1)
+        {
+            HasExp = true
+        };
     }
 
-    public static CardView Other(int cardID, int level, int intimacy, int specialTraining, int starSkillLevel, int adlibSkillLevel, double? coefficient)
+    public static CardView Other(int cardID, int level, int intimacy, int specialTraining, int starSkillLevel,
+        int adlibSkillLevel, double? coefficient)
     {
         var values = SysMaster.GetCardParamator(cardID, level, specialTraining, coefficient);
-        return new(cardID, level, values.comedy, values.action, values.serious, intimacy, specialTraining, starSkillLevel, adlibSkillLevel)
-            { parameter_coefficient = coefficient, isMyCard = false };
+        return new(cardID, level, values.comedy, values.action, values.serious, intimacy, specialTraining,
+            starSkillLevel, adlibSkillLevel) { parameter_coefficient = coefficient, isMyCard = false };
     }
 }

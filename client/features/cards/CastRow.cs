@@ -2,7 +2,10 @@ using Comm.Core.Api.GenericObjects.User;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>The places of a cast, side by side: a tap changes who stands there, a long one tells about them, and a push leads to the next cast.</summary>
+/// <summary>
+/// The places of a cast, side by side: a tap changes who stands there, a long one tells about them, and a push leads to
+/// the next cast.
+/// </summary>
 public static class CastRow
 {
     public static UICardIcon[] Icons(IEnumerable<SceneObject> places, string tagName) => [.. places.Select(place =>
@@ -13,7 +16,8 @@ public static class CastRow
     })];
 
     /// <param name="at">Who stands at a place; as <paramref name="picked"/>, from the left and from 0.</param>
-    public static void Listen(IReadOnlyList<TouchArea> places, Carousel? ring, Func<int, UCardObject?> at, Action<int> picked, Action<UCardObject> told)
+    public static void Listen(IReadOnlyList<TouchArea> places, Carousel? ring, Func<int, UCardObject?> at,
+        Action<int> picked, Action<UCardObject> told)
     {
         for (int i = 0; i < places.Count; i++)
         {

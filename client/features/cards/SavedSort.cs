@@ -3,7 +3,8 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Cards;
 
 /// <summary>How the player last sorted and narrowed one of the lists. It is kept while the program runs.</summary>
-public sealed class SavedSort(string sortKey, string orderKey, string filterKey, SortType defaultSort, OrderType defaultOrder)
+public sealed class SavedSort(string sortKey, string orderKey, string filterKey, SortType defaultSort,
+    OrderType defaultOrder)
 {
     const string Key_Charactor_Count = "Key_Charactor_Count_";
 
@@ -25,7 +26,8 @@ public sealed class SavedSort(string sortKey, string orderKey, string filterKey,
         get
         {
             int count = SysMaster.Instance.m_chara?.Length ?? 0;
-            if (AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count) AppGlobalManager.DeleteObject(filterKey);
+            if (AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count)
+                AppGlobalManager.DeleteObject(filterKey);
             AppGlobalManager.SetInt(Key_Charactor_Count + filterKey, count);
             return AppGlobalManager.GetObject(filterKey, null) as FilterData ?? new();
         }

@@ -36,7 +36,8 @@ abstract class SdFigure
 /// <summary>People breathe, look around, fall asleep after a while, and feel something when they are tapped.</summary>
 sealed class SdPerson : SdFigure
 {
-    static readonly EmoIcon[] s_signs = [EmoIcon.EmoIcon04, EmoIcon.EmoIcon07, EmoIcon.EmoIcon10, EmoIcon.EmoIcon11, EmoIcon.EmoIcon12];
+    static readonly EmoIcon[] s_signs =
+        [EmoIcon.EmoIcon04, EmoIcon.EmoIcon07, EmoIcon.EmoIcon10, EmoIcon.EmoIcon11, EmoIcon.EmoIcon12];
 
     readonly CardDetailSdChrDataSet m_data;
     readonly Dictionary<EmoIcon, EmoIconScript> m_emoIcons = [];
@@ -63,7 +64,8 @@ sealed class SdPerson : SdFigure
         (m_actWait, m_actSleep, m_actEmotion) = (new(m_data.actWait), new(m_data.actSleep), new(m_data.actEmotion));
         foreach (var sign in s_signs)
         {
-            var icon = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/EmoIcon/{sign}", m_sdScript.linkEmoObj!, tagName);
+            var icon = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/EmoIcon/{sign}", m_sdScript.linkEmoObj!,
+                tagName);
             icon.Active = false;
             m_emoIcons[sign] = icon.Get<EmoIconScript>()!;
         }
@@ -71,7 +73,8 @@ sealed class SdPerson : SdFigure
 
     public override void AnimeWait()
     {
-        m_countToSleep = Random.Shared.Next(m_data.waitCountMin, Math.Max(m_data.waitCountMax, m_data.waitCountMin + 1));
+        m_countToSleep = Random.Shared.Next(m_data.waitCountMin,
+            Math.Max(m_data.waitCountMax, m_data.waitCountMin + 1));
         m_isWait = true;
         Run(m_actWait.Next());
     }
@@ -127,7 +130,8 @@ sealed class SdPerson : SdFigure
 }
 
 /// <summary>The two animals of the house: they finish what they do before they do it again.</summary>
-class SdMascot(string path, string wait, string[] emotions, SceneObject parent, string tagName) : SdFigure(path, parent, tagName)
+class SdMascot(string path, string wait, string[] emotions, SceneObject parent, string tagName)
+    : SdFigure(path, parent, tagName)
 {
     bool m_animeEmotion;
 
@@ -181,6 +185,7 @@ sealed class SdSeal(SceneObject parent, string tagName)
     public override void SetActive(bool on)
     {
         base.SetActive(on);
-        foreach (var effect in m_effects?.Values ?? Enumerable.Empty<SceneObject>()) effect.Active = on && effect == m_effect;
+        foreach (var effect in m_effects?.Values ?? Enumerable.Empty<SceneObject>())
+            effect.Active = on && effect == m_effect;
     }
 }

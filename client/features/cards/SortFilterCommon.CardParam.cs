@@ -5,7 +5,9 @@ namespace Quorel.Features.Cards;
 
 public partial class SortFilterCommon
 {
-    /// <summary>What one card is sorted and narrowed by. A card of the album has no row of the player, and counts as new.</summary>
+    /// <summary>
+    /// What one card is sorted and narrowed by. A card of the album has no row of the player, and counts as new.
+    /// </summary>
     public sealed class CardParam
     {
         const int NoRow = -1;
@@ -20,12 +22,14 @@ public partial class SortFilterCommon
         public readonly MEventBoostCardObject? boostObj;
         public readonly int charaType, bloomGroup, starSkillLevel, isLock, getType, part, boostBounsPoint;
 
-        internal CardParam(UCardObject? own, MCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+        internal CardParam(UCardObject? own, MCardObject card, List<MEventBoostCardObject>? boostList,
+            bool isBoostParam)
         {
             var chara = SysMaster.GetCharaObject(card);
             uCardObject = own;
             cardNo = getDate = own?.card_no ?? NoRow;
-            (charaId, cardId, rarity, bloomCount, bloomGroup) = (card.chara_id, card.card_id, card.rarity, card.bloom, card.bloom_group_id);
+            (charaId, cardId, rarity, bloomCount, bloomGroup) = (card.chara_id, card.card_id, card.rarity, card.bloom,
+                card.bloom_group_id);
             (attrType, part) = (card.attr_type, card.section_id);
             (teamType, charaType) = (chara?.team_type ?? 0, chara?.chara_type ?? 0);
             (intimacy, maxIntimacy) = (SysUser.GetIntimacy(cardId), SysMaster.GetIntimacyMax_01(cardId));
@@ -34,7 +38,8 @@ public partial class SortFilterCommon
             getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
             boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
             boostBounsPoint = boostObj?.bonus_event_point ?? 0;
-            var values = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel, isBoostParam ? SysMaster.GetBoostCoefficient(boostObj) : null);
+            var values = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel,
+                isBoostParam ? SysMaster.GetBoostCoefficient(boostObj) : null);
             (comedy, action, serious) = (values.comedy, values.action, values.serious);
             total = comedy + action + serious;
         }
@@ -47,9 +52,12 @@ public partial class SortFilterCommon
     public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
         [.. from own in cards let card = SysMaster.GetCardObject(own.card_id) where card != null select new CardParam(own, card, boostList, isBoostParam)];
 
-    public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-        ParamSetting(cardNoList.Select(SysUser.GetCardObject).OfType<UCardObject>(), boostList, isBoostParam);
+    public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam) =>
+            ParamSetting(cardNoList.Select(SysUser.GetCardObject).OfType<UCardObject>(), boostList, isBoostParam);
 
-    public static List<CardParam> ParamSetting(IEnumerable<int> cardIdList, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-        [.. cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().Select(card => new CardParam(null, card, boostList, isBoostParam))];
+    public static List<CardParam> ParamSetting(IEnumerable<int> cardIdList, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam) =>
+            [.. cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>()
+                .Select(card => new CardParam(null, card, boostList, isBoostParam))];
 }

@@ -20,7 +20,9 @@ public partial class SortFilterCommon
     public enum FilterTypeIntimacy { All, Max, Unachieved }
     public enum CommonFilterCalc { AND, OR }
 
-    /// <summary>What of a list is shown. A card must pass every part; within a part it must be among what is named there.</summary>
+    /// <summary>
+    /// What of a list is shown. A card must pass every part; within a part it must be among what is named there.
+    /// </summary>
     public abstract class FilterDataBase
     {
         /// <summary>Kinds that no button offers, for lists that never show certain cards.</summary>
@@ -56,7 +58,8 @@ public partial class SortFilterCommon
     public sealed class FilterData : FilterDataBase
     {
         /// <summary>Lets through what is of all these kinds.</summary>
-        public static FilterData Of(params List<FilterType> kinds) => new() { commonFilterData = { filterTypeList = kinds } };
+        public static FilterData Of(params List<FilterType> kinds) =>
+            new() { commonFilterData = { filterTypeList = kinds } };
 
         public override void Init()
         {
@@ -68,11 +71,13 @@ public partial class SortFilterCommon
     public sealed class AlbumFilterData : FilterDataBase;
 
     /// <summary>The cards that pass, in their order.</summary>
-    public static List<CardParam> FilterSetting(List<CardParam> cards, FilterDataBase filter) => cards.FindAll(card =>
-        filterBoostSetting(card, filter.filterTypeBoost) && filterPartSetting(card, filter.filterTypePartList)
-        && filterAttrSetting(card, filter.filterTypeAttrList) && filterRaritySetting(card, filter.filterTypeRarityList)
-        && filterIntimacySetting(card, filter.filterTypeIntimacy) && filterCharaSetting(card, filter.filterTypeCharaList)
-        && commonFilterSetting(card, filter.commonFilterData));
+    public static List<CardParam> FilterSetting(List<CardParam> cards, FilterDataBase filter) =>
+        cards.FindAll(card => filterBoostSetting(card, filter.filterTypeBoost)
+            && filterPartSetting(card, filter.filterTypePartList) && filterAttrSetting(card, filter.filterTypeAttrList)
+            && filterRaritySetting(card, filter.filterTypeRarityList)
+            && filterIntimacySetting(card, filter.filterTypeIntimacy)
+            && filterCharaSetting(card, filter.filterTypeCharaList)
+            && commonFilterSetting(card, filter.commonFilterData));
 
     static bool filterBoostSetting(CardParam card, FilterTypeBoost type) => type switch
     {
@@ -106,8 +111,10 @@ public partial class SortFilterCommon
     };
 
     /// <summary>Nothing passes without any kind.</summary>
-    static bool filterSettingForAND(CardParam card, List<FilterType> types) => types.Count > 0 && types.TrueForAll(type => isFilterHit(card, type));
-    static bool filterSettingForOR(CardParam card, List<FilterType> types) => types.Exists(type => isFilterHit(card, type));
+    static bool filterSettingForAND(CardParam card, List<FilterType> types) =>
+        types.Count > 0 && types.TrueForAll(type => isFilterHit(card, type));
+    static bool filterSettingForOR(CardParam card, List<FilterType> types) =>
+        types.Exists(type => isFilterHit(card, type));
 
     static bool isFilterHit(CardParam card, FilterType type)
     {

@@ -55,7 +55,8 @@ public partial class SortFilterCommon
 
     static bool IsNarrowed(FilterDataBase filter) =>
         filter.filterTypeBoost != FilterTypeBoost.All || filter.filterTypePartList.Count != Sys.GetActList().Count
-        || !filter.filterTypeAttrList.Contains(FilterTypeAttr.All) || !filter.filterTypeRarityList.Contains(FilterTypeRarity.All)
-        || filter.filterTypeIntimacy != FilterTypeIntimacy.All
-        || filter.filterTypeCharaList.Count != SysMaster.GetCharactorIdList_ExceptMaterial()!.Count;
+            || !filter.filterTypeAttrList.Contains(FilterTypeAttr.All)
+            || !filter.filterTypeRarityList.Contains(FilterTypeRarity.All)
+            || filter.filterTypeIntimacy != FilterTypeIntimacy.All
+            || filter.filterTypeCharaList.Count != SysMaster.GetCharactorIdList_ExceptMaterial()!.Count;
 }

@@ -1,8 +1,9 @@
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// How lists of cards are sorted and narrowed. One chain of keys is set at a time, right before the sort that uses it. Lists of the
-/// player's cards go through <see cref="CardSortFilterManager"/>, those of the album through <see cref="AlbumSortFilterManager"/>.
+/// How lists of cards are sorted and narrowed. One chain of keys is set at a time, right before the sort that uses it.
+/// Lists of the player's cards go through <see cref="CardSortFilterManager"/>, those of the album through
+/// <see cref="AlbumSortFilterManager"/>.
 /// </summary>
 public partial class SortFilterCommon
 {
@@ -26,7 +27,8 @@ public partial class SortFilterCommon
 
     static readonly SortType[] m_defaultSortTypeArray =
     [
-        SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId, SortType.SpecialTrainingLevel, SortType.CardIntimacy,
+        SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId, SortType.SpecialTrainingLevel,
+        SortType.CardIntimacy,
         SortType.AttrType, SortType.GetDate,
     ];
 
@@ -34,13 +36,15 @@ public partial class SortFilterCommon
 
     static readonly SortType[] m_defaultSortTypeCharaArry =
     [
-        SortType.CharaId, SortType.Rarity, SortType.BloomCount, SortType.CardId, SortType.CardLevel, SortType.SpecialTrainingLevel,
+        SortType.CharaId, SortType.Rarity, SortType.BloomCount, SortType.CardId, SortType.CardLevel,
+        SortType.SpecialTrainingLevel,
         SortType.CardIntimacy, SortType.GetDate,
     ];
 
     static readonly OrderType[] m_defaultOrderTypeCharaArry =
     [
-        OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Descending, OrderType.Descending,
+        OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Descending,
+        OrderType.Descending,
         OrderType.Descending, OrderType.Descending,
     ];
 
@@ -54,25 +58,30 @@ public partial class SortFilterCommon
     public static void CreateSortTypeList(SortType sortType, OrderType orderType)
     {
         var (keys, orders) = sortType == SortType.CharaId
-            ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry) : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
-        var chain = keys.Zip(orders, (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Turned(order))).ToList();
+            ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry)
+            : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
+        var chain = keys.Zip(orders,
+            (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Turned(order))).ToList();
         if (sortType != SortType.CharaId)
         {
             chain.RemoveAll(entry => entry.Key == sortType);
             chain.Insert(0, (sortType, orderType));
         }
-        CreateSortTypeList([.. chain.Select(static entry => entry.Key)], [.. chain.Select(static entry => entry.Order)]);
+        CreateSortTypeList([.. chain.Select(static entry => entry.Key)],
+            [.. chain.Select(static entry => entry.Order)]);
     }
 
     /// <param name="orderTypeList">One direction for each key.</param>
     public static void CreateSortTypeList(IReadOnlyList<SortType> sortTypeList, IReadOnlyList<OrderType> orderTypeList)
     {
-        if (orderTypeList.Count < sortTypeList.Count) throw new ArgumentException("Each sort key needs a direction", nameof(orderTypeList));
+        if (orderTypeList.Count < sortTypeList.Count)
+            throw new ArgumentException("Each sort key needs a direction", nameof(orderTypeList));
         m_sortOrderData.sortTypeList = [.. sortTypeList];
         m_sortOrderData.orderTypeList = [.. orderTypeList];
         m_sortOrderData.comapreList = [];
         for (int i = 0; i < sortTypeList.Count; i++)
-            if (ComparisonOf(sortTypeList[i]) is { } compare) m_sortOrderData.comapreList.Add((compare, orderTypeList[i]));
+            if (ComparisonOf(sortTypeList[i]) is { } compare)
+                m_sortOrderData.comapreList.Add((compare, orderTypeList[i]));
     }
 
     /// <summary>Below 0 when the first card comes first.</summary>
@@ -84,14 +93,18 @@ public partial class SortFilterCommon
     }
 
     /// <summary>The same cards in the order of the chain that is set.</summary>
-    protected static List<CardParam> Sorted(IEnumerable<CardParam> cards) => [.. cards.Order(Comparer<CardParam>.Create(CompareCardParam))];
+    protected static List<CardParam> Sorted(IEnumerable<CardParam> cards) =>
+        [.. cards.Order(Comparer<CardParam>.Create(CompareCardParam))];
 
-    /// <summary>Copies of a card stay together, the highest level first, and the best of them decides where they stand.</summary>
+    /// <summary>
+    /// Copies of a card stay together, the highest level first, and the best of them decides where they stand.
+    /// </summary>
     protected static List<CardParam> SortedByRarity(List<CardParam> cards, OrderType orderType)
     {
         OnInit();
         CreateSortTypeList([SortType.Rarity, SortType.CardId, SortType.CardLevel], Descending(3));
-        var copies = Sorted(cards).GroupBy(static card => card.cardId).ToDictionary(static run => run.First(), static run => run.ToList());
+        var copies = Sorted(cards).GroupBy(static card => card.cardId)
+            .ToDictionary(static run => run.First(), static run => run.ToList());
         OnInit();
         CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId], Descending(4));
         var result = Sorted(copies.Keys).SelectMany(best => copies[best]).ToList();
@@ -101,7 +114,8 @@ public partial class SortFilterCommon
         static OrderType[] Descending(int count) => new OrderType[count];
     }
 
-    static OrderType Turned(OrderType order) => order == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
+    static OrderType Turned(OrderType order) =>
+        order == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
 
     static Func<CardParam, CardParam, OrderType, int>? ComparisonOf(SortType type) => type switch
     {
@@ -125,23 +139,40 @@ public partial class SortFilterCommon
         _ => null,
     };
 
-    static int compareCardParamCharaId(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.charaId, y.charaId, order);
-    static int compareCardParamCardId(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.cardId, y.cardId, order);
-    static int compareCardParamRarity(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.rarity, y.rarity, order);
-    static int compareCardParamCardIntimacy(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.intimacy, y.intimacy, order);
-    static int compareCardParamCardLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.cardLevel, y.cardLevel, order);
-    static int compareCardParamGetDate(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.getDate, y.getDate, order);
-    static int compareCardParamBloomCount(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.bloomCount, y.bloomCount, order);
+    static int compareCardParamCharaId(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.charaId, y.charaId, order);
+    static int compareCardParamCardId(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.cardId, y.cardId, order);
+    static int compareCardParamRarity(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.rarity, y.rarity, order);
+    static int compareCardParamCardIntimacy(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.intimacy, y.intimacy, order);
+    static int compareCardParamCardLevel(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.cardLevel, y.cardLevel, order);
+    static int compareCardParamGetDate(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.getDate, y.getDate, order);
+    static int compareCardParamBloomCount(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.bloomCount, y.bloomCount, order);
     static int compareCardParamSpecialTrainingLevel(CardParam x, CardParam y, OrderType order) =>
         compareCardParamSub(x.specialTrainingLevel, y.specialTrainingLevel, order);
-    static int compareCardParamComedy(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.comedy, y.comedy, order);
-    static int compareCardParamAction(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.action, y.action, order);
-    static int compareCardParamSerious(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.serious, y.serious, order);
-    static int compareCardParamTotal(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.total, y.total, order);
-    static int compareCardParamTeamType(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.teamType, y.teamType, order);
-    static int compareCardParamAttrType(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.attrType, y.attrType, order);
-    static int compareCardparamBloomGroup(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.bloomGroup, y.bloomGroup, order);
-    static int compareCardparamStarSkillLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.starSkillLevel, y.starSkillLevel, order);
-    static int compareCardparamBoostBounsPoint(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.boostBounsPoint, y.boostBounsPoint, order);
-    static int compareCardParamSub(long x, long y, OrderType order) => order == OrderType.Ascending ? x.CompareTo(y) : y.CompareTo(x);
+    static int compareCardParamComedy(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.comedy, y.comedy, order);
+    static int compareCardParamAction(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.action, y.action, order);
+    static int compareCardParamSerious(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.serious, y.serious, order);
+    static int compareCardParamTotal(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.total, y.total, order);
+    static int compareCardParamTeamType(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.teamType, y.teamType, order);
+    static int compareCardParamAttrType(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.attrType, y.attrType, order);
+    static int compareCardparamBloomGroup(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.bloomGroup, y.bloomGroup, order);
+    static int compareCardparamStarSkillLevel(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.starSkillLevel, y.starSkillLevel, order);
+    static int compareCardparamBoostBounsPoint(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.boostBounsPoint, y.boostBounsPoint, order);
+    static int compareCardParamSub(long x, long y, OrderType order) =>
+        order == OrderType.Ascending ? x.CompareTo(y) : y.CompareTo(x);
 }

@@ -25,36 +25,43 @@ public sealed class UIDialogCardDetail : UIDialog
         m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, true));
     }
 
-    public void InUserCard(long cardNum, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
+    public void InUserCard(long cardNum, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+        double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
-        if (SysUser.GetCardObject(cardNum) is { } card) InUserCard(card, finishDel, updateDel, parameter_coefficient, seasonBadges);
+        if (SysUser.GetCardObject(cardNum) is { } card)
+            InUserCard(card, finishDel, updateDel, parameter_coefficient, seasonBadges);
     }
 
-    public void InUserCard(UCardObject u_card, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
+    public void InUserCard(UCardObject u_card, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+        double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
         (m_userCard, m_u_card) = (true, u_card);
         Show(CardView.Own(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
     }
 
     /// <param name="onSuccess">Told the storage's new hash after each change of the lock.</param>
-    public void InUserStorageCard(UCardObject u_card, Action<string?>? onSuccess, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
-        double? parameter_coefficient, SeasonBadges? seasonBadges)
+    public void InUserStorageCard(UCardObject u_card, Action<string?>? onSuccess, ObjectDelegate? finishDel,
+        ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
         (m_userStorageCard, m_u_card) = (true, u_card);
-        Show(CardView.Own(u_card, parameter_coefficient) with { seasonBadges = seasonBadges, onSuccessLock = onSuccess }, finishDel, updateDel);
+        Show(CardView.Own(u_card, parameter_coefficient) with
+        {
+            seasonBadges = seasonBadges, onSuccessLock = onSuccess
+        }, finishDel, updateDel);
     }
 
-    public void InAlbumCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel, SeasonBadges? seasonBadges) =>
-        Show(CardView.Album(cardID) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+    public void InAlbumCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+        SeasonBadges? seasonBadges) =>
+            Show(CardView.Album(cardID) with { seasonBadges = seasonBadges }, finishDel, updateDel);
 
-    public void InScoutCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel, SeasonBadges? seasonBadges) =>
-        InAlbumCard(cardID, finishDel, updateDel, seasonBadges);
+    public void InScoutCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+        SeasonBadges? seasonBadges) => InAlbumCard(cardID, finishDel, updateDel, seasonBadges);
 
-    public void InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining, int numStarSkillLevel, int numAdlibSkillLevel,
-        ObjectDelegate? finishDel,
-        ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges) =>
-        Show(CardView.Other(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel,
-            parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+    public void InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining, int numStarSkillLevel,
+        int numAdlibSkillLevel, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient,
+        SeasonBadges? seasonBadges) =>
+            Show(CardView.Other(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel,
+                numAdlibSkillLevel, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
 
     void Show(CardView card, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {

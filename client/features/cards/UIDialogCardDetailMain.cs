@@ -1,6 +1,9 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>The pages of the detail dialog: the card's strength beside its picture, and its character's profile beside a small figure.</summary>
+/// <summary>
+/// The pages of the detail dialog: the card's strength beside its picture, and its character's profile beside a small
+/// figure.
+/// </summary>
 public sealed class UIDialogCardDetailMain : Component
 {
     [Authored] CommonDialogTabButton m_tabStatus = null!, m_tabProfile = null!;

@@ -5,7 +5,8 @@ namespace Quorel.Features.Cards;
 /// <summary>Whose card it is, its lock, and how events favour it.</summary>
 public sealed class UIDialogCardDetailName : Component
 {
-    const string AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR", SpriteNameSeason = "Badge_Season";
+    const string AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR",
+        SpriteNameSeason = "Badge_Season";
 
     [Authored] public Sprite m_spriteClass = null!, m_spriteLock = null!, m_boostNormal = null!, m_boostRevival = null!;
     [Authored] Label m_labelAct = null!, m_labelName = null!;
@@ -32,7 +33,8 @@ public sealed class UIDialogCardDetailName : Component
 
         var card = SysMaster.GetCardObject(view.cardID)!;
         var season = UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0));
-        m_labelName.Text = Sys.GetFixedString(m_labelName, SysString.GetCardName(view.cardID), SysString.GetCharaFullName(card.chara_id)) ?? "";
+        m_labelName.Text = Sys.GetFixedString(m_labelName, SysString.GetCardName(view.cardID),
+            SysString.GetCharaFullName(card.chara_id)) ?? "";
         m_spriteClass.Name = $"Icon_Class0{(int)season}";
         m_labelAct.Text = Sys.GetFixedString(m_labelAct, card.section_id) ?? "";
         setSeason(SeasonSprites.Of(view.seasonBadges));
@@ -45,17 +47,19 @@ public sealed class UIDialogCardDetailName : Component
     }
 
     /// <summary>The button changes when the server has agreed.</summary>
-    void request(bool isLock, UCardObject card) => SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(Calls.CardLock, answer =>
-    {
-        changeSprite(isLock);
-        onSuccessLock?.Invoke(answer.hash);
-    }));
+    void request(bool isLock, UCardObject card) =>
+        SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(Calls.CardLock, answer =>
+        {
+            changeSprite(isLock);
+            onSuccessLock?.Invoke(answer.hash);
+        }));
 
     void setSeason(SeasonSprites badges)
     {
         m_boostAnime.Object.Active = !badges.IsEmpty;
         if (badges.IsEmpty) return;
-        (m_boostNormal.Name, m_boostRevival.Name) = (SpriteNameSeason + badges.Season, SpriteNameSeason + badges.Revival);
+        (m_boostNormal.Name, m_boostRevival.Name) = (SpriteNameSeason + badges.Season,
+            SpriteNameSeason + badges.Revival);
         AnimatorHelper.Get(m_boostAnime).Play(badges is { Season: not null, Revival: not null } ? AnimeLoop
             : badges.Season != null ? AnimeOnNormal : AnimeOnRevival);
     }

@@ -43,7 +43,8 @@ public sealed class UIDialogCardDetailSdChr : Component
                 App.LogError($"chrType is error:[{kind}]");
                 return;
         }
-        m_sdChrBase.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), UIDialogCardDetail.CardTextureTagName));
+        m_sdChrBase.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId),
+            UIDialogCardDetail.CardTextureTagName));
         m_sdChrBase.SetEffect(card);
         m_sdChrBase.SetActive(true);
     }

@@ -23,7 +23,8 @@ public sealed class UIDialogCardDetailStatus : Component
     [Authored] public sealed class Closness
     {
         public Label label = null!;
-        public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!, gaugeBase03 = null!;
+        public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!,
+            gaugeBase03 = null!;
     }
 
     [Authored] public sealed class Marks
@@ -58,8 +59,8 @@ public sealed class UIDialogCardDetailStatus : Component
         Value(param.labelSr, view.numSr);
 
         int max = SysMaster.GetIntimacyMax_01(view.cardID);
-        SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03, closness.gaugeBase01, closness.gaugeBase02,
-            closness.gaugeBase03, true);
+        SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03,
+            closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, true);
         closness.label.Text = $"{view.numIntimacy} / {max}";
 
         training.label.Text = $"{view.numSpecialTraining} / {Sys.SpecialtrainingMax}";
@@ -68,10 +69,12 @@ public sealed class UIDialogCardDetailStatus : Component
         SysUser.SetBloom(card.bloom, card.bloom_group_id, evolution.mark[0], evolution.mark[1], view.isMyCard);
 
         var adlib = card.skill_adlib_id is { } adlibId ? SysMaster.GetSkillAdlibObject(adlibId) : null;
-        Show(adlibSkill, adlib == null ? 1 : view.numAdlibSkillLevel, adlib == null ? null : SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id),
+        Show(adlibSkill, adlib == null ? 1 : view.numAdlibSkillLevel,
+            adlib == null ? null : SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id),
             adlib == null ? "" : SysMaster.GetAdlibSkillEffectString(view.cardID, view.numAdlibSkillLevel, tagName));
         var star = card.skill_star_id is { } starId ? SysMaster.GetSkillStarObject(starId) : null;
-        Show(centerSkill, star == null ? 1 : view.numStarSkillLevel, star == null ? null : SysString.GetD_LeadSkill(star.skill_star_name_id),
+        Show(centerSkill, star == null ? 1 : view.numStarSkillLevel,
+            star == null ? null : SysString.GetD_LeadSkill(star.skill_star_name_id),
             star == null ? "" : SysMaster.GetStarSkillEffectString(view.cardID, view.numStarSkillLevel, tagName));
 
         void Value(Label label, int value)

@@ -44,7 +44,8 @@ public sealed class UIDialogCardDetailZoom : Component
         AppResourceManager.LoadAsync<Texture>(texture =>
         {
             if (card == m_card_id) m_texture.Texture = texture;
-        }, size == CardSize.Small ? SysPath.GetCard02(card) : SysPath.GetCard03(card), UIDialogCardDetail.CardTextureTagName);
+        }, size == CardSize.Small ? SysPath.GetCard02(card) : SysPath.GetCard03(card),
+            UIDialogCardDetail.CardTextureTagName);
     }
 
     void SetPlus(CardSize size)

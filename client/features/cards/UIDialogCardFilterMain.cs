@@ -7,8 +7,8 @@ using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// What of a list is shown, in rows of buttons. In each row one button stands for all: it is lit while no other is. Below the row of troupes
-/// stand the people of those that are chosen.
+/// What of a list is shown, in rows of buttons. In each row one button stands for all: it is lit while no other is.
+/// Below the row of troupes stand the people of those that are chosen.
 /// </summary>
 public sealed class UIDialogCardFilterMain : AutoHierarchy
 {
@@ -16,7 +16,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
     [Authored] UIScrollViewCamera m_camera = null!;
     [Authored] Table m_table = null!;
-    CommonFilterButtons m_boostMain = null!, m_partMain = null!, m_rarityMain = null!, m_closenessMain = null!, m_attrMain = null!, m_charaMain = null!;
+    CommonFilterButtons m_boostMain = null!, m_partMain = null!, m_rarityMain = null!, m_closenessMain = null!,
+        m_attrMain = null!, m_charaMain = null!;
 
     /// <summary>The characters of each troupe, in the order of the troupes.</summary>
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
@@ -30,16 +31,21 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     public void Setup(string tagName)
     {
         m_boostMain = Row(Texts.Ci_Filter_Event.Text(),
-            [((int)FilterTypeBoost.Boost, Texts.Ci_Filter_Favoured.Text()), ((int)FilterTypeBoost.NonBoost, Texts.Ci_Filter_Others.Text())]);
-        m_partMain = Row(Texts.Ci_Filter_Act.Text(), [.. Sys.GetActList().Select(static act => (act, Texts.Ci_Act.Text(act)))]);
-        m_rarityMain = Row(NameOf(SortType.Rarity), [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
+            [((int)FilterTypeBoost.Boost, Texts.Ci_Filter_Favoured.Text()),
+                ((int)FilterTypeBoost.NonBoost, Texts.Ci_Filter_Others.Text())]);
+        m_partMain = Row(Texts.Ci_Filter_Act.Text(),
+            [.. Sys.GetActList().Select(static act => (act, Texts.Ci_Act.Text(act)))]);
+        m_rarityMain = Row(NameOf(SortType.Rarity),
+            [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
         m_closenessMain = Row(NameOf(SortType.CardIntimacy),
-            [((int)FilterTypeIntimacy.Max, Texts.Ci_Filter_Closest.Text()), ((int)FilterTypeIntimacy.Unachieved, Texts.Ci_Filter_Growing.Text())]);
+            [((int)FilterTypeIntimacy.Max, Texts.Ci_Filter_Closest.Text()),
+                ((int)FilterTypeIntimacy.Unachieved, Texts.Ci_Filter_Growing.Text())]);
         m_attrMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
             [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)),
                 ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
         var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
-        m_charaMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType), [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
+        m_charaMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
+            [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
         foreach (var button in m_charaMain.Button) button.AddDelegate(_ => setActive_childs(toTop: false));
         foreach (var team in teams)
         {
@@ -117,8 +123,10 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 .SelectMany(static child => child.Row.IsAllLit ? child.Characters : child.Row.LitValues)],
         };
         if (!m_partMain.IsAllLit) filter.filterTypePartList = [.. m_partMain.LitValues];
-        if (!m_rarityMain.IsAllLit) filter.filterTypeRarityList = [.. m_rarityMain.LitValues.Select(static value => (FilterTypeRarity)value)];
-        if (!m_attrMain.IsAllLit) filter.filterTypeAttrList = [.. m_attrMain.LitValues.Select(static value => (FilterTypeAttr)value)];
+        if (!m_rarityMain.IsAllLit)
+            filter.filterTypeRarityList = [.. m_rarityMain.LitValues.Select(static value => (FilterTypeRarity)value)];
+        if (!m_attrMain.IsAllLit)
+            filter.filterTypeAttrList = [.. m_attrMain.LitValues.Select(static value => (FilterTypeAttr)value)];
         return filter;
     }
 }

@@ -2,7 +2,10 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>A dialog with a grid of cards, which the player sorts and narrows. What a tap means, the dialogs made from it decide.</summary>
+/// <summary>
+/// A dialog with a grid of cards, which the player sorts and narrows. What a tap means, the dialogs made from it
+/// decide.
+/// </summary>
 public abstract class UIDialogCardPick : UIDialog
 {
     protected UIDialogSelectActorMain m_scrollView = null!;
@@ -37,7 +40,8 @@ public abstract class UIDialogCardPick : UIDialog
         m_scrollView.SetLabelSortFilter(m_sortType, m_filterData);
     }
 
-    protected void Save(SavedSort saved) => (saved.SortType, saved.OrderType, saved.FilterData) = (m_sortType, m_currentOrderType, m_filterData);
+    protected void Save(SavedSort saved) =>
+        (saved.SortType, saved.OrderType, saved.FilterData) = (m_sortType, m_currentOrderType, m_filterData);
 
     protected void ShowCount(int shown, int all)
     {

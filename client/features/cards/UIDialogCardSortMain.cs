@@ -8,7 +8,8 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
     /// <summary>In the order of the buttons.</summary>
     static readonly SortType[] s_keys =
     [
-        SortType.Rarity, SortType.CardLevel, SortType.GetDate, SortType.CharaId, SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
+        SortType.Rarity, SortType.CardLevel, SortType.GetDate, SortType.CharaId, SortType.Total, SortType.Comedy,
+        SortType.Action, SortType.Serious,
         SortType.CardIntimacy, SortType.BloomCount, SortType.SpecialTrainingLevel, SortType.StarSkillLevel,
     ];
 
@@ -45,7 +46,8 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
     {
         SortType = key;
         for (int i = 0; i < m_button.Length; i++)
-            if (m_button[i].CurrentState != CommonSortButton.State.GreyedOut) m_button[i].EnableButtonColor(s_keys[i] == key);
+            if (m_button[i].CurrentState != CommonSortButton.State.GreyedOut)
+                m_button[i].EnableButtonColor(s_keys[i] == key);
     }
 
     protected override void Reset() => setHierarchyArray(out m_button);

@@ -3,7 +3,9 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>A tap puts a card beside the one that stands in the place, a second one takes it away, and OK picks it.</summary>
+/// <summary>
+/// A tap puts a card beside the one that stands in the place, a second one takes it away, and OK picks it.
+/// </summary>
 public sealed class UIDialogCompareActor : UIDialogMemberChange
 {
     UIDialogCompareActorMain m_main = null!;

@@ -16,7 +16,8 @@ public sealed class UIDialogCompareActorMain : UIDialogSelectActorMain
     }
 
     /// <param name="card">Null for an empty place.</param>
-    public void DrawBefore(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) => m_before.Draw(card, boostList, isBoostParam);
+    public void DrawBefore(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
+        m_before.Draw(card, boostList, isBoostParam);
 
     /// <summary>Marks what would rise and fall.</summary>
     public void DrawAfrer(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>

@@ -5,7 +5,9 @@ using UnitType = Quorel.Core.Sys.UnitType;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>Picks one of the player's cards for a place in a unit. Cards that can't stand there are grey, and come last.</summary>
+/// <summary>
+/// Picks one of the player's cards for a place in a unit. Cards that can't stand there are grey, and come last.
+/// </summary>
 public class UIDialogMemberChange : UIDialogCardPick
 {
     /// <summary>The card number of an empty place.</summary>
@@ -37,7 +39,8 @@ public class UIDialogMemberChange : UIDialogCardPick
     };
 
     static SavedSort Saved(string unit, SortType sortType) =>
-        new($"memberChangeDialog_{unit}_sort", $"memberChangeDialog_{unit}_order", $"memberChangeDialog_{unit}_filter", sortType, OrderType.Descending);
+        new($"memberChangeDialog_{unit}_sort", $"memberChangeDialog_{unit}_order", $"memberChangeDialog_{unit}_filter",
+            sortType, OrderType.Descending);
 
     protected override IReadOnlyList<SortType> GreyOutTypeList => m_unitType switch
     {
@@ -58,12 +61,15 @@ public class UIDialogMemberChange : UIDialogCardPick
     /// <param name="isLead">The place is that of the unit's lead.</param>
     /// <param name="eventBoostCardObjectList">The cards that events favour there.</param>
     /// <param name="isBoostParam">Values are shown with the favour.</param>
-    public void In(long selectCardNum, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
-        bool isLead = false, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false) =>
-        In(SysUser.GetCardObject(selectCardNum), unitType, unitNumber, finishDel, updateDel, isLead, eventBoostCardObjectList, isBoostParam);
+    public void In(long selectCardNum, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,
+        ObjectDelegate? updateDel = null, bool isLead = false,
+        List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false) =>
+            In(SysUser.GetCardObject(selectCardNum), unitType, unitNumber, finishDel, updateDel, isLead,
+                eventBoostCardObjectList, isBoostParam);
 
-    public void In(UCardObject? selectCard, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
-        bool isLead = false, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false)
+    public void In(UCardObject? selectCard, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,
+        ObjectDelegate? updateDel = null, bool isLead = false,
+        List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false)
     {
         (m_u_card, m_unitType, m_unitNumber) = (selectCard, unitType, unitNumber);
         (m_eventBoostCardObjectList, m_isBoostParam) = (eventBoostCardObjectList, isBoostParam);
@@ -79,14 +85,15 @@ public class UIDialogMemberChange : UIDialogCardPick
         m_nonGrayedOutList = getNonGreyedOutList();
         // Screens with grids of their own have the manager already.
         var grid = CardIconManager.Instance ?? Object.GetOrAdd<CardIconManager>();
-        grid.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData, m_scrollView.scrollViewCamera!,
-            onClick, onLongTap, m_tagName, () =>
+        grid.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData,
+            m_scrollView.scrollViewCamera!, onClick, onLongTap, m_tagName, () =>
             {
                 sort();
                 beforeIn();
                 In(finishDel, updateDel);
-            }, greyedOutList: m_grayedOutList, leadRibbonList: [m_currentLeadCardNum], setRibbonList: m_u_cards_set, sameRibbonList: getSameList(),
-            eventBoostCardObjectList: m_eventBoostCardObjectList, isBoostParam: m_isBoostParam);
+            }, greyedOutList: m_grayedOutList, leadRibbonList: [m_currentLeadCardNum], setRibbonList: m_u_cards_set,
+            sameRibbonList: getSameList(), eventBoostCardObjectList: m_eventBoostCardObjectList,
+            isBoostParam: m_isBoostParam);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
@@ -126,7 +133,9 @@ public class UIDialogMemberChange : UIDialogCardPick
         }
     }
 
-    /// <summary>What only feeds others, who stands here already, and in attribute decks what would leave lead and deck apart.</summary>
+    /// <summary>
+    /// What only feeds others, who stands here already, and in attribute decks what would leave lead and deck apart.
+    /// </summary>
     protected virtual List<UCardObject> getGreyedOutList(bool isLead)
     {
         var grey = SysUser.GetOthersList();
@@ -146,7 +155,8 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected virtual List<UCardObject> getViewList() => [.. Sorted(m_nonGrayedOutList), .. Sorted(m_grayedOutList)];
 
     List<UCardObject> Sorted(List<UCardObject> cards) =>
-        CardSortFilterManager.SortFilter(cards, m_currentOrderType, m_sortType, m_filterData, m_eventBoostCardObjectList, m_isBoostParam);
+        CardSortFilterManager.SortFilter(cards, m_currentOrderType, m_sortType, m_filterData,
+            m_eventBoostCardObjectList, m_isBoostParam);
 
     protected override void sort()
     {
@@ -158,12 +168,16 @@ public class UIDialogMemberChange : UIDialogCardPick
     void onLongTap(UCardObject card) => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam);
 
     /// <summary>Shows the card as the event's favour leaves it.</summary>
-    protected static void inCardDetailDialog(UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+    protected static void inCardDetailDialog(UCardObject card, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam)
     {
         var boost = SysMaster.GetBoostCardObject(boostList, card.card_id);
-        List<UICardIcon.SeasonBadge>? badges = boost == null ? null
-            : isBoostParam ? [(UICardIcon.SeasonBadge)boost.boost_type] : SysMaster.GetSeasonBadgeList(boostList, card.card_id);
-        StaticDialog.CardDetail_InUserCard(card, parameter_coefficient: isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, seasonBadges: badges);
+        List<UICardIcon.SeasonBadge>? badges = boost == null
+            ? null
+            : isBoostParam ? [(UICardIcon.SeasonBadge)boost.boost_type]
+            : SysMaster.GetSeasonBadgeList(boostList, card.card_id);
+        StaticDialog.CardDetail_InUserCard(card,
+            parameter_coefficient: isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, seasonBadges: badges);
     }
 
     /// <summary>The harbour behind the screens wears the season of the one who stands on the home page.</summary>
@@ -179,8 +193,12 @@ public class UIDialogMemberChange : UIDialogCardPick
             4 => deck.card_no_5,
             _ => null,
         };
-        var chara = SysUser.GetCardObject(chosen ?? deck.card_no_1) is { } card ? SysMaster.GetCharaObjectFromCardID(card.card_id) : null;
+        var chara = SysUser.GetCardObject(chosen ?? deck.card_no_1) is { } card
+            ? SysMaster.GetCharaObjectFromCardID(card.card_id)
+            : null;
         var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));
-        StaticMenu.Instance?.BgChange(season is UICardIcon.Season.None or UICardIcon.Season.Others ? Sys.TeamType.Spring : (Sys.TeamType)season, true);
+        StaticMenu.Instance?.BgChange(season is UICardIcon.Season.None or UICardIcon.Season.Others
+            ? Sys.TeamType.Spring
+            : (Sys.TeamType)season, true);
     }
 }

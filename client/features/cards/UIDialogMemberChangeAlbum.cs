@@ -6,8 +6,8 @@ namespace Quorel.Features.Cards;
 /// <summary>Picks a card of the player's album, owned or not any more.</summary>
 public class UIDialogMemberChangeAlbum : UIDialogCardPick
 {
-    static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order", "memberChangeAlbumDialog_filter", SortType.Rarity,
-        OrderType.Ascending);
+    static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order",
+        "memberChangeAlbumDialog_filter", SortType.Rarity, OrderType.Ascending);
 
     /// <summary>Neither what only feeds others, nor cards that were never the player's.</summary>
     static readonly FilterType[] DisplayFilter = [FilterType.NonOthers, FilterType.NonGuest];
@@ -38,8 +38,8 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         Object.Active = true;
         // Screens with grids of their own have the manager already.
         var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
-        grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType, m_filterData, onClick, onLongTap, null,
-            m_tagName, () =>
+        grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType,
+            m_filterData, onClick, onLongTap, null, m_tagName, () =>
             {
                 sort();
                 In();
@@ -57,11 +57,15 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
 
     protected override void sort()
     {
-        var shown = AlbumSortFilterManager.SortFilter(m_currentOrderType, m_sortType, m_filterData, m_eventBoostCardObjectList, false, m_displayMasterList);
+        var shown = AlbumSortFilterManager.SortFilter(m_currentOrderType, m_sortType, m_filterData,
+            m_eventBoostCardObjectList, false, m_displayMasterList);
         CardIconAlbamManager.Instance!.OnSort(shown, m_sortType, m_filterData);
         ShowCount(shown.Count, m_displayMasterList.Count);
     }
 
-    void onLongTap(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId, seasonBadges:
-        SysMaster.GetBoostCardObject(m_eventBoostCardObjectList, cardId) is { } boost ? [(UICardIcon.SeasonBadge)boost.boost_type] : null);
+    void onLongTap(int cardId) =>
+        StaticDialog.CardDetail_InAlbumCard(cardId,
+            seasonBadges: SysMaster.GetBoostCardObject(m_eventBoostCardObjectList, cardId) is { } boost
+                ? [(UICardIcon.SeasonBadge)boost.boost_type]
+                : null);
 }

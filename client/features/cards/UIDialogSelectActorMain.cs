@@ -15,7 +15,10 @@ public class UIDialogSelectActorMain : UIDialogScrollView
     public void SetOrderSprite(bool isDescending) => UpDownSprite.Name = isDescending ? SpriteNameDown : SpriteNameUp;
     public void SetHaveLabel(int count) => SetHaveLabel(count, SysUser.CardCountMax);
     public void SetHaveLabel(int viewNum, int maxNum) => CardNumLabel.Text = $"{viewNum}/{maxNum}";
-    public void SetLabelSortFilter(SortType sortType, FilterType filterType) => SortLabel.Text = SortFilterLabel(sortType, filterType);
-    public void SetLabelSortFilter(SortType sortType, FilterDataBase filterData) => SortLabel.Text = SortFilterLabel(sortType, filterData);
-    public void SetLabelSortFilter(SortType sortType) => SortLabel.Text = AlbumSortFilterManager.SortFilterLabel(sortType);
+    public void SetLabelSortFilter(SortType sortType, FilterType filterType) =>
+        SortLabel.Text = SortFilterLabel(sortType, filterType);
+    public void SetLabelSortFilter(SortType sortType, FilterDataBase filterData) =>
+        SortLabel.Text = SortFilterLabel(sortType, filterData);
+    public void SetLabelSortFilter(SortType sortType) =>
+        SortLabel.Text = AlbumSortFilterManager.SortFilterLabel(sortType);
 }

@@ -8,13 +8,15 @@ public sealed class UIDialogSort : UIDialog
 {
     static readonly SortType?[] m_defaultSortList =
     [
-        SortType.Rarity, SortType.CardIntimacy, SortType.CardLevel, SortType.GetDate, SortType.BloomCount, SortType.SpecialTrainingLevel,
+        SortType.Rarity, SortType.CardIntimacy, SortType.CardLevel, SortType.GetDate, SortType.BloomCount,
+        SortType.SpecialTrainingLevel,
         SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
     ];
 
     static readonly FilterType?[] m_defaultFilterList =
     [
-        FilterType.None, FilterType.Comedy, FilterType.Action, FilterType.Serious, null, FilterType.Spring, FilterType.Summer, FilterType.Autumn,
+        FilterType.None, FilterType.Comedy, FilterType.Action, FilterType.Serious, null, FilterType.Spring,
+        FilterType.Summer, FilterType.Autumn,
         FilterType.Winter, FilterType.TeamTypeOthers,
     ];
 
@@ -27,13 +29,15 @@ public sealed class UIDialogSort : UIDialog
     {
         var content = ui!.Get<UIDialogSortBtn10Item>()!;
         (currentSortType, currentFilterType) = (initSortType, initFilterType);
-        Fill(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf, type => currentSortType = type);
-        Fill(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType, NameOf, type => currentFilterType = type);
+        Fill(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf,
+            type => currentSortType = type);
+        Fill(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType, NameOf,
+            type => currentFilterType = type);
         In(finishDel);
     }
 
-    static void Fill<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T first, Func<T, string> name, Action<T> chosen)
-        where T : struct, Enum
+    static void Fill<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T first, Func<T, string> name,
+        Action<T> chosen) where T : struct, Enum
     {
         int lit = 0;
         for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(first) == true) lit = i;

@@ -8,14 +8,19 @@ using Quorel.Ui.List;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>Casts a show, a duel or an outing: a guest first, then five actors, and how much strength goes into it.</summary>
+/// <summary>
+/// Casts a show, a duel or an outing: a guest first, then five actors, and how much strength goes into it.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Digest)]
-public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.DigestUnitSel,
-    FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_EventPointName, FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_LinkSkili)
+public sealed class AppSceneDigest()
+    : AppScene<AppSceneDigest>(TagName, FixedStringAppCategory.ID.D_Performance,
+        FixedStringAppCategory.ID.DigestUnitSel, FixedStringAppCategory.ID.Event,
+        FixedStringAppCategory.ID.D_EventPointName, FixedStringAppCategory.ID.D_Rival,
+        FixedStringAppCategory.ID.D_LinkSkili)
 {
     const string Folder = "Prefab/UI/DigestUnitSel/";
-    public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel", UnitPath = Folder + "DigestUnitSel_Unit_Item",
-    SupportPath = Folder + "DialogContL_SupportMember",
+    public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel",
+        UnitPath = Folder + "DigestUnitSel_Unit_Item", SupportPath = Folder + "DialogContL_SupportMember",
         GuestsPath = Folder + "DialogContW_Scroll_GuestSel", GuestPath = "Prefab/UI/Dialog/DialogContW_Item_GuestSel";
 
     readonly AppPreGBg m_appPreGBg = new();
@@ -27,12 +32,13 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     public DigestUnitSelDataManager Guests { get; private set; } = null!;
     public DeckEstimate.Skills Skills { get; private set; } = null!;
 
-    public const string Key_program_id = "program_id", Key_performance_id = "performance_id", Key_etude_id = "etude_id", Key_outing_id = "outing_id",
-        Key_spot_id = "spot_id";
+    public const string Key_program_id = "program_id", Key_performance_id = "performance_id", Key_etude_id = "etude_id",
+        Key_outing_id = "outing_id", Key_spot_id = "spot_id";
 
     /// <summary>Casts an outing. Shows and duels are found at their plays.</summary>
     public static void Open(int program_id, int outing_id, int spot_id) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id), (Key_outing_id, outing_id), (Key_spot_id, spot_id));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id), (Key_outing_id, outing_id),
+            (Key_spot_id, spot_id));
 
     int m_program_id;
 
@@ -51,18 +57,23 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         if (data == null) yield break;
         Guests = new(data);
         for (var support = RequestSupport(); support.MoveNext();) yield return null;
-        m_subTutorial = Guide(data.BasicInfo.IsEventEtude ? TutorialSubDef.ScreenType.EventEtude_UnitSel : TutorialSubDef.ScreenType.Digest_UnitSel);
+        m_subTutorial = Guide(data.BasicInfo.IsEventEtude
+            ? TutorialSubDef.ScreenType.EventEtude_UnitSel
+            : TutorialSubDef.ScreenType.Digest_UnitSel);
         m_subTutorialSPDialog = Guide(TutorialSubDef.ScreenType.Digest_UnitSel02);
-        for (var background = m_appPreGBg.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();) yield return null;
+        for (var background = m_appPreGBg.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();)
+            yield return null;
         SysDownload.DialogMemberChange(TagName);
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]), TagName);
         SysDownload.userSkillAsset(TagName);
-        SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item, $"DataAsset/{SkillLinkDataSet.Path}.asset",
-            $"DataAsset/{SkillEventDataSet.Path}.asset");
+        SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item,
+            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         AppBgmManager.Instance?.MusicDownload();
         bool duel = data.BasicInfo.IsEventEtude;
-        string path = duel ? EtudeDataSet.PathOf(data.BasicInfo.programId) : DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
+        string path = duel
+            ? EtudeDataSet.PathOf(data.BasicInfo.programId)
+            : DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
         var show = AppResourceManager.Download(path, TagName);
         while (show is { IsDone: false }) yield return null;
         if (Music() is not { } music) yield break;
@@ -73,7 +84,9 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         DigestDataSet.DigestUnitBgmData? Music()
         {
             if (!duel) return AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData;
-            return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting is { } song ? new(song.mType, song.mCueSheet, song.mStreaming) : null;
+            return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting is { } song
+                ? new(song.mType, song.mCueSheet, song.mStreaming)
+                : null;
         }
 
         static TutorialSubManager? Guide(TutorialSubDef.ScreenType type)
@@ -86,7 +99,10 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     }
 
     /// <summary>The large figure beside the units: who is on the show's poster, or the rival who waits.</summary>
-    public string Poster => data.BasicInfo.IsEventEtude ? SysPath.GetEtudeRival20(data.Etude.rivalLeader) : SysPath.GetCard20(data.Digest.cardId);
+    public string Poster =>
+        data.BasicInfo.IsEventEtude
+            ? SysPath.GetEtudeRival20(data.Etude.rivalLeader)
+            : SysPath.GetCard20(data.Digest.cardId);
 
     IEnumerator RequestSupport()
     {
@@ -125,7 +141,8 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
             DigestUnitSelCtrlBtnSet.TellTimeOver(() => AppSceneActing.Open(m_program_id));
             yield break;
         }
-        if (data.BasicInfo.IsEventOuting) AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);
+        if (data.BasicInfo.IsEventOuting)
+            AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);
         else AppSceneActing.AddBack(m_program_id);
         StaticMenu.Instance?.AddBack(0);
         if (data.BasicInfo.IsEventOuting) m_appPreGBg.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
@@ -177,6 +194,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
 
     public void InSubTutorialSPDialog()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Digest_UnitSel02)) m_subTutorialSPDialog?.In(null, true);
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Digest_UnitSel02))
+            m_subTutorialSPDialog?.In(null, true);
     }
 }

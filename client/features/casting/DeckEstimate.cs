@@ -2,60 +2,82 @@ using static Quorel.Data.SysUser;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>What a unit is expected to earn. The server counts the same, by the same rules, and refuses any other number.</summary>
+/// <summary>
+/// What a unit is expected to earn. The server counts the same, by the same rules, and refuses any other number.
+/// </summary>
 public static class DeckEstimate
 {
     /// <summary>Star skills that raise the points name this target.</summary>
     const string PointsTarget = "1";
 
     /// <summary>What the four kinds of skills do at each level.</summary>
-    public sealed record Skills(SkillStarDataSet Star, SkillAdlibDataSet Adlib, SkillLinkDataSet Link, SkillEventDataSet Event);
+    public sealed record Skills(SkillStarDataSet Star, SkillAdlibDataSet Adlib, SkillLinkDataSet Link,
+        SkillEventDataSet Event);
 
-    /// <summary>Finds who helps, which links there are, and the points for every boost. Without a guest, or with an empty place, there are none.</summary>
-    public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
+    /// <summary>
+    /// Finds who helps, which links there are, and the points for every boost. Without a guest, or with an empty place,
+    /// there are none.
+    /// </summary>
+    public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest,
+        Skills skills)
     {
         var (basic, row) = (info.BasicInfo, deck.deckInfo);
         long?[] places = row.Cards;
-        var cards = places.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>().ToList();
+        var cards = places.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
+            .ToList();
         deck.supporCardtList = Supporters(basic.attrType, places);
-        deck.skillLinlList = guest == null ? [] : Links(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
+        deck.skillLinlList = guest == null
+            ? []
+            : Links(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
         (deck.satisfyPoint, deck.Worth) = (new long[ShowEstimate.Boosts.Count], default);
         if (guest == null || cards.Count < places.Length) return;
 
-        double[] values = [.. cards.Select(card => Value(basic.attrType, card.card_id, card.card_level, card.specialtraining, boosted: info)),
+        double[] values = [.. cards.Select(card => Value(basic.attrType, card.card_id, card.card_level,
+            card.specialtraining, boosted: info)),
             Value(basic.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boosted: info)];
         double links = deck.skillLinlList.Aggregate(1.0, (product, link) => product * FactorOf(link, basic.attrType));
         double support = deck.supporCardtList.Sum(no => Value(basic.attrType, GetCardObject(no)!, boosted: null));
         if (basic.IsEventEtude)
         {
-            var (lead, with) = (AdlibOf(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)), AdlibOf(guest.cardId, guest.adlibSkillLevel));
+            var (lead, with) = (AdlibOf(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)),
+                AdlibOf(guest.cardId, guest.adlibSkillLevel));
             deck.Worth = new(values.Sum(), 0, lead.Factor, with.Factor, links, support);
             var (points, more, moreOfGuest) = deck.Worth.Duel;
-            info.Etude.DeckPoint[deck.deckNo] = new(lead.Rate, with.Rate, ByBoost(points), ByBoost(more), ByBoost(moreOfGuest));
+            info.Etude.DeckPoint[deck.deckNo] = new(lead.Rate, with.Rate, ByBoost(points), ByBoost(more),
+                ByBoost(moreOfGuest));
             deck.satisfyPoint = ByBoost(points);
             return;
         }
-        int matching = basic.IsEventVote ? 0 : cards.Select(static card => card.card_id).Append(guest.cardId)
-            .Count(id => ShowEstimate.IsOfTeam(SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0, info.Digest.teamType));
+        int matching = basic.IsEventVote
+            ? 0
+            : cards.Select(static card => card.card_id).Append(guest.cardId)
+                .Count(id => ShowEstimate.IsOfTeam(SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0,
+                    info.Digest.teamType));
         deck.Worth = new(values.Sum(), matching, StarOf(cards[0].card_id, cards[0].star_level, false),
-            StarOf(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember), links, support);
+            StarOf(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember), links,
+            support);
         deck.satisfyPoint = ByBoost(deck.Worth.Show);
-        info.Digest.DeckPoint[deck.deckNo] =
-            [.. ShowEstimate.Boosts.Select(boost => values[..places.Length].Select(value => value * deck.Worth.Team * deck.Worth.Skills * boost).ToArray())];
+        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.Boosts.Select(boost => values[..places.Length].Select(
+            value => value * deck.Worth.Team * deck.Worth.Skills * boost).ToArray())];
 
         static long[] ByBoost(long points) => [.. ShowEstimate.Boosts.Select(boost => points * boost)];
 
         double StarOf(int card, int level, bool everywhere)
         {
-            if (skills.Star.skillStarDataList.Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id) is not { } skill) return 1;
+            if (skills.Star.skillStarDataList.Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id)
+                is not { } skill)
+                    return 1;
             if (!everywhere && !Serves(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
-            var effect = skills.Star.skillStarEffectDataList.Find(one => one.mEffectTypeId == skill.mEffectType && one.mSkillLevel == level);
+            var effect = skills.Star.skillStarEffectDataList.Find(one => one.mEffectTypeId == skill.mEffectType
+                && one.mSkillLevel == level);
             return effect?.mTargetType?.Split(',').Contains(PointsTarget) == true ? effect.mEffectValue : 1;
         }
 
         (double Rate, double Factor) AdlibOf(int card, int level) =>
-            SysMaster.GetAdlibSkillSet(card, level, skills.Adlib) is { } skill && Serves(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
-                ? (skill.rateNum, skill.effectValue) : default;
+            SysMaster.GetAdlibSkillSet(card, level, skills.Adlib) is { } skill
+                && Serves(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
+                ? (skill.rateNum, skill.effectValue)
+                : default;
 
         bool Serves(bool comedy, bool action, bool serious) => basic.attrType switch
         {
@@ -68,11 +90,15 @@ public static class DeckEstimate
 
     /// <param name="boosted">Whose event favours cards; null leaves that out.</param>
     static int Value(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boosted) =>
-        In(attribute, SysMaster.GetCardParamator(card, level, training,
-        boosted == null ? null : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boosted.EventInfo.boostCardList, card))));
+        In(attribute,
+            SysMaster.GetCardParamator(card, level, training,
+                boosted == null
+                    ? null
+                    : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boosted.EventInfo.boostCardList,
+                        card))));
 
-    static int Value(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card, DigestData.Info? boosted) =>
-        Value(attribute, card.card_id, card.card_level, card.specialtraining, boosted);
+    static int Value(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card,
+        DigestData.Info? boosted) => Value(attribute, card.card_id, card.card_level, card.specialtraining, boosted);
 
     public static int In(Sys.AttrType attribute, SysMaster.CardParamator values) => attribute switch
     {
@@ -91,18 +117,19 @@ public static class DeckEstimate
     };
 
     /// <summary>The best who aren't on stage.</summary>
-    static List<long> Supporters(Sys.AttrType attribute, long?[] onStage) => [.. (User.u_card ?? [])
-        .Where(card => !onStage.Contains(card.card_no)
-            && !SysMaster.CharaType_Material.Contains((Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
-        .OrderByDescending(card => Value(attribute, card, null)).ThenByDescending(static card =>
-            SysMaster.GetCardObject(card.card_id)?.rarity).ThenByDescending(static card => card.card_no)
-        .Take(ShowEstimate.Supporters).Select(static card => card.card_no)];
+    static List<long> Supporters(Sys.AttrType attribute, long?[] onStage) =>
+        [.. (User.u_card ?? [])
+            .Where(card => !onStage.Contains(card.card_no)
+                && !SysMaster.CharaType_Material.Contains((Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type
+                    ?? 0))).OrderByDescending(card => Value(attribute, card, null))
+            .ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity)
+            .ThenByDescending(static card => card.card_no).Take(ShowEstimate.Supporters)
+            .Select(static card => card.card_no)];
 
     /// <summary>The strongest links. In a camp those of the event come first.</summary>
     static List<SkillParamator> Links(DigestData.Info info, List<int> cards, Skills skills) =>
-        [.. GetLinkSkillParamator(cards, skills.Link.skillLinkDataList, skills.Event.skillEventDataList, info.BasicInfo.programId)
-            .Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)
-            .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event).ThenByDescending(link =>
-                FactorOf(link, info.BasicInfo.attrType))
-            .Take(ShowEstimate.LinkSkills)];
+        [.. GetLinkSkillParamator(cards, skills.Link.skillLinkDataList, skills.Event.skillEventDataList,
+            info.BasicInfo.programId).Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)
+            .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event)
+            .ThenByDescending(link => FactorOf(link, info.BasicInfo.attrType)).Take(ShowEstimate.LinkSkills)];
 }

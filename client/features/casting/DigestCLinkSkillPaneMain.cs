@@ -18,7 +18,8 @@ public sealed class DigestCLinkSkillPaneMain : Component
     public void Show(SkillParamator skill, int[] cards, Sys.AttrType attribute, string tagName)
     {
         m_labelSkillName.Text = SysString.GetD_LinkSkill(skill.skillLinkName_id) ?? "";
-        string? name = attribute switch { Sys.AttrType.Action => SysString.Action, Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
+        string? name = attribute switch { Sys.AttrType.Action => SysString.Action,
+            Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
         m_labelSkillInfo.Text =
             FixedStringAppStringDigestMain.ID.Dgm_InfoSet01.Text(name,
                 PercentOf(DeckEstimate.FactorOf(skill, attribute)));
@@ -27,7 +28,8 @@ public sealed class DigestCLinkSkillPaneMain : Component
         for (int i = 0; i < m_card.Length; i++)
         {
             m_card[i].Object.Active = i < members.Length;
-            if (i < members.Length) m_card[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(members[i]), tagName);
+            if (i < members.Length)
+                m_card[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(members[i]), tagName);
         }
     }
 
@@ -39,12 +41,13 @@ public sealed class DigestCLinkSkillPaneMain : Component
     {
         var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var found = skill.linkSkillType == LinkSkillType.Event
-            ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList.Find(row =>
-                row.mSkillEventID == skill.skillLinkId)?.Targets
+            ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList
+                .Find(row => row.mSkillEventID == skill.skillLinkId)?.Targets
                 .Select(bloom => known.Find(card => card.bloom_group_id == bloom))
-            : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList.Find(row =>
-                row.mSkillLinkID == skill.skillLinkId)?.Targets
-                .Select(target => known.Find(card => card.chara_id == target.chrId && (target.sectionId == 0 || card.section_id == target.sectionId)));
+            : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList
+                .Find(row => row.mSkillLinkID == skill.skillLinkId)?.Targets
+                .Select(target => known.Find(card => card.chara_id == target.chrId
+                    && (target.sectionId == 0 || card.section_id == target.sectionId)));
         return (found ?? []).OfType<MCardObject>().Select(static card => card.card_id);
     }
 }

@@ -5,7 +5,8 @@ using Comm.Core.Api.GenericObjects.User;
 namespace Quorel.Features.Casting;
 
 /// <summary>
-/// Everything about one show, duel or outing: what it asks for, whom the player casts, and what it brings. Casting fills it, the show plays it.
+/// Everything about one show, duel or outing: what it asks for, whom the player casts, and what it brings. Casting
+/// fills it, the show plays it.
 /// </summary>
 public static class DigestData
 {
@@ -50,8 +51,10 @@ public static class DigestData
         public string cueSheetName = "", cueSheetType = "", cueName = "";
 
         public bool IsDigest =>
-            programType is Sys.ProgramType.Normal or Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
-            || IsEventDigest || IsEventSeason || IsEventVote || IsEventCamp;
+            programType
+                is Sys.ProgramType.Normal or Sys.ProgramType.Event or Sys.ProgramType.EventSeason
+                    or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp || IsEventDigest || IsEventSeason
+                || IsEventVote || IsEventCamp;
         public bool IsEvent => eventType > 0;
         public bool IsEventDigest => eventType is Sys.EventType.Normal or Sys.EventType.RevivalNormal;
         public bool IsEventSeason => eventType is Sys.EventType.Season or Sys.EventType.RevivalSeason;
@@ -86,7 +89,8 @@ public static class DigestData
         public bool IsFull => deckInfo.IsFull;
 
         /// <summary>What cards they are, place by place; 0 where nobody stands.</summary>
-        public IEnumerable<int> CardIds => deckInfo.Cards.Select(static card => SysUser.GetCardObject(card ?? 0)?.card_id ?? 0);
+        public IEnumerable<int> CardIds =>
+            deckInfo.Cards.Select(static card => SysUser.GetCardObject(card ?? 0)?.card_id ?? 0);
 
         /// <summary>By boost, from 0.</summary>
         public long[] satisfyPoint = new long[ShowEstimate.Boosts.Count];
@@ -159,9 +163,11 @@ public static class DigestData
     }
 
     /// <summary>A unit in a duel: the chances of its ad-libs in per cent, and what they add, by boost.</summary>
-    public sealed record DeckPointEtude(double adlibRateLead, double adlibRateGuest, long[] pointDefault, long[] addPointLead, long[] addPointGuest)
+    public sealed record DeckPointEtude(double adlibRateLead, double adlibRateGuest, long[] pointDefault,
+        long[] addPointLead, long[] addPointGuest)
     {
-        public long Points(int boost, bool lead, bool guest) => pointDefault[boost] + (lead ? addPointLead[boost] : 0) + (guest ? addPointGuest[boost] : 0);
+        public long Points(int boost, bool lead, bool guest) =>
+            pointDefault[boost] + (lead ? addPointLead[boost] : 0) + (guest ? addPointGuest[boost] : 0);
     }
 
     public sealed class Vote

@@ -15,22 +15,25 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     const string Key_Deigest_CheckActStart = "Key_Deigest_CheckActStart_event{0}_spot{1}";
 
     /// <summary>What is different for a show, a duel and an outing.</summary>
-    /// <param name="m_dialogRetireFirst">Instead of <paramref name="m_dialogRetire"/> while nothing can be lost: at the first level.</param>
+    /// <param name="m_dialogRetireFirst">Instead of <paramref name="m_dialogRetire"/> while nothing can be lost: at the
+    /// first level.</param>
     /// <param name="m_timeOver">Title and text when it has left meanwhile.</param>
-    sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire, Words m_buttonStart, Words m_buttonRetire,
-        Words m_dialogRetireTitle, Words m_dialogRetire, Words m_dialogRetireFirst, (Notice Title, Notice Text) m_timeOver);
+    sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire, Words m_buttonStart,
+        Words m_buttonRetire, Words m_dialogRetireTitle, Words m_dialogRetire, Words m_dialogRetireFirst,
+        (Notice Title, Notice Text) m_timeOver);
 
-    static readonly BranchVariable
-        s_digest = new(apiDigest, static answered => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
-            Words.DigestStart, Words.Dg_Retire, Words.Dg_Dialog_Title06, Words.Dg_Dialog_Text04, Words.Dg_Dialog_Text05,
-            (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01)),
-        s_etude = new(apiEtude, static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
-            Words.Dg_BtlStart, Words.Dg_BtlRetire, Words.Dg_Dialog_Title08, Words.Dg_Dialog_Text07, Words.Dg_Dialog_Text08,
-            (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)),
+    static readonly BranchVariable s_digest = new(apiDigest,
+        static answered => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+        Words.DigestStart, Words.Dg_Retire, Words.Dg_Dialog_Title06, Words.Dg_Dialog_Text04, Words.Dg_Dialog_Text05,
+        (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01)),
+        s_etude = new(apiEtude,
+            static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+            Words.Dg_BtlStart, Words.Dg_BtlRetire, Words.Dg_Dialog_Title08, Words.Dg_Dialog_Text07,
+            Words.Dg_Dialog_Text08, (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)),
         s_outing = new(checkStartAct,
-            static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id, answered),
-            Words.Dg_ActStart, Words.Dg_ActRetire, Words.Dg_Dialog_Title11, Words.Dg_Dialog_Text11, Words.Dg_Dialog_Text12,
-            (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
+            static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
+                answered), Words.Dg_ActStart, Words.Dg_ActRetire, Words.Dg_Dialog_Title11, Words.Dg_Dialog_Text11,
+            Words.Dg_Dialog_Text12, (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
 
     static BranchVariable Branch => AppSceneDigest.Instance?.data?.BasicInfo switch
     {
@@ -42,18 +45,22 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
 
     /// <summary>The units that the server doesn't know yet go along.</summary>
-    static UDeckPerformanceObject[] Changed => [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
+    static UDeckPerformanceObject[] Changed =>
+        [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
 
     static void apiDigest()
     {
-        long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event).Select(static link =>
-            (long?)link.skillLinkId)];
-        SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
-            Choice.IsCampMember ? null : Choice.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links,
+        long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
+            .Select(static link => (long?)link.skillLinkId)];
+        SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
+            Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.IsCampMember ? null : Choice.GuestPlayerId,
+            Guest.cardId, links.Length == 0 ? null : links,
             Started(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
             {
-                Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
-                if (answer is { performance_flag: 1, performance_event_info: { } extra }) Data.Digest.Emergency = (extra.program_id, extra.performance_id, 0);
+                Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
+                    answer.link_special_event_point);
+                if (answer is { performance_flag: 1, performance_event_info: { } extra })
+                    Data.Digest.Emergency = (extra.program_id, extra.performance_id, 0);
                 AppSceneDigestMain.Open(Data, Guest, answer.performance_clear, answer.performance_first_clear);
             }));
     }
@@ -61,10 +68,14 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static void apiEtude()
     {
         var duel = Data.Etude.DeckPoint[Choice.SelectedDeckNo];
-        (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead), DetectFromPercent(duel.adlibRateGuest));
-        Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead, Data.Etude.adlibGuest);
-        SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
-            Choice.GuestPlayerId, Guest.cardId, Started(Calls.EtudeStart, static answer => answer.injustice_flag, static _ => AppSceneEtudeMain.Open(Data, Guest)));
+        (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead),
+            DetectFromPercent(duel.adlibRateGuest));
+        Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead,
+            Data.Etude.adlibGuest);
+        SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
+            Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
+            Started(Calls.EtudeStart, static answer => answer.injustice_flag,
+                static _ => AppSceneEtudeMain.Open(Data, Guest)));
     }
 
     /// <summary>Throws the dice for something that has a chance in per cent.</summary>
@@ -74,8 +85,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static void checkStartAct()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
-        if (SysUser.GetEventOutingSpotObject(one, spot) is not { clear_flag: not 0 } || Data.Digest.type == (int)Sys.OutingType.Close
-            || get_nonClear_spotId() is not { } next || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
+        if (SysUser.GetEventOutingSpotObject(one, spot) is not { clear_flag: not 0 }
+            || Data.Digest.type == (int)Sys.OutingType.Close || get_nonClear_spotId() is not { } next
+            || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
         {
             apiOuting();
             return;
@@ -90,62 +102,72 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static string KeyOf(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
 
     /// <summary>The first spot that the player hasn't finished.</summary>
-    static int? get_nonClear_spotId() => SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId).Select(static row => row.spot_id).Order()
-        .Where(static spot => SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is not { clear_flag: not 0 }).Select(static spot =>
-            (int?)spot).FirstOrDefault();
+    static int? get_nonClear_spotId() =>
+        SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId).Select(static row => row.spot_id).Order()
+            .Where(static spot => SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot)
+                is not { clear_flag: not 0 }).Select(static spot => (int?)spot).FirstOrDefault();
 
     static void apiOuting()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 };
-        SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo, Data.SatisfyPoint, Choice.SelectedDeckNo, Changed,
-            Choice.GuestPlayerId, Guest.cardId, Started(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
-        {
-            var now = SysUser.GetEventOutingSpotObject(one, spot);
-            Data.EventInfo.eventPointAfter = now?.event_point ?? 0;
-            Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && get_nonClear_spotId() != null;
-            Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
-            if (answer is { outing_flag: 1, outing_event_info: { } extra }) Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
-            AppSaveDataManager.SetInt(KeyOf(spot), 1);
-            AppSceneOutingMain.Open(Data, Guest, answer.outing_clear, answer.outing_first_clear);
-        }));
+        SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo,
+            Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
+            Started(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
+            {
+                var now = SysUser.GetEventOutingSpotObject(one, spot);
+                Data.EventInfo.eventPointAfter = now?.event_point ?? 0;
+                Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && get_nonClear_spotId() != null;
+                Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
+                    answer.link_special_event_point);
+                if (answer is { outing_flag: 1, outing_event_info: { } extra })
+                    Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
+                AppSaveDataManager.SetInt(KeyOf(spot), 1);
+                AppSceneOutingMain.Open(Data, Guest, answer.outing_clear, answer.outing_first_clear);
+            }));
     }
 
     static void Keep(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>
-        (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint, Data.EventInfo.eventLinkSkillPoint) =
-            (reward, boost, set, links);
+        (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint,
+            Data.EventInfo.eventLinkSkillPoint) = (reward, boost, set, links);
 
-    /// <summary>Goes on when the server has started it. Otherwise tells the player why nothing starts, and leads him away.</summary>
+    /// <summary>
+    /// Goes on when the server has started it. Otherwise tells the player why nothing starts, and leads him away.
+    /// </summary>
     /// <param name="injustice">1 when the server doesn't believe the score.</param>
-    static Action<enStatusCode> Started<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice, Action<TBody> next)
-        where TBody : class, IMessage, new() => status =>
-    {
-        switch (status)
+    static Action<enStatusCode> Started<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice,
+        Action<TBody> next) where TBody : class, IMessage, new() => status =>
         {
-            case enStatusCode.TimeOver:
-                TellTimeOver(static () => retireNextScene(isTimeOver: true));
-                break;
-            case enStatusCode.NotEnoughItem:
-                UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), static () =>
-                    retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
-                break;
-            default:
-                SysRequest.Then(call, answer =>
-                {
-                    if (injustice(answer) != 1) next(answer);
-                    else DigestUnitSelDialogManager.Tell(Words.Dg_Dialog_Title05.Text(), Words.Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);
-                })(status);
-                break;
-        }
-    };
+            switch (status)
+            {
+                case enStatusCode.TimeOver:
+                    TellTimeOver(static () => retireNextScene(isTimeOver: true));
+                    break;
+                case enStatusCode.NotEnoughItem:
+                    UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(),
+                        static () => retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
+                    break;
+                default:
+                    SysRequest.Then(call, answer =>
+                    {
+                        if (injustice(answer) != 1) next(answer);
+                        else
+                            DigestUnitSelDialogManager.Tell(Words.Dg_Dialog_Title05.Text(),
+                                Words.Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);
+                    })(status);
+                    break;
+            }
+        };
 
     /// <summary>The show, duel or outing has left meanwhile.</summary>
     public static void TellTimeOver(Action read) =>
         DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), read);
 
     /// <summary>Asks before a show that was opened is given up.</summary>
-    static void InEventStop() => DigestUnitSelDialogManager.InEventStop(Branch.m_dialogRetireTitle.Text(),
-        (Data.BasicInfo.level == 1 ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire).Text(), static () => Branch.m_apiRetire(Retired));
+    static void InEventStop() =>
+        DigestUnitSelDialogManager.InEventStop(Branch.m_dialogRetireTitle.Text(),
+            (Data.BasicInfo.level == 1 ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire).Text(),
+            static () => Branch.m_apiRetire(Retired));
 
     static void Retired(enStatusCode status)
     {
@@ -158,7 +180,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static void retireNextScene(bool isTimeOver)
     {
         int program = Data.BasicInfo.programId;
-        if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program)
+            ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else if (Data.BasicInfo.IsEventOuting) AppSceneOutingMap.Open(Data.EventInfo.eventId, Data.Digest.spot_id);
         else AppSceneActing.Open(program);
     }

@@ -3,5 +3,6 @@ namespace Quorel.Features.Casting;
 /// <summary>Who waits on the poster: somebody of the company, or the rival.</summary>
 public sealed class DigestUnitSelCtrlChr : Component
 {
-    public void SetTexture(string path) => Object.Get<Picture>()!.Texture = AppResourceManager.Load<Texture>(path, AppSceneDigest.TagName);
+    public void SetTexture(string path) =>
+        Object.Get<Picture>()!.Texture = AppResourceManager.Load<Texture>(path, AppSceneDigest.TagName);
 }

@@ -16,8 +16,8 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
     {
         m_btnUpdate.OnAwake(() => Page.ReRequestSupport(OnFilter));
         m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
-            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem), static (_, row) =>
-                row.Get<UIDialogGuestItem>()!.Leave());
+            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem),
+            static (_, row) => row.Get<UIDialogGuestItem>()!.Leave());
         m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
     }
 

@@ -9,7 +9,8 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
 {
     [Authored] DigestUnitSelCtrlChr m_figure = null!;
     [Authored] Sprite m_classIcon = null!, m_attr = null!, m_gauge = null!;
-    [Authored] Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!, m_time = null!, m_emergency = null!;
+    [Authored] Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!,
+        m_time = null!, m_emergency = null!;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 
     public void Show(DigestData.Info data, string figure)
@@ -39,19 +40,26 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
         if (stays) m_time.Text = data.EventInfo.eventEndDate is { } day ? SysString.Day(day) : "";
-        else if (data.EventInfo.eventCloseDate is { } close) TimeLeft.Show(m_time, close, static left =>
-            $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        else
+            if (data.EventInfo.eventCloseDate is { } close)
+                TimeLeft.Show(m_time, close,
+                    static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }
 
 
-    static string? KindOf(DigestData.Info data) => data.BasicInfo.IsEventEtude ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-        : data.BasicInfo.IsEventOuting ? OutingMapUtil.NameIn(data.BasicInfo.programId, data.Digest.spot_id) : Common.Digest.Text();
+    static string? KindOf(DigestData.Info data) =>
+        data.BasicInfo.IsEventEtude
+            ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
+            : data.BasicInfo.IsEventOuting ? OutingMapUtil.NameIn(data.BasicInfo.programId, data.Digest.spot_id)
+            : Common.Digest.Text();
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
     static string Level(DigestData.BasicInfo basic)
     {
         string level = $"{SysString.Level} {basic.level}";
-        return basic.level < basic.maxLevel ? level : basic.level < basic.maxLevel + basic.addPerformanceLevel ? $"[1D7353]{level}[-]"
+        return basic.level < basic.maxLevel
+            ? level
+            : basic.level < basic.maxLevel + basic.addPerformanceLevel ? $"[1D7353]{level}[-]"
             : $"[B52B3D]{level}[-]";
     }
 }

@@ -48,7 +48,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_changed = changed;
         foreach (int number in Data.DeckInfo.Keys)
         {
-            var item = AppUIManager.CreateInstance(AppSceneDigest.UnitPath, m_units.Ring.Object, AppSceneDigest.TagName).First<DigestUnitSelUnitItemMain>()!;
+            var item = AppUIManager.CreateInstance(AppSceneDigest.UnitPath, m_units.Ring.Object, AppSceneDigest.TagName)
+                .First<DigestUnitSelUnitItemMain>()!;
             item.OnAwake(m_units.Ring, menberClick);
             m_items.Add(item);
             yield return null;
@@ -59,9 +60,11 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             Data.PlayInfo.SelectedDeckNo = page + 1;
             Refresh();
         };
-        m_guestIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_guestPlace, AppSceneDigest.TagName).First<UICardIcon>()!;
+        m_guestIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_guestPlace, AppSceneDigest.TagName)
+            .First<UICardIcon>()!;
         m_guestIcon.DisabledScrollViewItem();
-        AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(guestChosen);
+        AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
+            guestChosen);
         LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () => UIDialogGuestItem.OpenCard(Page.Guests.CurrentGuestInfo!);
         AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ => DigestUnitSelDialogManager.InLinkSkill(Data.Deck.skillLinlList);
         AppClickSoundEventClick.Get(m_btnSupport.Object).Click += _ => DigestUnitSelDialogManager.InSupport(Data.Deck.supporCardtList);
@@ -92,8 +95,10 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_name.Text = Label.AsWritten(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
-        m_lead.Show(lead == null ? ""
-            : UIDialogGuestItem.SkillOf(lead.card_id, duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
+        m_lead.Show(lead == null
+            ? ""
+            : UIDialogGuestItem.SkillOf(lead.card_id,
+                duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
             duel ? Adlib(adlibs?.adlibRateLead, adlibs?.addPointLead) : More(deck.Worth.Lead));
         m_guest.Show(UIDialogGuestItem.SkillOf(guest.cardId, duel ? guest.adlibSkillLevel : guest.starSkillLevel, duel),
             duel ? Adlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : More(deck.Worth.Guest));
@@ -109,7 +114,9 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
         static string More(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";
         static string Adlib(double? chance, long[]? points) =>
-            chance > 0 ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}" : "–";
+            chance > 0
+                ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}"
+                : "–";
     }
 
     /// <summary>In a duel another boost changes what ad-libs add.</summary>
@@ -123,14 +130,15 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         m_position = position;
         m_picker ??= UIDialogManager.CreateCompareActor(selectActor, null, App.UI.Front, AppSceneDigest.TagName);
-        m_picker.In(SysUser.ShownAt(Data.Deck.deckInfo, position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Performance,
-            Data.PlayInfo.SelectedDeckNo, null, null,
-            SysUser.ShownSlots[position] == 1, Data.EventInfo.boostCardList, true);
+        m_picker.In(SysUser.ShownAt(Data.Deck.deckInfo, position)?.card_no ?? UIDialogMemberChange.SelectNone,
+            Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, null, null, SysUser.ShownSlots[position] == 1,
+            Data.EventInfo.boostCardList, true);
     }
 
     void selectActor(long card)
     {
-        SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, SysUser.ShownSlots[m_position] - 1, card);
+        SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, SysUser.ShownSlots[m_position] - 1,
+            card);
         Fill(Data.Deck);
         Refresh();
     }

@@ -23,17 +23,21 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
             .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
         if (info.Digest.beforeCardObject is { } camp) GuestInfoList.Add(Lend(new()
         {
-            guestType = Sys.DigestGuestType.CampMember, playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(camp.card_id)?.chara_id ?? 0),
-            cardId = camp.card_id, cardLevel = camp.card_level, starSkillLevel = camp.star_level, specialtraining = camp.specialtraining,
+            guestType = Sys.DigestGuestType.CampMember,
+            playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(camp.card_id)?.chara_id ?? 0),
+            cardId = camp.card_id, cardLevel = camp.card_level, starSkillLevel = camp.star_level,
+            specialtraining = camp.specialtraining,
         }));
         if (CurrentGuestInfo is { } chosen)
         {
-            CurrentGuestInfo = GuestInfoList.Find(guest => guest.playerId == chosen.playerId && guest.guestType == chosen.guestType) ?? chosen;
+            CurrentGuestInfo = GuestInfoList.Find(guest => guest.playerId == chosen.playerId
+                && guest.guestType == chosen.guestType) ?? chosen;
             if (!GuestInfoList.Contains(CurrentGuestInfo)) GuestInfoList.Add(CurrentGuestInfo);
         }
-        GuestInfoList = [.. GuestInfoList.OrderByDescending(static guest => guest.boostFlag).ThenByDescending(static guest => guest.guestType)
-            .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param)).ThenByDescending(static guest =>
-                guest.lastLogin).ThenBy(static guest => guest.playerId)];
+        GuestInfoList = [.. GuestInfoList.OrderByDescending(static guest => guest.boostFlag)
+            .ThenByDescending(static guest => guest.guestType)
+            .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param))
+            .ThenByDescending(static guest => guest.lastLogin).ThenBy(static guest => guest.playerId)];
     }
 
     /// <summary>Everybody lends a card for each attribute.</summary>
@@ -42,18 +46,22 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
         var card = one.deck_performance![(int)info.BasicInfo.attrType - 1];
         return Lend(new()
         {
-            guestType = type, playerId = one.player_id, playerName = one.player_name ?? "", playerRank = one.player_rank, titleId = one.title_id,
+            guestType = type, playerId = one.player_id, playerName = one.player_name ?? "",
+            playerRank = one.player_rank, titleId = one.title_id,
             titleIdSub = one.title_id2,
             lastLogin = SysRequest.StringToDate(one.last_access_date!), addFriendPoint = one.add_friend_point,
-            cardId = card.card_id, cardLevel = card.card_level, starSkillLevel = card.star_level, specialtraining = card.specialtraining,
+            cardId = card.card_id, cardLevel = card.card_level, starSkillLevel = card.star_level,
+            specialtraining = card.specialtraining,
             intimacy = card.intimacy,
         });
     }
 
     GuestInfo Lend(GuestInfo guest)
     {
-        guest.parameterCoefficient = SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(info.EventInfo.boostCardList, guest.cardId));
-        guest.param = SysMaster.GetCardParamator(guest.cardId, guest.cardLevel, guest.specialtraining, guest.parameterCoefficient);
+        guest.parameterCoefficient = SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(info.EventInfo.boostCardList,
+            guest.cardId));
+        guest.param = SysMaster.GetCardParamator(guest.cardId, guest.cardLevel, guest.specialtraining,
+            guest.parameterCoefficient);
         return guest;
     }
 }

@@ -50,12 +50,14 @@ public static class DigestUnitSelDialogManager
 
     public static void TellMissing() => Tell(Words.Dg_Dialog_Title04.Text(), Words.Dg_Dialog_Text02.Text());
 
-    public static void InEventStop(string title, string text, Action yes) => Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
+    public static void InEventStop(string title, string text, Action yes) =>
+        Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
-        Ask(Words.Dg_Dialog_Title10.Text(), Words.Dg_Dialog_Text10.Text(
-            OutingMapUtil.NameIn(Data.BasicInfo.programId, current), OutingMapUtil.NameIn(Data.BasicInfo.programId, next)), Words.Dg_ActRetire.Text(), retire,
+        Ask(Words.Dg_Dialog_Title10.Text(),
+            Words.Dg_Dialog_Text10.Text(OutingMapUtil.NameIn(Data.BasicInfo.programId, current),
+                OutingMapUtil.NameIn(Data.BasicInfo.programId, next)), Words.Dg_ActRetire.Text(), retire,
             Words.Dg_ActStart.Text(), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes) =>

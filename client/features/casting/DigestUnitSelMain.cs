@@ -39,7 +39,8 @@ public sealed class DigestUnitSelMain : Component
         AppLoading.On();
         yield return null;
         m_ctrlInfo.Show(Page.data, Page.Poster);
-        for (var units = m_ctrlUnit.OnAwake(unitGuestSelect, m_ctrlBtnSet.Refresh); units.MoveNext();) yield return null;
+        for (var units = m_ctrlUnit.OnAwake(unitGuestSelect, m_ctrlBtnSet.Refresh); units.MoveNext();)
+            yield return null;
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
         AppLoading.Off();
         AppUICollider.Off();

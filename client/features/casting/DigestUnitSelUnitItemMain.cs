@@ -14,15 +14,18 @@ public sealed class DigestUnitSelUnitItemMain : Component
     public void OnAwake(Carousel ring, Action<int> pressed)
     {
         m_icons = CastRow.Icons(m_linkIcon, AppSceneDigest.TagName);
-        CastRow.Listen([.. m_icons.Select(static icon => icon.col)], ring, place => SysUser.ShownAt(m_deck!.deckInfo, place), pressed, static card =>
-            StaticDialog.CardDetail_InUserCard(card, null, null, DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
+        CastRow.Listen([.. m_icons.Select(static icon => icon.col)], ring,
+            place => SysUser.ShownAt(m_deck!.deckInfo, place), pressed,
+            static card => StaticDialog.CardDetail_InUserCard(card, null, null,
+                DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
                 [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]));
     }
 
     public void SetUnitInfo(DigestData.DeckInfo deck)
     {
         m_deck = deck;
-        var favoured = SysUser.GetBoostCardObjectList(deck.deckNo, AppSceneDigest.Instance!.data.EventInfo.boostCardList);
+        var favoured = SysUser.GetBoostCardObjectList(deck.deckNo,
+            AppSceneDigest.Instance!.data.EventInfo.boostCardList);
         for (int i = 0; i < m_icons.Length; i++)
         {
             var (icon, card) = (m_icons[i], SysUser.ShownAt(deck.deckInfo, i));

@@ -8,26 +8,45 @@ public static partial class DigestUnitSelUtil
     public static void SetTitleBarText_Guest(DigestData.Info data)
     {
         var basic = data.BasicInfo;
-        Say(data, !basic.IsEvent ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title02_FlowText02, Words.Dg_Title02_FlowText03]
-            : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title05_FlowText02, Words.Dg_Title02_FlowText02]
-            : basic.IsEventOuting ? [Words.Dg_Title02, Words.Dg_Title10_FlowText09, Words.Dg_Title05_FlowText02, Words.Dg_Title02_FlowText01]
-            : basic.IsEventCamp ? IsExtra(data) ? [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03]
-                : [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03, Words.Dg_Title09_FlowText02]
-            : [Words.Dg_Title02, Words.Dg_Title06_FlowText01, Words.Dg_Title05_FlowText02, Words.Dg_Title05_FlowText03]);
+        Say(data,
+            !basic.IsEvent
+                ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title02_FlowText02,
+                    Words.Dg_Title02_FlowText03]
+                : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01,
+                    Words.Dg_Title05_FlowText02, Words.Dg_Title02_FlowText02]
+                : basic.IsEventOuting ? [Words.Dg_Title02, Words.Dg_Title10_FlowText09, Words.Dg_Title05_FlowText02,
+                    Words.Dg_Title02_FlowText01]
+                : basic.IsEventCamp ? IsExtra(data)
+                    ? [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03]
+                    : [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03,
+                        Words.Dg_Title09_FlowText02]
+                : [Words.Dg_Title02, Words.Dg_Title06_FlowText01, Words.Dg_Title05_FlowText02,
+                    Words.Dg_Title05_FlowText03]);
     }
 
     public static void SetTitleBarText(DigestData.Info data)
     {
         var basic = data.BasicInfo;
-        Say(data, !basic.IsEvent ? [Words.Dg_Title01, Words.Dg_Title01_FlowText01, Words.Dg_Title01_FlowText02, Words.Dg_Title01_FlowText03]
-            : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title06, Words.Dg_Title10_FlowText07, Words.Dg_Title10_FlowText08]
-            : basic.IsEventOuting && IsExtra(data) ? [Words.Dg_Title07, Words.Dg_Title10_FlowText04, Words.Dg_Title10_FlowText05, Words.Dg_Title10_FlowText06]
-            : basic.IsEventOuting ? [Words.Dg_Title06, Words.Dg_Title10_FlowText01, Words.Dg_Title10_FlowText02, Words.Dg_Title10_FlowText03]
-            : basic.IsEventCamp && IsExtra(data) ? [Words.Dg_Title04, Words.Dg_Title04_FlowText01, Words.Dg_Title04_FlowText04, Words.Dg_Title04_FlowText05]
-            : basic.IsEventCamp ? [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title03_FlowText04, Words.Dg_Title03_FlowText05]
-            : basic.IsEventEtude ? [Words.Dg_Title05, Words.Dg_Title08_FlowText01, Words.Dg_Title08_FlowText02, Words.Dg_Title06_FlowText01]
-            : IsExtra(data) ? [Words.Dg_Title04, Words.Dg_Title04_FlowText01, Words.Dg_Title07_FlowText02, Words.Dg_Title07_FlowText03]
-            : [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title06_FlowText02, Words.Dg_Title06_FlowText03]);
+        Say(data,
+            !basic.IsEvent
+                ? [Words.Dg_Title01, Words.Dg_Title01_FlowText01, Words.Dg_Title01_FlowText02,
+                    Words.Dg_Title01_FlowText03]
+                : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title06, Words.Dg_Title10_FlowText07,
+                    Words.Dg_Title10_FlowText08]
+                : basic.IsEventOuting && IsExtra(data) ? [Words.Dg_Title07, Words.Dg_Title10_FlowText04,
+                    Words.Dg_Title10_FlowText05, Words.Dg_Title10_FlowText06]
+                : basic.IsEventOuting ? [Words.Dg_Title06, Words.Dg_Title10_FlowText01, Words.Dg_Title10_FlowText02,
+                    Words.Dg_Title10_FlowText03]
+                : basic.IsEventCamp && IsExtra(data) ? [Words.Dg_Title04, Words.Dg_Title04_FlowText01,
+                    Words.Dg_Title04_FlowText04, Words.Dg_Title04_FlowText05]
+                : basic.IsEventCamp ? [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title03_FlowText04,
+                    Words.Dg_Title03_FlowText05]
+                : basic.IsEventEtude ? [Words.Dg_Title05, Words.Dg_Title08_FlowText01, Words.Dg_Title08_FlowText02,
+                    Words.Dg_Title06_FlowText01]
+                : IsExtra(data) ? [Words.Dg_Title04, Words.Dg_Title04_FlowText01, Words.Dg_Title07_FlowText02,
+                    Words.Dg_Title07_FlowText03]
+                : [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title06_FlowText02,
+                    Words.Dg_Title06_FlowText03]);
     }
 
     static bool IsExtra(DigestData.Info data) => EmergencyFlag;
@@ -37,7 +56,10 @@ public static partial class DigestUnitSelUtil
     static void Say(DigestData.Info data, Words[] texts)
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
-        string?[] said = [.. texts.Select(text => text.Text(data.BasicInfo.IsEventEtude && text == Words.Dg_Title06_FlowText01 ? SysString.OhineriPt : points))];
+        string?[] said = [.. texts.Select(text => text.Text(data.BasicInfo.IsEventEtude
+            && text == Words.Dg_Title06_FlowText01
+            ? SysString.OhineriPt
+            : points))];
         StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said.ElementAtOrDefault(2), said.ElementAtOrDefault(3));
     }
 }

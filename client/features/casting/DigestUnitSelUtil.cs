@@ -3,7 +3,10 @@ using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>Collects what casting must know about a show, a duel or an outing, and answers questions about the one that is being cast.</summary>
+/// <summary>
+/// Collects what casting must know about a show, a duel or an outing, and answers questions about the one that is being
+/// cast.
+/// </summary>
 public static partial class DigestUnitSelUtil
 {
     /// <param name="id">The show, duel or outing, as the program's kind has it.</param>
@@ -25,17 +28,21 @@ public static partial class DigestUnitSelUtil
     }
 
     /// <summary>A revival plays the event that the player chose.</summary>
-    static MEventObject? EventOf(MProgramObject program) => program.program_type == (int)Sys.ProgramType.EventRevival
-        ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0) : SysMaster.GetEventObject(program.program_id);
+    static MEventObject? EventOf(MProgramObject program) =>
+        program.program_type == (int)Sys.ProgramType.EventRevival
+            ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0)
+            : SysMaster.GetEventObject(program.program_id);
 
     static bool SetDigestData(DigestData.Info info)
     {
         var basic = info.BasicInfo;
         if (SysMaster.GetProgramPerformanceObject(basic.programId, basic.id) is not { } show
-            || SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is not { showing_flag: 1 } own) return false;
+            || SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is not { showing_flag: 1 } own)
+            return false;
         (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
             (show.performance_name_id, show.max_performance_level, (Sys.AttrType)own.attr_type, own.performance_level);
-        (info.Digest.cardId, info.Digest.type, info.Digest.teamType) = (show.card_id, show.performance_type, show.team_type);
+        (info.Digest.cardId, info.Digest.type, info.Digest.teamType) = (show.card_id, show.performance_type,
+            show.team_type);
         (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.performed_satisfy_point);
         return SetClose(info, own.performance_limited_date, show.add_performance_level);
     }
@@ -47,9 +54,11 @@ public static partial class DigestUnitSelUtil
             || SysUser.GetProgramEtudeObject(basic.programId, basic.id) is not { showing_flag: 1 } own) return false;
         (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
             (duel.etude_name_id, duel.max_etude_level, (Sys.AttrType)own.attr_type, own.etude_level);
-        (info.Etude.rivalLeader, info.Etude.rivalMob) = (duel.boss_resource_string ?? "", duel.sdchara_resource_list ?? []);
+        (info.Etude.rivalLeader, info.Etude.rivalMob) = (duel.boss_resource_string ?? "",
+            duel.sdchara_resource_list ?? []);
         (info.Etude.need, info.Etude.max) = (own.need_clear_point, own.gauge_max_point);
-        (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (one.rival_name_id, SysUser.GetRemainingEventPoint(one.event_id));
+        (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (one.rival_name_id,
+            SysUser.GetRemainingEventPoint(one.event_id));
         return SetClose(info, own.etude_limited_date, null);
     }
 
@@ -61,7 +70,8 @@ public static partial class DigestUnitSelUtil
             || own.showing_flag != 1 && outing.outing_type != (int)Sys.OutingType.Close) return false;
         (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
             (outing.outing_name_id, outing.max_outing_level, (Sys.AttrType)own.attr_type, own.outing_level);
-        (info.Digest.cardId, info.Digest.type, info.Digest.teamType, info.Digest.spot_id) = (outing.card_id, outing.outing_type, outing.team_type, spot_id);
+        (info.Digest.cardId, info.Digest.type, info.Digest.teamType, info.Digest.spot_id) = (outing.card_id,
+            outing.outing_type, outing.team_type, spot_id);
         (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.outed_satisfy_point);
         if (!string.IsNullOrWhiteSpace(one.ed_date)) info.EventInfo.eventEndDate = SysRequest.StringToDate(one.ed_date);
         return SetClose(info, own.outing_limited_date, outing.add_outing_level);
@@ -71,11 +81,14 @@ public static partial class DigestUnitSelUtil
     static bool SetClose(DigestData.Info info, string? date, int? moreLevels)
     {
         var basic = info.BasicInfo;
-        if (basic.IsEvent && !string.IsNullOrWhiteSpace(date)) info.EventInfo.eventCloseDate = SysRequest.StringToDate(date);
+        if (basic.IsEvent && !string.IsNullOrWhiteSpace(date))
+            info.EventInfo.eventCloseDate = SysRequest.StringToDate(date);
         if ((basic.IsEventCamp || basic.IsEventOuting)
-            && SysUser.GetEventObject(SysMaster.GetEventObject(basic.programId)?.event_id ?? 0) is { add_performance_level_flag: 1 })
-            basic.addPerformanceLevel = moreLevels ?? 0;
-        return info.EventInfo.eventCloseDate is not { } close || info.Digest.type == (int)Sys.OutingType.Close || close > AppUser.Date;
+            && SysUser.GetEventObject(SysMaster.GetEventObject(basic.programId)?.event_id ?? 0)
+                is { add_performance_level_flag: 1 })
+                    basic.addPerformanceLevel = moreLevels ?? 0;
+        return info.EventInfo.eventCloseDate is not { } close || info.Digest.type == (int)Sys.OutingType.Close
+            || close > AppUser.Date;
     }
 
     static void SetEventData(DigestData.Info info, MEventObject one)
@@ -83,17 +96,22 @@ public static partial class DigestUnitSelUtil
         var (basic, data) = (info.BasicInfo, info.EventInfo);
         (data.eventId, data.boostId, data.unit_name_id, data.item_icon_id, data.event_point_name_id) =
             (one.event_id, one.event_boost_id, one.unit_name_id, one.item_icon_id, one.event_point_name_id);
-        data.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, SysMaster.GetBoostCardObjectList(one.event_boost_id));
-        data.eventPointBefore = basic.IsEventOuting ? SysUser.GetEventOutingSpotObject(one.event_id, info.Digest.spot_id)?.event_point ?? 0
+        data.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
+            SysMaster.GetBoostCardObjectList(one.event_boost_id));
+        data.eventPointBefore = basic.IsEventOuting
+            ? SysUser.GetEventOutingSpotObject(one.event_id, info.Digest.spot_id)?.event_point ?? 0
             : SysUser.GetEventPoint(one.event_id);
         if (basic.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(one.event_id);
         // A copy: the player's own row grows with the show.
-        if (basic.IsEventCamp && SysUser.GetEventTrainingCardObject(one.event_id) is { } card) info.Digest.beforeCardObject = new()
-        {
-            event_id = card.event_id, card_id = card.card_id, card_level = card.card_level, unit_get_point = card.unit_get_point,
-            star_level = card.star_level,
-            performance_clear_count = card.performance_clear_count, specialtraining = card.specialtraining, get_flag = card.get_flag,
-        };
+        if (basic.IsEventCamp && SysUser.GetEventTrainingCardObject(one.event_id) is { } card)
+            info.Digest.beforeCardObject = new()
+            {
+                event_id = card.event_id, card_id = card.card_id, card_level = card.card_level,
+                unit_get_point = card.unit_get_point,
+                star_level = card.star_level,
+                performance_clear_count = card.performance_clear_count, specialtraining = card.specialtraining,
+                get_flag = card.get_flag,
+            };
     }
 
     static DigestData.Info Data => AppSceneDigest.Instance!.data;
@@ -104,10 +122,14 @@ public static partial class DigestUnitSelUtil
     public static bool IsEventCamp => Data.BasicInfo.IsEventCamp;
 
     /// <summary>An extra show, which doesn't stay long.</summary>
-    public static bool EmergencyFlag => Data.Digest.type == (IsEventOuting ? (int)Sys.OutingType.VeryHard : (int)Sys.DigestType.Emergency);
+    public static bool EmergencyFlag =>
+        Data.Digest.type == (IsEventOuting ? (int)Sys.OutingType.VeryHard : (int)Sys.DigestType.Emergency);
 
     /// <summary>What the event makes of a card, or null.</summary>
-    public static MEventBoostCardObject? GetBoostCardInfo(int cardId) => SysMaster.GetBoostCardObject(Data.EventInfo.boostCardList, cardId);
-    public static double? GetParameterCoefficient(int cardId) => SysMaster.GetBoostCoefficient(GetBoostCardInfo(cardId));
-    public static SeasonBadge GetSeasonBadgeType(int cardId) => (SeasonBadge)(GetBoostCardInfo(cardId)?.boost_type ?? 0);
+    public static MEventBoostCardObject? GetBoostCardInfo(int cardId) =>
+        SysMaster.GetBoostCardObject(Data.EventInfo.boostCardList, cardId);
+    public static double? GetParameterCoefficient(int cardId) =>
+        SysMaster.GetBoostCoefficient(GetBoostCardInfo(cardId));
+    public static SeasonBadge GetSeasonBadgeType(int cardId) =>
+        (SeasonBadge)(GetBoostCardInfo(cardId)?.boost_type ?? 0);
 }

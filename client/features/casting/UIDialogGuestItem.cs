@@ -12,13 +12,16 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     const float SkillAlone = 280, SkillBesideTitle = 152;
 
     [Authored] SceneObject linkIcon = null!;
-    [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
+    [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!,
+        m_posies = null!, m_campInfo = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Sprite m_attr = null!, m_kind = null!;
     [Authored] SceneObject m_posy = null!, m_camp = null!;
     [Authored] TouchArea m_ticket = null!;
 
-    /// <summary>Of numbers as they are, of what an event or a friend makes better, and of what is gone for today.</summary>
+    /// <summary>
+    /// Of numbers as they are, of what an event or a friend makes better, and of what is gone for today.
+    /// </summary>
     [Authored] public Colour m_plain, m_better, m_gone;
     UICardIcon? m_uicardIcon;
 
@@ -33,7 +36,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
         m_level.Text = $"{SysString.Level} {guest.cardLevel}";
-        m_skill.Text = SkillOf(guest.cardId, data.BasicInfo.IsEventEtude ? guest.adlibSkillLevel : guest.starSkillLevel, data.BasicInfo.IsEventEtude);
+        m_skill.Text = SkillOf(guest.cardId, data.BasicInfo.IsEventEtude ? guest.adlibSkillLevel : guest.starSkillLevel,
+            data.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
         Plate(m_title1, guest.titleId);
         Plate(m_title2, guest.titleIdSub ?? 0);
@@ -42,19 +46,23 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         (m_posy.Active, m_camp.Active) = (!camp, camp);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Words.Dg_PosyDone.Text();
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
-        if (camp) m_campInfo.Text = $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
+        if (camp)
+            m_campInfo.Text =
+                $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
         TouchEvents.Of(m_ticket).Click = _ => onClickItem(guest);
     }
 
     static void Plate(Picture plate, int title)
     {
         plate.Object.Active = title > 0;
-        if (title > 0) plate.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(title), AppSceneDigest.TagName);
+        if (title > 0)
+            plate.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(title), AppSceneDigest.TagName);
     }
 
     void ShowCard(GuestInfo guest, bool chosen)
     {
-        var icon = m_uicardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, linkIcon, AppSceneDigest.TagName).First<UICardIcon>()!;
+        var icon = m_uicardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, linkIcon,
+            AppSceneDigest.TagName).First<UICardIcon>()!;
         icon.Show(guest.cardId, AppSceneDigest.TagName);
         icon.EnableFilter(chosen);
         icon.ShowRibbon(chosen ? UICardIcon.Ribbon.Set : UICardIcon.Ribbon.None);
@@ -69,16 +77,19 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     public static void OpenCard(GuestInfo guest)
     {
         if (guest.guestType == Sys.DigestGuestType.CampMember) DigestUnitSelDialogManager.InAppDialogRewardStatus();
-        else StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel,
-            guest.adlibSkillLevel,
-            null, null, guest.parameterCoefficient, [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
+        else
+            StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
+                guest.starSkillLevel, guest.adlibSkillLevel, null, null, guest.parameterCoefficient,
+                [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
     }
 
     /// <summary>The skill that counts when this card leads or is the guest.</summary>
     public static string SkillOf(int card_id, int level, bool adlib)
     {
         var card = SysMaster.GetCardObject(card_id);
-        string? name = adlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(card?.skill_adlib_id ?? 0)?.skill_adlib_name_id ?? 0)
+        string? name = adlib
+            ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(card?.skill_adlib_id ?? 0)?.skill_adlib_name_id
+                ?? 0)
             : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(card?.skill_star_id ?? 0)?.skill_star_name_id ?? 0);
         return string.IsNullOrEmpty(name) ? "" : $"{name}, {SysString.Level} {level}";
     }

@@ -7,8 +7,8 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// What a feature derives its manager of sequences from. It brings the host along, and hands it the feature's figures, objects and tables. Tables
-/// that come by their path belong to a tag; one that isn't there adds nothing.
+/// What a feature derives its manager of sequences from. It brings the host along, and hands it the feature's figures,
+/// objects and tables. Tables that come by their path belong to a tag; one that isn't there adds nothing.
 /// </summary>
 public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseReelManager<T>
 {
@@ -17,7 +17,8 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     protected override void onAwake() => Object.Add<ReelManager>();
 
     /// <summary>Those on stage. The first is slot 1 of balloons, signs and voices.</summary>
-    public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) => Host.SetSdChrScript(objects, textures);
+    public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) =>
+        Host.SetSdChrScript(objects, textures);
 
     /// <summary>Upright windows look at them from nearer on.</summary>
     public StageView FollowFigures() => Host.FollowFigures();
@@ -36,35 +37,44 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
 
     public void AddSoundData(ReelSoundAsset? rows, ReelCueSoundBase table) => Host.Sound.AddFromAsset(rows, table);
-    public void AddSoundData(string path, ReelCueSoundBase table, string tagName) => Host.Sound.AddFromPath<ReelSoundAsset>(path, table, tagName);
+    public void AddSoundData(string path, ReelCueSoundBase table, string tagName) =>
+        Host.Sound.AddFromPath<ReelSoundAsset>(path, table, tagName);
 
     /// <param name="rest">So many rows a frame.</param>
     public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, string tagName) =>
         Host.Sound.AddFromPath<ReelSoundAsset>(path, table, rest, tagName);
 
     /// <param name="charaIds">The characters in the order of their slots.</param>
-    public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) => Host.Voice.AddFromAsset(rows, table, charaIds);
+    public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) =>
+        Host.Voice.AddFromAsset(rows, table, charaIds);
     public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, string tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, tagName, charaIds);
     public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rest, string tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, rest, tagName, charaIds);
 
     public void AddMessageInfoData(ReelMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows);
-    public void AddMessageInfoData(string path, string tagName) => Host.Message.AddInfoFromPath<ReelMessageInfoAsset>(path, tagName);
+    public void AddMessageInfoData(string path, string tagName) =>
+        Host.Message.AddInfoFromPath<ReelMessageInfoAsset>(path, tagName);
     public void AddMessageData(ReelMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows);
-    public void AddMessageData(string path, string tagName) => Host.Message.AddDataFromPath<ReelMessageDataAsset>(path, tagName);
+    public void AddMessageData(string path, string tagName) =>
+        Host.Message.AddDataFromPath<ReelMessageDataAsset>(path, tagName);
     public void AddEmoIconData(ReelEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows);
-    public void AddEmoIconData(string path, string tagName) => Host.EmoIcon.AddFromPath<ReelEmoIconAsset>(path, tagName);
+    public void AddEmoIconData(string path, string tagName) =>
+        Host.EmoIcon.AddFromPath<ReelEmoIconAsset>(path, tagName);
     public void AddNarrationData(ReelNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
-    public void AddNarrationData(string path, string tagName) => Host.Narration.AddFromPath<ReelNarrationAsset>(path, tagName);
+    public void AddNarrationData(string path, string tagName) =>
+        Host.Narration.AddFromPath<ReelNarrationAsset>(path, tagName);
     public void AddShowLabelInfoData(ReelShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfoFromAsset(rows);
-    public void AddShowLabelInfoData(string path, string tagName) => Host.ShowLabel.AddInfoFromPath<ReelShowLabelInfoAsset>(path, tagName);
+    public void AddShowLabelInfoData(string path, string tagName) =>
+        Host.ShowLabel.AddInfoFromPath<ReelShowLabelInfoAsset>(path, tagName);
     public void AddShowLabelData(ReelShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows);
-    public void AddShowLabelData(string path, string tagName) => Host.ShowLabel.AddDataFromPath<ReelShowLabelDataAsset>(path, tagName);
+    public void AddShowLabelData(string path, string tagName) =>
+        Host.ShowLabel.AddDataFromPath<ReelShowLabelDataAsset>(path, tagName);
 
     public void AddSongWordsData(ReelSongWordsAsset? rows) => Host.SongWords.AddReelSongWordsFromAsset(rows);
     public void AddSongWordsData(string path, string tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
 
     /// <summary>A new copy under the parent.</summary>
-    public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) => template.Copy(parent, Keep.Nothing);
+    public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) =>
+        template.Copy(parent, Keep.Nothing);
 }

@@ -3,8 +3,12 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene;
 
-/// <summary>What all cut-scenes of a feature share while they play: sounds, balloons, signs, labels, what is told, and who is on stage.</summary>
-public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : CutsceneHost<T, TCues> where TCues : ReelCueBaseManager
+/// <summary>
+/// What all cut-scenes of a feature share while they play: sounds, balloons, signs, labels, what is told, and who is on
+/// stage.
+/// </summary>
+public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : CutsceneHost<T, TCues>
+    where TCues : ReelCueBaseManager
 {
     IReadOnlyList<CharactorSdScript?> m_charactorScripts = [];
     IReadOnlyList<Texture?> m_texture = [];
@@ -26,7 +30,8 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     public Action<float>? OnShowTimeAction { get; set; }
 
     /// <summary>Whose texture it is to wear is told with the figures; a slot may stay empty.</summary>
-    public void SetSdChrScript(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null, string tagName = "Reel")
+    public void SetSdChrScript(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null,
+        string tagName = "Reel")
     {
         m_charactorScripts = [.. objects.Select(static thing => thing?.Get<CharactorSdScript>())];
         for (int i = 0; i < Math.Min(objects.Count, textures?.Count ?? 0); i++)
@@ -36,7 +41,8 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     }
 
     /// <summary>Upright windows look at those on stage from nearer on.</summary>
-    public StageView FollowFigures() => Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.Speaks));
+    public StageView FollowFigures() =>
+        Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.Speaks));
 
     public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
     public CharactorSdScript? GetChrSdScript(int idx) => m_charactorScripts.ElementAtOrDefault(idx);
@@ -61,8 +67,8 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
 
     protected override void onDestroy() => Destroy();
 
-    protected void Make(TCues sound, TCues voice, NarrationService narration, ParentService parent, MessageService message,
-        EmotionIconService icons, ShowLabelService labels, SongWordsService words, string form)
+    protected void Make(TCues sound, TCues voice, NarrationService narration, ParentService parent,
+        MessageService message, EmotionIconService icons, ShowLabelService labels, SongWordsService words, string form)
     {
         (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
         (Message, EmoIcon, ShowLabel, m_words) = (message, icons, labels, words);
@@ -70,8 +76,8 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
         Object.Add(voice);
         Object.Add(narration);
         // Whatever isn't shown waits below these.
-        foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons), ("ShowLabel", labels),
-            ("SongWords", words) })
-            new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
+        foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons),
+            ("ShowLabel", labels), ("SongWords", words) })
+                new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
     }
 }

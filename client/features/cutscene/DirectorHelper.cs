@@ -3,7 +3,9 @@ using Quorel.Features.Cutscene.Clips;
 
 namespace Quorel.Features.Cutscene;
 
-/// <summary>Moves one timeline to the times that it is given, and binds its tracks to the objects of their paths.</summary>
+/// <summary>
+/// Moves one timeline to the times that it is given, and binds its tracks to the objects of their paths.
+/// </summary>
 public sealed class DirectorHelper : Component
 {
     readonly List<CustomBaseMixerBehaviour> m_mixers = [];
@@ -80,5 +82,8 @@ public sealed class DirectorHelper : Component
         TimelineManager.Instance?.Parent.Reset();
     }
 
-    SceneObject? ObjectAt(int track) => (Director.Asset as TimelineCustomAsset)?.GetPath(track) is { Length: > 0 } path ? Scene.Current.Find(path) : null;
+    SceneObject? ObjectAt(int track) =>
+        (Director.Asset as TimelineCustomAsset)?.GetPath(track) is { Length: > 0 } path
+            ? Scene.Current.Find(path)
+            : null;
 }

@@ -3,8 +3,8 @@ using Quorel.Engine.Timelines;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// Plays timelines on one clock, whose time is real: its own one after another, those of managers below it side by side. Only the topmost manager,
-/// which was told to play, has a clock.
+/// Plays timelines on one clock, whose time is real: its own one after another, those of managers below it side by
+/// side. Only the topmost manager, which was told to play, has a clock.
 /// </summary>
 public sealed class DirectorHelperManager : Component
 {
@@ -43,7 +43,9 @@ public sealed class DirectorHelperManager : Component
 
     /// <summary>Null when there is no timeline of that path.</summary>
     public static DirectorHelper? Create(string path_asset, SceneObject parent, string tagName) =>
-        AppResourceManager.Load<TimelineCustomAsset>(path_asset, tagName) is { } asset ? Create(asset, parent, tagName) : null;
+        AppResourceManager.Load<TimelineCustomAsset>(path_asset, tagName) is { } asset
+            ? Create(asset, parent, tagName)
+            : null;
 
     public static DirectorHelper Create(TimelineCustomAsset asset, SceneObject parent, string tagName)
     {
@@ -55,7 +57,8 @@ public sealed class DirectorHelperManager : Component
         return helper;
     }
 
-    public static void Download(string tagName, params List<string> path_assets) => SysDownload.Download([Director, .. path_assets], tagName);
+    public static void Download(string tagName, params List<string> path_assets) =>
+        SysDownload.Download([Director, .. path_assets], tagName);
 
     public void Add(params DirectorHelper[] helpers)
     {
@@ -66,7 +69,8 @@ public sealed class DirectorHelperManager : Component
         }
     }
 
-    public void Add(params TimelineDirector[] directors) => Add(Array.ConvertAll(directors, static director => director.Object.GetOrAdd<DirectorHelper>()));
+    public void Add(params TimelineDirector[] directors) =>
+        Add(Array.ConvertAll(directors, static director => director.Object.GetOrAdd<DirectorHelper>()));
 
     public void Add(params DirectorHelperManager[] managers)
     {
@@ -77,10 +81,12 @@ public sealed class DirectorHelperManager : Component
         }
     }
 
-    public double GetDuration() => Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(),
-        m_directors.Sum(static director => director.Duration));
+    public double GetDuration() =>
+        Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(),
+            m_directors.Sum(static director => director.Duration));
 
-    /// <param name="onPause">Hears when the whole game goes away or comes back; without it the clock stands in between.</param>
+    /// <param name="onPause">Hears when the whole game goes away or comes back; without it the clock stands in
+    /// between.</param>
     public void Play(Action? onFinish = null, Action<bool>? onPause = null) => Play(new(), onFinish, onPause);
 
     public void Play(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
@@ -132,8 +138,10 @@ public sealed class DirectorHelperManager : Component
         onUpdate();
     }
 
-    public void ToNextDirector() => OnChangeSeekBar(getCurrentDirectors().Select(static director => director.RemainingTime).DefaultIfEmpty().Min());
-    public void ReStartDirector() => OnChangeSeekBar(-getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min());
+    public void ToNextDirector() =>
+        OnChangeSeekBar(getCurrentDirectors().Select(static director => director.RemainingTime).DefaultIfEmpty().Min());
+    public void ReStartDirector() =>
+        OnChangeSeekBar(-getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min());
 
     /// <summary>Shows the end of everything, and ends.</summary>
     public void EvaluateEndFrame()
@@ -209,10 +217,12 @@ public sealed class DirectorHelperManager : Component
     bool evaluateDirector(double virtualTime)
     {
         int current = 0;
-        while (current < m_directors.Count && virtualTime > m_directors[current].Duration) virtualTime -= m_directors[current++].Duration;
+        while (current < m_directors.Count && virtualTime > m_directors[current].Duration)
+            virtualTime -= m_directors[current++].Duration;
         if (current == m_directors.Count) return true;
         (CurrentDirector, CurrentIndex) = (m_directors[current], current + 1);
-        for (int i = m_directors.Count - 1; i > current; i--) if (m_directors[i].Time > 0) m_directors[i].EvaluateFirstFrame();
+        for (int i = m_directors.Count - 1; i > current; i--)
+            if (m_directors[i].Time > 0) m_directors[i].EvaluateFirstFrame();
         for (int i = 0; i < current; i++) if (!m_directors[i].IsEnd) m_directors[i].EvaluateEndFrame();
         CurrentDirector.Evaluate(virtualTime);
         return false;
@@ -230,6 +240,7 @@ public sealed class DirectorHelperManager : Component
         onFinishDel?.Invoke();
     }
 
-    IEnumerable<DirectorHelper> getCurrentDirectors() => m_managers.SelectMany(static manager => manager.getCurrentDirectors())
-        .Concat(m_directors.Where(static director => director.IsPlayng));
+    IEnumerable<DirectorHelper> getCurrentDirectors() =>
+        m_managers.SelectMany(static manager => manager.getCurrentDirectors())
+            .Concat(m_directors.Where(static director => director.IsPlayng));
 }

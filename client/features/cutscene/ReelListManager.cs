@@ -5,11 +5,14 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene;
 
-/// <summary>Plays a list of steps, for developers, with the voices of the first six. Tables that it has not are passed over.</summary>
+/// <summary>
+/// Plays a list of steps, for developers, with the voices of the first six. Tables that it has not are passed over.
+/// </summary>
 public abstract class ReelListManager<T> : BaseReelManager<T> where T : ReelListManager<T>
 {
     /// <summary>A step of the list, which may be left out.</summary>
-    public sealed record SequenceInfo(string m_comment, bool m_play, ReelSequence? m_mainSequence, params ReelSequence[] m_subSequenceList);
+    public sealed record SequenceInfo(string m_comment, bool m_play, ReelSequence? m_mainSequence,
+        params ReelSequence[] m_subSequenceList);
 
     /// <summary>Whose voices are heard.</summary>
     static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];

@@ -5,7 +5,9 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene;
 
-/// <summary>As <see cref="BaseReelManager{T}"/>, for timelines. Everything belongs to one tag, which is named first.</summary>
+/// <summary>
+/// As <see cref="BaseReelManager{T}"/>, for timelines. Everything belongs to one tag, which is named first.
+/// </summary>
 public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : TimelineBaseManager<T>
 {
     protected string m_tagName = "";
@@ -26,26 +28,33 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
 
-    public void AddSoundData(TimelineSoundAsset? rows, TimelineCueSoundBase table) => Host.Sound.AddFromAsset(rows, table);
-    public void AddSoundData(string path, TimelineCueSoundBase table) => Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, m_tagName);
+    public void AddSoundData(TimelineSoundAsset? rows, TimelineCueSoundBase table) =>
+        Host.Sound.AddFromAsset(rows, table);
+    public void AddSoundData(string path, TimelineCueSoundBase table) =>
+        Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, m_tagName);
     public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rest) =>
         Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, rest, m_tagName);
-    public void AddVoiceData(int[] charaIds, TimelineVoiceAsset? rows, TimelineCueSoundBase table) => Host.Voice.AddFromAsset(rows, table, charaIds);
+    public void AddVoiceData(int[] charaIds, TimelineVoiceAsset? rows, TimelineCueSoundBase table) =>
+        Host.Voice.AddFromAsset(rows, table, charaIds);
     public void AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table) =>
         Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, m_tagName, charaIds);
     public IEnumerator AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table, int rest) =>
         Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, rest, m_tagName, charaIds);
 
     public void AddMessageInfoData(TimelineMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows, m_tagName);
-    public void AddMessageInfoData(string path) => Host.Message.AddInfoFromPath<TimelineMessageInfoAsset>(path, m_tagName);
+    public void AddMessageInfoData(string path) =>
+        Host.Message.AddInfoFromPath<TimelineMessageInfoAsset>(path, m_tagName);
     public void AddMessageData(TimelineMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows, m_tagName);
     public void AddMessageData(string path) => Host.Message.AddDataFromPath<TimelineMessageDataAsset>(path, m_tagName);
     public void AddEmoIconData(TimelineEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows, m_tagName);
     public void AddEmoIconData(string path) => Host.EmoIcon.AddFromPath<TimelineEmoIconAsset>(path, m_tagName);
     public void AddNarrationData(TimelineNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
     public void AddNarrationData(string path) => Host.Narration.AddFromPath<TimelineNarrationAsset>(path, m_tagName);
-    public void AddShowLabelInfoData(TimelineShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfoFromAsset(rows, m_tagName);
-    public void AddShowLabelInfoData(string path) => Host.ShowLabel.AddInfoFromPath<TimelineShowLabelInfoAsset>(path, m_tagName);
+    public void AddShowLabelInfoData(TimelineShowLabelInfoAsset? rows) =>
+        Host.ShowLabel.AddInfoFromAsset(rows, m_tagName);
+    public void AddShowLabelInfoData(string path) =>
+        Host.ShowLabel.AddInfoFromPath<TimelineShowLabelInfoAsset>(path, m_tagName);
     public void AddShowLabelData(TimelineShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows, m_tagName);
-    public void AddShowLabelData(string path) => Host.ShowLabel.AddDataFromPath<TimelineShowLabelDataAsset>(path, m_tagName);
+    public void AddShowLabelData(string path) =>
+        Host.ShowLabel.AddDataFromPath<TimelineShowLabelDataAsset>(path, m_tagName);
 }

@@ -8,6 +8,8 @@ public sealed class TimelineManager : CutsceneHost<TimelineManager, TimelineCueB
     /// <summary>What is sung.</summary>
     public TimelineSongWordsManager SongWords { get; } = new();
 
-    protected override void onAwake() => Make(new TimelineCueSoundManager(), new TimelineCueVoiceManager(), new TimelineNarrationManager(),
-        new TimelineParentManager(), new TimelineMessageManager(), new TimelineEmotionIconManager(), new TimelineShowLabelManager(), SongWords, "Timeline");
+    protected override void onAwake() =>
+        Make(new TimelineCueSoundManager(), new TimelineCueVoiceManager(), new TimelineNarrationManager(),
+            new TimelineParentManager(), new TimelineMessageManager(), new TimelineEmotionIconManager(),
+            new TimelineShowLabelManager(), SongWords, "Timeline");
 }

@@ -60,13 +60,15 @@ public class ActingActItem : Component
     {
         if (IsClosed) return Words.Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Words.Ac_Today.Text();
-        if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting) return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
+        if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
+            return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
         return Words.Ac_Spots.Text(open, all);
     }
 
     static DateTime NextDay(uint week_bit) =>
-        Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days)).First(day => ShowRules.IsOnToday(week_bit, day));
+        Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days))
+            .First(day => ShowRules.IsOnToday(week_bit, day));
 
     public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
 
@@ -119,8 +121,9 @@ public sealed class ActingActSelectItem2 : ActingActItem
         m_normal.isNew.Active = false;
         // New until the player has looked in since it began.
         string? visit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
-        m_daily.isNew.Active = today.Exists(lesson =>
-            string.IsNullOrEmpty(visit) || !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
+        m_daily.isNew.Active = today.Exists(lesson => string.IsNullOrEmpty(visit)
+            || !string.IsNullOrEmpty(lesson.op_date)
+                && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
         m_daily.title.Text = today.Count switch
         {
             0 => Words.Ac_LessonOff.Text(),
@@ -134,6 +137,7 @@ public sealed class ActingActSelectItem2 : ActingActItem
     {
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, type);
         (status.crowns.Text, status.flowers.Text) = ($"{missions}%", $"{learning}%");
-        status.underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID && ActingUtil.GetContinueObjectType() == type;
+        status.underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID
+            && ActingUtil.GetContinueObjectType() == type;
     }
 }

@@ -38,7 +38,8 @@ public sealed class ActingActSelect : CommonAnimatorObject
     public void Reverse(TabType tab) => Window(tab).Reverse();
 
     /// <summary>Turns the play's wheel to it.</summary>
-    public void ResetPos(int program_id) => Window(ActingUtil.GetTabType(ActingUtil.TypeOf(program_id))).Show(program_id);
+    public void ResetPos(int program_id) =>
+        Window(ActingUtil.GetTabType(ActingUtil.TypeOf(program_id))).Show(program_id);
 
     public void DisableScrollView()
     {

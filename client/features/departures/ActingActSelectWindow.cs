@@ -5,7 +5,9 @@ namespace Quorel.Features.Departures;
 /// <summary>One tab's plays in a wheel, of which the middle one is large and can be chosen.</summary>
 public sealed class ActingActSelectWindow : Component
 {
-    /// <summary>How far the first neighbour stands from the middle, and every further one from the one before.</summary>
+    /// <summary>
+    /// How far the first neighbour stands from the middle, and every further one from the one before.
+    /// </summary>
     const float First = 266, Further = 190;
 
     /// <summary>Plays that are further away aren't seen.</summary>
@@ -44,14 +46,20 @@ public sealed class ActingActSelectWindow : Component
         if (m_items.Count > 0) return;
         m_items = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
         // What can be played today comes first to the eye, and of everyday plays the newest.
-        Fill(m_items, tab == TabType.Week ? m_items.Find(static item => !item.IsClosed) : tab == TabType.Main ? m_items.MaxBy(static item => item.ProgramID)
-            : null);
+        Fill(m_items,
+            tab == TabType.Week
+                ? m_items.Find(static item => !item.IsClosed)
+                : tab == TabType.Main ? m_items.MaxBy(static item => item.ProgramID)
+                : null);
     }
 
     ActingActItem Create(int program)
     {
-        string path = ActingUtil.TypeOf(program) == Sys.ProgramType.EventVote ? AppSceneActing.VoteActPath : AppSceneActing.ActPath;
-        var item = AppUIManager.CreateInstance(path, m_wheel.Ring.Object, AppSceneActing.TagName).First<ActingActItem>()!;
+        string path = ActingUtil.TypeOf(program) == Sys.ProgramType.EventVote
+            ? AppSceneActing.VoteActPath
+            : AppSceneActing.ActPath;
+        var item = AppUIManager.CreateInstance(path, m_wheel.Ring.Object, AppSceneActing.TagName)
+            .First<ActingActItem>()!;
         item.Init(program, Press);
         m_wheel.Ring.Listen(item.Card);
         return item;
@@ -61,7 +69,8 @@ public sealed class ActingActSelectWindow : Component
     {
         foreach (var item in m_items) item.Object.Active = false;
         m_shown = shown;
-        m_wheel.Fill([.. shown.Select(static item => item.Object)], First, Math.Max(0, middle == null ? 0 : shown.IndexOf(middle)));
+        m_wheel.Fill([.. shown.Select(static item => item.Object)], First,
+            Math.Max(0, middle == null ? 0 : shown.IndexOf(middle)));
         m_blankText.Object.Active = shown.Count == 0;
         onScaling(shown.Count == 0 ? null : shown[m_wheel.Ring.Page].ProgramID);
     }

@@ -7,18 +7,27 @@ namespace Quorel.Features.Departures;
 /// <summary>Leads from a play to the page of its event.</summary>
 public sealed class ActingEventButton : CommonButton
 {
-    /// <summary>An event's own play leads to it. A small event that runs beside the others is on all the rest.</summary>
-    public static MEventObject? EventOf(int program_id) => SysMaster.GetEventObject(program_id)
-        ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small && !Sys.IsOverDate(small.event_ed_date) ? small : null);
+    /// <summary>
+    /// An event's own play leads to it. A small event that runs beside the others is on all the rest.
+    /// </summary>
+    public static MEventObject? EventOf(int program_id) =>
+        SysMaster.GetEventObject(program_id)
+            ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small
+                && !Sys.IsOverDate(small.event_ed_date)
+                ? small
+                : null);
 
     public void In(MEventObject one)
     {
         Object.Active = true;
-        SetLabel(SysString.GetActing(one.event_type == (int)Sys.EventType.Petit ? Words.Ac_ToEventTop : Words.Ac_EventTop) ?? "");
+        SetLabel(SysString.GetActing(one.event_type == (int)Sys.EventType.Petit
+            ? Words.Ac_ToEventTop
+            : Words.Ac_EventTop) ?? "");
         SetDelegate(_ => AppSceneActing.EndScreen(() =>
         {
             if (!Sys.IsRevivalEvent(one.event_type)) AppSceneEventTop.SceneNext(one.event_id);
-            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen) AppSceneEventTop.SceneNext(chosen.event_id);
+            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen)
+                AppSceneEventTop.SceneNext(chosen.event_id);
             else AppSceneManager.Next(ScreenType.Mypage_RevivalEventSelect);
         }));
     }

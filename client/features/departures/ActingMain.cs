@@ -3,7 +3,9 @@ using TabType = Quorel.Features.Departures.ActingUtil.TabType;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>The board shows either its plays, a page for each tab, or one play with all that can be done there.</summary>
+/// <summary>
+/// The board shows either its plays, a page for each tab, or one play with all that can be done there.
+/// </summary>
 public sealed partial class ActingMain : AutoHierarchy
 {
     enum State { ActSelect, ModeSelect }
@@ -30,7 +32,9 @@ public sealed partial class ActingMain : AutoHierarchy
     public void OnStart(int? program_id, int lesson_id, TabType tab)
     {
         // What the player filtered away must be there when he comes back to it.
-        if (program_id is { } wanted && tab == TabType.Main && !ActingUtil.GetProgramIds_inMainWindow().Contains(wanted)) ActingUtil.DeleteGlobalData();
+        if (program_id is { } wanted && tab == TabType.Main
+            && !ActingUtil.GetProgramIds_inMainWindow().Contains(wanted))
+            ActingUtil.DeleteGlobalData();
         m_actSelect.CreateItem(tab);
         if (tab == TabType.Main) SetUpSorting();
         if (program_id is { } program)

@@ -46,12 +46,14 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     {
         m_packing_ids.Clear();
         // New players find the lesson that they are led to, whichever play they open.
-        if (SysUser.TutorialClear) m_packing_ids.AddRange(ActingUtil.GetSortedLessonList(program_id).Select(lesson =>
-            ActingUtil.Packing_ids(program_id, lesson)));
+        if (SysUser.TutorialClear)
+            m_packing_ids.AddRange(ActingUtil.GetSortedLessonList(program_id)
+                .Select(lesson => ActingUtil.Packing_ids(program_id, lesson)));
         else m_packing_ids.Add(ActingUtil.Packing_ids(AppSceneActing.FirstProgram, AppSceneActing.FirstLesson));
         m_camScrollView.OnFilter(m_packing_ids.Count, true);
         if (lesson_id is > 0 and { } wanted
-            && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wanted)) is > 0 and var row) m_camScrollView.OnSetPos(row);
+            && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wanted)) is > 0 and var row)
+            m_camScrollView.OnSetPos(row);
     }
 
     public void DisableScrollView() => m_camScrollView.DisabledDraggableCamera();

@@ -5,7 +5,10 @@ using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>A lesson in a list: who teaches it, what it costs, and how far the player has come. Outings show it beside their map, too.</summary>
+/// <summary>
+/// A lesson in a list: who teaches it, what it costs, and how far the player has come. Outings show it beside their
+/// map, too.
+/// </summary>
 public sealed class ActingModeSelectItem : CommonCamScrollViewItem
 {
     [Authored] Picture m_partner = null!;
@@ -46,7 +49,9 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
     }
 
-    /// <summary>Leads to the lesson's preparation. One that was left open is gone on with, or has to be given up first.</summary>
+    /// <summary>
+    /// Leads to the lesson's preparation. One that was left open is gone on with, or has to be given up first.
+    /// </summary>
     static void onClickModeSelect(int program_id, int lesson_id)
     {
         if (!SysUser.TutorialClear)
@@ -56,17 +61,24 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         }
         else if (ActingUtil.ContinueObject is not { } waiting) Prepare();
         else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
-        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game);
+        else
+            ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare,
+                ActingUtil.Next_Acting_Lesson_Game);
 
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }
 
     /// <summary>The hundreds of a picture's number tell its kind.</summary>
-    static int TeamOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysMaster.GetCharaObject(who % 100)?.team_type ?? 0
-        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
+    static int TeamOf(MProgramLessonObject lesson) =>
+        lesson.pre_filename1 is { } who
+            ? SysMaster.GetCharaObject(who % 100)?.team_type ?? 0
+            : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
 
     /// <summary>Whoever teaches; on an outing the first who waits at the spot.</summary>
-    public static string PictureOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
-        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids is [var first, ..]
-            ? SysPath.GetCardIcon(first.pre_filename, first.post_filename) : SysPath.GetCardIcon(0);
+    public static string PictureOf(MProgramLessonObject lesson) =>
+        lesson.pre_filename1 is { } who
+            ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
+            : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids
+                is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename)
+            : SysPath.GetCardIcon(0);
 }

@@ -2,7 +2,9 @@ using PopType = Quorel.Features.Departures.ActingUtil.PopType;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>The ways on stage below a play's lessons: its whole evening, its show, its duel, and when its daily lessons are.</summary>
+/// <summary>
+/// The ways on stage below a play's lessons: its whole evening, its show, its duel, and when its daily lessons are.
+/// </summary>
 public sealed class ActingModeSelectUnder : AutoHierarchy
 {
     [Authored] CommonButton m_btnShow = null!, m_btnSchedule = null!;
@@ -14,7 +16,8 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         m_btnShow.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Performance_Top(m_currentProgramID)));
         m_btnDigest.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Digest_Top(m_currentProgramID, Open)));
         m_btnEtude.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Etude_Top(m_currentProgramID, Open)));
-        m_btnSchedule.SetDelegate(_ => ActingDialogManager.InWebViewLessonSchedule(SysMaster.GetEventObject(m_currentProgramID)?.event_id ?? 0));
+        m_btnSchedule.SetDelegate(_ => ActingDialogManager.InWebViewLessonSchedule(SysMaster.GetEventObject(
+            m_currentProgramID)?.event_id ?? 0));
     }
 
     static void Leave(Action next)
@@ -29,10 +32,12 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     {
         m_currentProgramID = program_id;
         var type = ActingUtil.TypeOf(program_id);
-        m_btnShow.Object.Active = (type is Sys.ProgramType.Normal or Sys.ProgramType.Event) && SysMaster.GetProgramTheaterObject_01(program_id) != null;
+        m_btnShow.Object.Active = (type is Sys.ProgramType.Normal or Sys.ProgramType.Event)
+            && SysMaster.GetProgramTheaterObject_01(program_id) != null;
         m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
-        m_btnDigest.Object.Active = type is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
+        m_btnDigest.Object.Active = type
+            is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
         var pop = ActingUtil.GetPopType(program_id);
         m_btnDigest.SetPop(pop);
         m_btnEtude.SetPop(pop);

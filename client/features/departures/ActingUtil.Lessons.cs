@@ -10,12 +10,17 @@ public static partial class ActingUtil
 
     /// <summary>The lesson that was left in the middle, or null.</summary>
     public static (int Program, int Lesson)? ContinueObject =>
-        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson) : null;
+        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson }
+            ? (program, lesson)
+            : null;
 
     public static LessonType? GetContinueObjectType() =>
-        ContinueObject is { } waiting ? TypeOf(SysMaster.GetProgramLessonObject(waiting.Program, waiting.Lesson)) : null;
+        ContinueObject is { } waiting
+            ? TypeOf(SysMaster.GetProgramLessonObject(waiting.Program, waiting.Lesson))
+            : null;
 
-    static LessonType TypeOf(MProgramLessonObject? lesson) => string.IsNullOrEmpty(lesson?.ed_date) ? LessonType.Normal : LessonType.Daily;
+    static LessonType TypeOf(MProgramLessonObject? lesson) =>
+        string.IsNullOrEmpty(lesson?.ed_date) ? LessonType.Normal : LessonType.Daily;
 
     static bool IsOver(MProgramLessonObject lesson) =>
         TypeOf(lesson) == LessonType.Daily && SysRequest.StringToDate(lesson.ed_date!) < SysRequest.LastRequestDate();
@@ -24,9 +29,12 @@ public static partial class ActingUtil
 
     /// <summary>Those that haven't ended.</summary>
     public static List<MProgramLessonObject> GetMasterLessonList(int program_id, LessonType type) =>
-        SysMaster.GetProgramLessonObjectList(program_id).FindAll(lesson => TypeOf(lesson) == type && !IsOver(lesson) && !IsEarly(lesson));
+        SysMaster.GetProgramLessonObjectList(program_id)
+            .FindAll(lesson => TypeOf(lesson) == type && !IsOver(lesson) && !IsEarly(lesson));
 
-    /// <summary>As the play's page lists them: what was left open, what ends soon, what is to be done, and last what is done.</summary>
+    /// <summary>
+    /// As the play's page lists them: what was left open, what ends soon, what is to be done, and last what is done.
+    /// </summary>
     public static List<int> GetSortedLessonList(int program_id)
     {
         // Whoever hasn't chosen an event to play again has no lessons there.
@@ -34,12 +42,12 @@ public static partial class ActingUtil
             && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
         var waiting = ContinueObject;
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
-            .Where(lesson => IsWaiting(lesson) || !IsOver(lesson) && !IsEarly(lesson))
-            .OrderByDescending(IsWaiting)
-            .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id) is { lesson_clear_flag: 1 })
-            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
-            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal ? default : SysRequest.StringToDate(lesson.ed_date!))
-            .Select(static lesson => lesson.lesson_id)];
+            .Where(lesson => IsWaiting(lesson) || !IsOver(lesson) && !IsEarly(lesson)).OrderByDescending(IsWaiting)
+            .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id)
+                is { lesson_clear_flag: 1 }).ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
+            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal
+                ? default
+                : SysRequest.StringToDate(lesson.ed_date!)).Select(static lesson => lesson.lesson_id)];
 
         bool IsWaiting(MProgramLessonObject lesson) => waiting == (lesson.program_id, lesson.lesson_id);
     }

@@ -9,13 +9,16 @@ public static partial class ActingUtil
     /// <summary>Goes on with the lesson that waits.</summary>
     public static void RequestResume(Action? onSuccessRequest)
     {
-        if (ContinueObject is { } waiting) SysRequestLesson.Resume(waiting.Program, waiting.Lesson, SysRequest.Then(onSuccessRequest));
+        if (ContinueObject is { } waiting)
+            SysRequestLesson.Resume(waiting.Program, waiting.Lesson, SysRequest.Then(onSuccessRequest));
     }
 
     /// <summary>Gives it up.</summary>
-    public static void RequestDestruction(Action? onSuccessRequest) => SysRequestLesson.Destruction(SysRequest.Then(onSuccessRequest));
+    public static void RequestDestruction(Action? onSuccessRequest) =>
+        SysRequestLesson.Destruction(SysRequest.Then(onSuccessRequest));
 
     /// <summary>The first steps of the game go on by one.</summary>
     public static void RequestNextTutorial(Action? onSuccessRequest) =>
-        SysRequestTutorial.SetMainTutorialID(SysRequestTutorial.GetMainTutorialID() + 1, SysRequest.Then(onSuccessRequest));
+        SysRequestTutorial.SetMainTutorialID(SysRequestTutorial.GetMainTutorialID() + 1,
+            SysRequest.Then(onSuccessRequest));
 }

@@ -25,9 +25,11 @@ public static partial class ActingUtil
 
     /// <summary>Casts a show of the play.</summary>
     public static void Next_Acting_Digest_Top(int program_id, int performance_id) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id), (AppSceneDigest.Key_performance_id, performance_id));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id),
+            (AppSceneDigest.Key_performance_id, performance_id));
 
     /// <summary>Casts its duel.</summary>
     public static void Next_Acting_Etude_Top(int program_id, int etude_id) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id), (AppSceneDigest.Key_etude_id, etude_id));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id),
+            (AppSceneDigest.Key_etude_id, etude_id));
 }

@@ -6,14 +6,19 @@ namespace Quorel.Features.Departures;
 public static partial class ActingUtil
 {
     /// <summary>Events of a troupe show the tickets of that troupe.</summary>
-    public static void SetHeaderTicket(int? program_id) => StaticMenu.Instance?.ChangeTicket(
-        SysMaster.GetProgramObject(program_id ?? 0) is not { program_type: (int)Sys.ProgramType.Event } play ? CommonHeaderManager.TicketType.Normal
-        : play.team_type == (int)Sys.ProgramTeamType.Mix ? CommonHeaderManager.TicketType.Mix : (CommonHeaderManager.TicketType)play.team_type);
+    public static void SetHeaderTicket(int? program_id) =>
+        StaticMenu.Instance?.ChangeTicket(SysMaster.GetProgramObject(program_id ?? 0)
+            is not { program_type: (int)Sys.ProgramType.Event } play
+            ? CommonHeaderManager.TicketType.Normal
+            : play.team_type == (int)Sys.ProgramTeamType.Mix ? CommonHeaderManager.TicketType.Mix
+            : (CommonHeaderManager.TicketType)play.team_type);
 
     public static void SetTitleActSelect(TabType tab) => SetTitle(tab switch
     {
-        TabType.Main => [Words.Ac_Title01, Words.Ac_Title01_FlowText01, Words.Ac_Title01_FlowText02, Words.Ac_Title01_FlowText03],
-        TabType.Week => [Words.Ac_Title07, Words.Ac_Title07_FlowText01, Words.Ac_Title07_FlowText02, Words.Ac_Title07_FlowText03],
+        TabType.Main =>
+            [Words.Ac_Title01, Words.Ac_Title01_FlowText01, Words.Ac_Title01_FlowText02, Words.Ac_Title01_FlowText03],
+        TabType.Week =>
+            [Words.Ac_Title07, Words.Ac_Title07_FlowText01, Words.Ac_Title07_FlowText02, Words.Ac_Title07_FlowText03],
         _ => [Words.Ac_Title04, Words.Ac_Title04_FlowText01, Words.Ac_Title04_FlowText02, Words.Ac_Title04_FlowText03],
     });
 
@@ -22,15 +27,21 @@ public static partial class ActingUtil
         var (first, second) = (Words.Ac_Title05_FlowText01, Words.Ac_Title05_FlowText02);
         SetTitle(TypeOf(program_id) switch
         {
-            Sys.ProgramType.Week => [Words.Ac_Title08, Words.Ac_Title08_FlowText01, Words.Ac_Title08_FlowText02, Words.Ac_Title08_FlowText03],
+            Sys.ProgramType.Week => [Words.Ac_Title08, Words.Ac_Title08_FlowText01, Words.Ac_Title08_FlowText02,
+                Words.Ac_Title08_FlowText03],
             Sys.ProgramType.Event => [Words.Ac_Title05, first, second, Words.Ac_Title05_FlowText03],
             Sys.ProgramType.EventSeason => [Words.Ac_Title05, first, second, Words.Ac_Title09_FlowText03],
-            Sys.ProgramType.Etude => [Words.Ac_Title05, Words.Ac_Title10_FlowText01, Words.Ac_Title10_FlowText02, Words.Ac_Title10_FlowText03],
+            Sys.ProgramType.Etude => [Words.Ac_Title05, Words.Ac_Title10_FlowText01, Words.Ac_Title10_FlowText02,
+                Words.Ac_Title10_FlowText03],
             Sys.ProgramType.EventVote => [Words.Ac_Title05, first, second, Words.Ac_Title05_FlowText04],
             Sys.ProgramType.EventCamp => [Words.Ac_Title05, first, second, Words.Ac_Title05_FlowText05],
             Sys.ProgramType.EventRevival => [Words.Ac_Title05, first, second],
-            _ => [Words.Ac_Title02, Words.Ac_Title02_FlowText01, Words.Ac_Title02_FlowText02, Words.Ac_Title02_FlowText03],
-        }, SysMaster.GetEventObject(program_id)?.event_point_name_id is { } points ? SysString.GetEventPointName(points) : "");
+            _ => [Words.Ac_Title02, Words.Ac_Title02_FlowText01, Words.Ac_Title02_FlowText02,
+                Words.Ac_Title02_FlowText03],
+        },
+            SysMaster.GetEventObject(program_id)?.event_point_name_id is { } points
+                ? SysString.GetEventPointName(points)
+                : "");
     }
 
     /// <param name="points">The name of an event's points, which some texts tell.</param>

@@ -3,7 +3,9 @@ using ArrowType = Quorel.Ui.Widgets.CommonSortButtonSet.ArrowType;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>What the board of departures asks about plays: where they stand, whether they are open, and what waits in them.</summary>
+/// <summary>
+/// What the board of departures asks about plays: where they stand, whether they are open, and what waits in them.
+/// </summary>
 public static partial class ActingUtil
 {
     public enum TabType { Main, Week, Event }
@@ -38,8 +40,10 @@ public static partial class ActingUtil
     };
 
     /// <summary>The player's plays on a page of the board, in their order.</summary>
-    public static List<int> GetProgramIds(TabType tab) => [.. (SysUser.Instance.u_program ?? []).Select(static row => row.program_id)
-        .Where(id => SysMaster.GetProgramObject(id) is { show_flag: not 0 } play && GetTabType((Sys.ProgramType)play.program_type) == tab)];
+    public static List<int> GetProgramIds(TabType tab) =>
+        [.. (SysUser.Instance.u_program ?? []).Select(static row => row.program_id)
+            .Where(id => SysMaster.GetProgramObject(id) is { show_flag: not 0 } play
+                && GetTabType((Sys.ProgramType)play.program_type) == tab)];
 
     public static bool IsEventClosed => GetProgramIds(TabType.Event).Count == 0;
 
@@ -48,15 +52,19 @@ public static partial class ActingUtil
 
     /// <summary>False for a play that has another weekday.</summary>
     public static bool IsProgram(int program_id) =>
-        SysMaster.GetProgramObject(program_id) is not { program_type: (int)Sys.ProgramType.Week } play || ShowRules.IsOnToday(play.week_bit, AppUser.Date);
+        SysMaster.GetProgramObject(program_id) is not { program_type: (int)Sys.ProgramType.Week } play
+            || ShowRules.IsOnToday(play.week_bit, AppUser.Date);
 
     /// <summary>The plays that fit one of the acts and one of the troupes of the list.</summary>
     public static List<int> Get_program_ids(IReadOnlyCollection<Enum> filters)
     {
         return [.. (SysMaster.Instance.m_program ?? []).Where(Fits).Select(static play => play.program_id)];
 
-        bool Fits(MProgramObject play) => filters.Any(filter => filter is Sys.Filter.Act act && (act == Sys.Filter.Act.All || (int)act == play.section_id))
-            && filters.Any(filter => filter is Sys.Filter.Class troupe && (troupe == Sys.Filter.Class.All || (int)troupe == play.team_type));
+        bool Fits(MProgramObject play) =>
+            filters.Any(filter => filter is Sys.Filter.Act act
+                && (act == Sys.Filter.Act.All || (int)act == play.section_id))
+                && filters.Any(filter => filter is Sys.Filter.Class troupe
+                    && (troupe == Sys.Filter.Class.All || (int)troupe == play.team_type));
     }
 
     public static List<int> GetProgramIds_inMainWindow() => Get_program_ids(GetFilterEnumList());
@@ -76,13 +84,15 @@ public static partial class ActingUtil
 
     /// <summary>A play and perhaps a lesson of it as one number, for lists and for the way back.</summary>
     public static int Packing_ids(int program_id, int? lesson_id) => program_id * PACKING_VALUE + (lesson_id ?? 0);
-    public static (int Program, int Lesson) UnPacking_ids(int packed) => (packed / PACKING_VALUE, packed % PACKING_VALUE);
+    public static (int Program, int Lesson) UnPacking_ids(int packed) =>
+        (packed / PACKING_VALUE, packed % PACKING_VALUE);
 
     /// <summary>After its event's end every spot is open to everybody.</summary>
     public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
     {
         int all = Enum.GetValues<Sys.OutingSpot>().Length;
-        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row && (row.event_ed_flag == 1 || Sys.IsOverDate(row.event_ed_date));
+        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row
+            && (row.event_ed_flag == 1 || Sys.IsOverDate(row.event_ed_date));
         return (over ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
     }
 
@@ -91,22 +101,34 @@ public static partial class ActingUtil
         switch (TypeOf(program_id))
         {
             case Sys.ProgramType.Normal:
-                return SysUser.GetProgramPerformanceObjectNormal(program_id) is { showing_flag: 1 } ? PopType.OpenDigest : PopType.DigestByClearLesson;
-            case Sys.ProgramType.EventRevival when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
+                return SysUser.GetProgramPerformanceObjectNormal(program_id) is { showing_flag: 1 }
+                    ? PopType.OpenDigest
+                    : PopType.DigestByClearLesson;
+            case Sys.ProgramType.EventRevival
+                when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
+                
                 return PopType.Hide;
-            case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
-                return SysUser.GetEventProgramObject(program_id) is not { } open ? PopType.DigestByRandomLesson
-                    : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id, open.performance_id)?.performance_type switch
-                    {
-                        Sys.DigestType.Event => PopType.OpenEventDigest,
-                        Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
-                        _ => PopType.DigestByClearLesson,
-                    };
+            case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
+                or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
+                
+                return SysUser.GetEventProgramObject(program_id) is not { } open
+                    ? PopType.DigestByRandomLesson
+                    : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id,
+                        open.performance_id)?.performance_type switch
+                        {
+                            Sys.DigestType.Event => PopType.OpenEventDigest,
+                            Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
+                            _ => PopType.DigestByClearLesson,
+                        };
             case Sys.ProgramType.Etude:
-                return SysUser.GetEventEtudeProgramObject(program_id) != null ? PopType.OpenBattle : PopType.DigestByRandomLesson;
+                return SysUser.GetEventEtudeProgramObject(program_id) != null
+                    ? PopType.OpenBattle
+                    : PopType.DigestByRandomLesson;
             case Sys.ProgramType.EventOuting:
                 bool ended = SysMaster.GetEventObject(program_id) is { event_ed_flag: 1 };
-                return SysUser.GetProgramOutingObject(program_id, ended) != null ? PopType.OpenOutingAct : PopType.CloseOutingAct;
+                return SysUser.GetProgramOutingObject(program_id, ended) != null
+                    ? PopType.OpenOutingAct
+                    : PopType.CloseOutingAct;
             default:
                 return PopType.DigestByClearLesson;
         }
@@ -114,8 +136,11 @@ public static partial class ActingUtil
 
     /// <summary>The show, duel or outing can be played now.</summary>
     public static bool IsOpen(PopType pop) =>
-        pop is PopType.OpenDigest or PopType.OpenEventDigest or PopType.OpenEmergencyDigest or PopType.OpenBattle or PopType.OpenOutingAct;
+        pop
+            is PopType.OpenDigest or PopType.OpenEventDigest or PopType.OpenEmergencyDigest or PopType.OpenBattle
+                or PopType.OpenOutingAct;
 
     /// <summary>A troupe's pennant. Ensembles carry their season's; whoever mixes has a star.</summary>
-    public static string IconOf(int team_type) => $"Icon_Class0{(team_type > (int)Sys.TeamType.Others ? team_type - (int)Sys.TeamType.Others : team_type)}";
+    public static string IconOf(int team_type) =>
+        $"Icon_Class0{(team_type > (int)Sys.TeamType.Others ? team_type - (int)Sys.TeamType.Others : team_type)}";
 }

@@ -5,14 +5,15 @@ using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 
 namespace Quorel.Features.Departures;
 
-// How new players are led over the board: before and after their first lesson, and once more when they have seen it all.
+// How new players are led over the board: before and after their first lesson, and once more when they have seen it
+// all.
 public sealed partial class AppSceneActing
 {
     public const int FirstProgram = 1, FirstLesson = 100;
 
     /// <summary>What the last tour points at, and what is said there.</summary>
-    static readonly (Cursor At, Step Said)[] s_tour =
-        [(Cursor.ActingLessonPrep, Step.Review_Acting_2), (Cursor.ActingDigestPrep, Step.Review_Acting_3), (Cursor.ActingShowPrep, Step.Review_Acting_4)];
+    static readonly (Cursor At, Step Said)[] s_tour = [(Cursor.ActingLessonPrep, Step.Review_Acting_2),
+        (Cursor.ActingDigestPrep, Step.Review_Acting_3), (Cursor.ActingShowPrep, Step.Review_Acting_4)];
 
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
@@ -24,7 +25,8 @@ public sealed partial class AppSceneActing
         get
         {
             if (CurrentStep == Step.Acting_Navi_After) yield return Guide.Main_Tutorial_Acting_TOP;
-            foreach (var guide in (Guide[])[Guide.Acting_Top, Guide.Acting_Week]) if (SysRequestTutorial.IsSub((int)guide)) yield return guide;
+            foreach (var guide in (Guide[])[Guide.Acting_Top, Guide.Acting_Week])
+                if (SysRequestTutorial.IsSub((int)guide)) yield return guide;
         }
     }
 
@@ -78,10 +80,14 @@ public sealed partial class AppSceneActing
         }
 
         static void Grow() => ActingUtil.RequestNextTutorial(SendToWork);
-        static void SendToWork() => Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, null));
+        static void SendToWork() =>
+            Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, null));
     }
 
-    /// <summary>The light stands on each thing for a while, and then it's explained. After the last the tour goes on to the shifts.</summary>
+    /// <summary>
+    /// The light stands on each thing for a while, and then it's explained. After the last the tour goes on to the
+    /// shifts.
+    /// </summary>
     static void Review(ReadOnlyMemory<(Cursor At, Step Said)> rest)
     {
         if (rest.IsEmpty)

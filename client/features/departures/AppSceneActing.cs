@@ -3,7 +3,9 @@ using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>The board of departures: all plays that the player can enter, and in each its lessons, its show and its evening.</summary>
+/// <summary>
+/// The board of departures: all plays that the player can enter, and in each its lessons, its show and its evening.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Acting)]
 public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName, SysString.Category_AppSceneActing)
 {
@@ -11,7 +13,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     public const string TagName = "Acting", PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item",
     VoteActPath = Folder + "Acting_ActSel_Item2",
         LessonPath = Folder + "Acting_ModeSel_Item";
-    public const string Path_FlyerDefault = Flyers + "000.png", Path_Flyer_Outing = Flyers + "Outing.png", Path_Flyer_Revival = Flyers + "Revival.png";
+    public const string Path_FlyerDefault = Flyers + "000.png", Path_Flyer_Outing = Flyers + "Outing.png",
+        Path_Flyer_Revival = Flyers + "Revival.png";
 
     readonly Dictionary<TutorialSubDef.ScreenType, TutorialSubManager> m_guides = [];
     ActingMain m_actingMain = null!;
@@ -47,7 +50,9 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         {
             Show(program, 0);
             // A play that has another weekday, or that the player doesn't have, only turns the board to its page.
-            if (!ActingUtil.IsProgram(program) || SysUser.Instance.u_program?.Any(own => own.program_id == program) != true) m_default_program_id = null;
+            if (!ActingUtil.IsProgram(program)
+                || SysUser.Instance.u_program?.Any(own => own.program_id == program) != true)
+                m_default_program_id = null;
             ActingUtil.SetHeaderTicket(m_default_program_id);
         }
     }
@@ -61,7 +66,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     }
 
     void Show(int program, int lesson) =>
-        (m_default_program_id, m_default_lesson_id, m_default_tabType) = (program, lesson, ActingUtil.GetTabType(ActingUtil.TypeOf(program)));
+        (m_default_program_id, m_default_lesson_id, m_default_tabType) = (program, lesson,
+            ActingUtil.GetTabType(ActingUtil.TypeOf(program)));
 
     public override IEnumerator DownloadResource()
     {
@@ -76,7 +82,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         foreach (var own in SysUser.Instance.u_program ?? [])
         {
             SysDownload.Download(FlyerOf(own.program_id), TagName);
-            SysDownload.Download(SysMaster.GetProgramLessonObjectList(own.program_id).Select(ActingModeSelectItem.PictureOf), TagName);
+            SysDownload.Download(SysMaster.GetProgramLessonObjectList(own.program_id)
+                .Select(ActingModeSelectItem.PictureOf), TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -102,7 +109,9 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     /// <summary>Everything on the board leaves, and then it goes on.</summary>
     public static void EndScreen(Action next) => Instance!.m_actingMain.EndScreen(next);
 
-    public static void Next_LessonUnitSel(int program_id, int lesson_id) => EndScreen(() => ActingUtil.Next_Acting_Lesson_Top(program_id, lesson_id));
+    public static void Next_LessonUnitSel(int program_id, int lesson_id) =>
+        EndScreen(() => ActingUtil.Next_Acting_Lesson_Top(program_id, lesson_id));
 
-    public static void Next_Mission_Rookie() => EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Mission_Rookie));
+    public static void Next_Mission_Rookie() =>
+        EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Mission_Rookie));
 }

@@ -11,10 +11,16 @@ public static class DepartureDialogs
         /// <summary>For a lesson that was left in the middle. When the server refuses, it stays open.</summary>
         /// <param name="destructLesson">After the lesson was given up.</param>
         /// <param name="resumeLesson">After the server is ready to go on with it.</param>
-        public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson, string? tagName) =>
-            create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution, Words.Ac_Dialog_Title02.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContM_Text", UIDialog.Button.S_Mi_Ne_Po,
-                [new(Words.Btn_NewStart.Text(), dialog => ActingUtil.RequestDestruction(() => dialog.Out(destructLesson))), new(SysString.Cancel),
-                new(Words.Btn_Resum.Text(), dialog => ActingUtil.RequestResume(() => dialog.Out(resumeLesson)))], App.UI.Front, tagName);
+        public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson,
+            string? tagName) =>
+                create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution,
+                    Words.Ac_Dialog_Title02.Text(), UI_DIALOG_PREFAB_PATH + "DialogContM_Text",
+                    UIDialog.Button.S_Mi_Ne_Po,
+                    [new(Words.Btn_NewStart.Text(),
+                        dialog => ActingUtil.RequestDestruction(() => dialog.Out(destructLesson))),
+                        new(SysString.Cancel),
+                        new(Words.Btn_Resum.Text(),
+                            dialog => ActingUtil.RequestResume(() => dialog.Out(resumeLesson)))], App.UI.Front,
+                    tagName);
     }
 }

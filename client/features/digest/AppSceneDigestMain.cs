@@ -6,18 +6,21 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// The show: a minute on stage, and what it has brought. The server has decided it all before the lamps go on; here it is only told, as late as
-/// possible.
+/// The show: a minute on stage, and what it has brought. The server has decided it all before the lamps go on; here it
+/// is only told, as late as possible.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DigestMain)]
 public sealed partial class AppSceneDigestMain()
     : AppScene<AppSceneDigestMain>(TagName, FixedStringAppCategory.ID.Friend, FixedStringAppCategory.ID.DigestMain,
-    FixedStringAppCategory.ID.D_CastTitle, FixedStringAppCategory.ID.D_CastText, FixedStringAppCategory.ID.D_LeadSkill, FixedStringAppCategory.ID.D_LinkSkili,
-    FixedStringAppCategory.ID.D_MusicDetail, FixedStringAppCategory.ID.D_Music, FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.D_Error,
-    FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_EventPointName)
+        FixedStringAppCategory.ID.D_CastTitle, FixedStringAppCategory.ID.D_CastText,
+        FixedStringAppCategory.ID.D_LeadSkill, FixedStringAppCategory.ID.D_LinkSkili,
+        FixedStringAppCategory.ID.D_MusicDetail, FixedStringAppCategory.ID.D_Music,
+        FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.D_Error, FixedStringAppCategory.ID.Event,
+        FixedStringAppCategory.ID.D_EventPointName)
 {
     public const string TagName = "DigestMain";
-    const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset", VoiceTable = "DataAsset/Digest/DigestMasterVoice.asset";
+    const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset",
+        VoiceTable = "DataAsset/Digest/DigestMasterVoice.asset";
 
     DigestMain m_view = null!;
 
@@ -32,9 +35,10 @@ public sealed partial class AppSceneDigestMain()
 
     /// <param name="clear">What a cleared show brings; null when it wasn't.</param>
     /// <param name="firstClear">And the first time on top of it.</param>
-    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("performanceClear", clear),
-            ("performanceFirstClear", firstClear));
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
+        ItemEventInfoRootObject? firstClear) =>
+            AppSceneManager.Next(ScreenType.Acting_Digest_Game, ("digestInfo", info), ("guestPlayerInfo", guest),
+                ("performanceClear", clear), ("performanceFirstClear", firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -43,18 +47,21 @@ public sealed partial class AppSceneDigestMain()
         Result = new(Info, args.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject,
             args.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
         var one = Info.EventInfo;
-        if (Info.BasicInfo.IsEvent) one.eventPointGet = (one.eventPointAfter = SysUser.GetEventPoint(one.eventId)) - one.eventPointBefore;
+        if (Info.BasicInfo.IsEvent)
+            one.eventPointGet = (one.eventPointAfter = SysUser.GetEventPoint(one.eventId)) - one.eventPointBefore;
         if (Info.BasicInfo.IsEventVote) Info.Vote.eventVoteGet =
             (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(one.eventId)) - Info.Vote.eventVoteBefore;
     }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path).Concat(DigestMainManager.Sequences(CardIds)), TagName);
-        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg, DigestMain.CrabPicture,
-            SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
+        SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path)
+            .Concat(DigestMainManager.Sequences(CardIds)), TagName);
+        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
+            DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
-        foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
+        foreach (int card in CardIds)
+            SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
@@ -66,19 +73,23 @@ public sealed partial class AppSceneDigestMain()
         AppResourceManager.Download(path, TagName);
         while (AppResourceManager.IsDownload) yield return null;
         Data = AppResourceManager.Load<DigestDataSet>(path, TagName) ?? new();
-        SysDownload.Download(TagName, [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
+        SysDownload.Download(TagName,
+            [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
         Ui.Chrome.Scenery.Download(Data.Scene, TagName);
         SysDownload.Download([.. Data.digestSoundDataList.SelectMany(static row => row.Files),
-            .. (AppResourceManager.Load<ReelSoundAsset>(SoundTable, TagName)?.Filled ?? []).SelectMany(static row => row.Files()).Distinct()], TagName);
+            .. (AppResourceManager.Load<ReelSoundAsset>(SoundTable, TagName)?.Filled ?? [])
+                .SelectMany(static row => row.Files()).Distinct()], TagName);
     }
 
     /// <summary>What everybody here may say, and the sounds of the results.</summary>
     IEnumerable<SysSound.CueSheetInfo> Sheets =>
-        CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe()).Append(SysSound.GeResultSe());
+        CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe())
+            .Append(SysSound.GeResultSe());
 
     public override IEnumerator Init()
     {
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in Sheets)
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         StaticMenu.Instance?.BgOff();
         m_view = AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, TagName).First<DigestMain>()!;
         for (var steps = m_view.Init(this); steps.MoveNext();) yield return null;
@@ -99,5 +110,6 @@ public sealed partial class AppSceneDigestMain()
         base.UnloadResource();
     }
 
-    public static void Sound(SysSound.CueSheetInfo sheet, string cue) => AppCueSheetManager.Instance?.getCueSheet(sheet.cueSheetName)?.playSe(cue);
+    public static void Sound(SysSound.CueSheetInfo sheet, string cue) =>
+        AppCueSheetManager.Instance?.getCueSheet(sheet.cueSheetName)?.playSe(cue);
 }

@@ -7,6 +7,8 @@ public sealed class DigestCAllChr : Component
 
     public void OnAwake(int[] cards)
     {
-        for (int i = 0; i < m_large.Length; i++) m_large[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cards[i]), AppSceneDigestMain.TagName);
+        for (int i = 0; i < m_large.Length; i++)
+            m_large[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cards[i]),
+                AppSceneDigestMain.TagName);
     }
 }

@@ -19,5 +19,6 @@ public sealed class DigestChr : Component
         m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), cast, line);
     }
 
-    public void SetTexture(int card_id) => m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(card_id), AppSceneDigestMain.TagName);
+    public void SetTexture(int card_id) =>
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(card_id), AppSceneDigestMain.TagName);
 }

@@ -5,5 +5,6 @@ public sealed class DigestChrName : Component
 {
     [Authored] Label m_name = null!, m_cast = null!, m_line = null!;
 
-    public void OnAwake(string? chrName, string cast, string? line) => (m_name.Text, m_cast.Text, m_line.Text) = (chrName ?? "", cast, line ?? "");
+    public void OnAwake(string? chrName, string cast, string? line) =>
+        (m_name.Text, m_cast.Text, m_line.Text) = (chrName ?? "", cast, line ?? "");
 }

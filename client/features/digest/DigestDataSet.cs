@@ -11,14 +11,15 @@ public sealed class DigestDataSet
     public sealed record DigestMaterialData(string mColumn, string mType, string mPath);
 
     /// <summary>A cue of the show. Times are seconds after the lamps went on.</summary>
-    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName, float mSeekSecond, float mStartSecond,
-        float mEndSecond, float mVolume,
-        float mFadeInTime, float mFadeOutTime, bool mStreaming)
+    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName,
+        float mSeekSecond, float mStartSecond, float mEndSecond, float mVolume, float mFadeInTime, float mFadeOutTime,
+        bool mStreaming)
     {
         /// <summary>Everything else is a sound effect.</summary>
         public bool IsMusic => mType == "Sound007";
         public string Path => $"{mType}/{mCueSheet}";
-        public IEnumerable<string> Files => mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
+        public IEnumerable<string> Files =>
+            mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
     }
 
     /// <summary>What plays while the show is cast.</summary>
@@ -33,10 +34,13 @@ public sealed class DigestDataSet
     public static string PathOf(int program_id, int id)
     {
         int program = ActingType(program_id) == Sys.ProgramType.EventRevival
-            ? SysMaster.GetEventRevivalObject(SysUser.Instance.u_event_revival_select?.event_id ?? 0)?.original_program_id ?? program_id : program_id;
+            ? SysMaster.GetEventRevivalObject(SysUser.Instance.u_event_revival_select?.event_id
+                ?? 0)?.original_program_id ?? program_id
+            : program_id;
         return $"DataAsset/Digest/{program:000}_{id % 10:000}.asset";
 
-        static Sys.ProgramType? ActingType(int program_id) => (Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type;
+        static Sys.ProgramType? ActingType(int program_id) =>
+            (Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type;
     }
 
     /// <summary>Before the first of them plays.</summary>
@@ -55,8 +59,8 @@ public sealed class DigestDataSet
     public IEnumerator PlaySounds(Func<bool> isHeld)
     {
         float time = 0;
-        foreach (var (at, starts, row) in digestSoundDataList
-            .SelectMany(static row => new[] { (At: row.mStartSecond, true, row), (At: row.mEndSecond, false, row) }).OrderBy(static cue => cue.At))
+        foreach (var (at, starts, row) in digestSoundDataList.SelectMany(static row => new[] { (At: row.mStartSecond,
+            true, row), (At: row.mEndSecond, false, row) }).OrderBy(static cue => cue.At))
         {
             for (; time < at; time += isHeld() ? 0 : AppTime.deltaTime) yield return null;
             if (AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) continue;
@@ -69,8 +73,7 @@ public sealed class DigestDataSet
     public void HoldSounds(bool hold)
     {
         foreach (var sheet in digestSoundDataList.Select(static row => AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)))
-            if (hold) sheet?.pause();
-            else sheet?.resume();
+            if (hold) sheet?.pause(); else sheet?.resume();
     }
 
     public void StopSounds()
@@ -81,6 +84,7 @@ public sealed class DigestDataSet
     public DigestBasicData? Basic(string column) => digestBasicDataList.Find(row => row.mColumn == column);
 
     /// <summary>The place that the stage shows; its flat picture has its name.</summary>
-    public string Scene => PictureOf("bg") is { } path ? Path.GetFileNameWithoutExtension(path)["StoryBg01_".Length..] : "stage-night";
+    public string Scene =>
+        PictureOf("bg") is { } path ? Path.GetFileNameWithoutExtension(path)["StoryBg01_".Length..] : "stage-night";
     public string? PictureOf(string column) => digestMaterialDataList.Find(row => row.mColumn == column)?.mPath;
 }

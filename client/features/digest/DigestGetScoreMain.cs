@@ -1,7 +1,8 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// Nine flaps that stop from the right. Where the number ends blank ones follow, so nobody knows before the last whether another digit comes.
+/// Nine flaps that stop from the right. Where the number ends blank ones follow, so nobody knows before the last
+/// whether another digit comes.
 /// </summary>
 public sealed class DigestGetScoreMain : Component
 {
@@ -50,8 +51,13 @@ public sealed class DigestGetScoreMain : Component
         int turned = (int)(Time.Now * Rattle);
         long rest = m_score;
         for (int i = 0; i < m_flap.Length; i++, rest /= 10)
-            m_flap[i].Name = m_stopped < 0 ? Blank : i >= (int)m_stopped ? s_digits[(turned * 7 + i * 3) % 10] : i < Digits ? s_digits[rest % 10] : Blank;
+            m_flap[i].Name = m_stopped < 0
+                ? Blank
+                : i >= (int)m_stopped ? s_digits[(turned * 7 + i * 3) % 10]
+                : i < Digits ? s_digits[rest % 10]
+                : Blank;
         // A comma comes with the flap at its left, or it would tell.
-        for (int i = 0; i < m_comma.Length; i++) m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && Digits > 3 * (i + 1);
+        for (int i = 0; i < m_comma.Length; i++)
+            m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && Digits > 3 * (i + 1);
     }
 }

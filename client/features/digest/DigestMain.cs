@@ -5,13 +5,16 @@ using Quorel.Ui.Chrome;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>The hall: the stage with its cloths, counters and chests, row A in front of it, and what comes down at the end.</summary>
+/// <summary>
+/// The hall: the stage with its cloths, counters and chests, row A in front of it, and what comes down at the end.
+/// </summary>
 public sealed class DigestMain : Component
 {
     const string Folder = "Prefab/UI/DigestMain/";
-    public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result", VotePath = Folder + "DigestMain_Result2",
-        CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png",
-            CrabPicture = "Img/SdChr/SdChr_050_001.png";
+    public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result",
+        VotePath = Folder + "DigestMain_Result2", CampPath = Folder + "DigestMain_CampResult",
+        CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png",
+        CrabPicture = "Img/SdChr/SdChr_050_001.png";
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
     /// <summary>The places of small figures, and of what they throw.</summary>
@@ -71,7 +74,8 @@ public sealed class DigestMain : Component
         var thing = m_guestThing.Texture = Picture(data.PictureOf("thing"));
         m_rowA.First<Picture>("Catch")!.Texture = thing;
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
-        m_info.OnAwake(title, SysString.GetD_Music(Number(data.Basic("music")?.mArg1)), SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)));
+        m_info.OnAwake(title, SysString.GetD_Music(Number(data.Basic("music")?.mArg1)),
+            SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
         m_catchCopy.Text = data.Basic("catchCopy")?.mArg1 ?? "";
         m_board.Init(scene.Result, title);
@@ -83,7 +87,8 @@ public sealed class DigestMain : Component
             // The lead speaks; of the others somebody tells something.
             string? line = i == m_link.Length ? Common.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
                 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
-            m_actor[i].OnAwake(scene.CardIds[i], Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
+            m_actor[i].OnAwake(scene.CardIds[i],
+                Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
             if (i >= m_link.Length) continue;
             string name = string.Format(Figure, i + 1);
             var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
@@ -122,7 +127,8 @@ public sealed class DigestMain : Component
         static string Line(string[] lines, int number) => lines.ElementAtOrDefault(number) ?? "";
     }
 
-    static Texture? Picture(string? path) => path == null ? null : AppResourceManager.Load<Texture>(path, AppSceneDigestMain.TagName);
+    static Texture? Picture(string? path) =>
+        path == null ? null : AppResourceManager.Load<Texture>(path, AppSceneDigestMain.TagName);
 
     /// <summary>Before a part begins: whose scores it tells, and how many chests somebody brings.</summary>
     /// <param name="part">1 is the lead's, 2 and 3 are those of two each.</param>

@@ -16,14 +16,16 @@ public sealed class DigestMainCampResult : DigestMainAnimator
 
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneDigestMain.TagName).First<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneDigestMain.TagName)
+            .First<UICardIcon>()!;
         icon.DisableAll();
         icon.SetTexture(after.card_id, false, AppSceneDigestMain.TagName);
         icon.EnableJoin(true);
         icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var half in Halves) half.Init(before, after);
         // One of them alone stands in the middle.
-        if (!Array.TrueForAll(Halves, static half => half.HasRisen)) foreach (var half in Halves) half.Object.Place = half.Object.Place with { Y = -18 };
+        if (!Array.TrueForAll(Halves, static half => half.HasRisen))
+            foreach (var half in Halves) half.Object.Place = half.Object.Place with { Y = -18 };
     }
 
     public IEnumerator Show()

@@ -15,9 +15,11 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
     int Most => SysMaster.GetEventCardMaxLevel(After.event_id);
     public override bool HasRisen => Before.card_level < After.card_level;
     public override bool IsMax => After.card_level == Most;
-    protected override string Next => SysUser.Get_TRA_Level_string_Digest(After.card_level, Most, After.event_id, After);
+    protected override string Next =>
+        SysUser.Get_TRA_Level_string_Digest(After.card_level, Most, After.event_id, After);
 
-    float At(UEventTrainingCardObject card) => card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, Most, card.event_id, card);
+    float At(UEventTrainingCardObject card) =>
+        card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, Most, card.event_id, card);
 
     protected override void ShowBefore() => Level(At(Before));
 

@@ -11,14 +11,17 @@ public sealed class DigestReelCueSound : ReelCueSoundBase;
 /// <summary>Cries of the six.</summary>
 public sealed class DigestReelCueVoice : ReelCueSoundBase;
 
-/// <summary>Leads through the show: seven parts, one after the other, beside which the small figures act; then its results.</summary>
+/// <summary>
+/// Leads through the show: seven parts, one after the other, beside which the small figures act; then its results.
+/// </summary>
 public sealed partial class DigestMainManager : BaseReelManager<DigestMainManager>
 {
     const string Folder = "Prefab/3D/DigestMain/Sequence/Digest_";
     const int Parts = 7;
 
     /// <summary>What the five do in their turns depends on who they are.</summary>
-    static readonly string[] s_turns = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"], s_kinds = ["01Com", "02Act", "03Ser"];
+    static readonly string[] s_turns = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"],
+        s_kinds = ["01Com", "02Act", "03Ser"];
 
     /// <summary>With the last two parts all of them act together.</summary>
     static readonly string[] s_together = ["05_01_Sd", "06_01_Sd"];
@@ -33,7 +36,8 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"), .. Beside(cards)];
 
     static IEnumerable<string> Beside(int[] cards) =>
-        [.. s_turns.Select((turn, i) => $"{Folder}{turn}_{s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]}"),
+        [.. s_turns.Select((turn,
+            i) => $"{Folder}{turn}_{s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]}"),
             .. s_together.Select(static part => Folder + part)];
 
     /// <summary>Makes the sequences, one with each frame.</summary>
@@ -44,7 +48,8 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         var place = new SceneObject("DigestMainReelManager", Object);
         foreach (string path in Sequences(scene.CardIds))
         {
-            (m_parts.Count < Parts ? m_parts : m_beside).Add(AppUIManager.CreateInstance(path, place, AppSceneDigestMain.TagName).Get<ReelSequence>()!);
+            (m_parts.Count < Parts ? m_parts : m_beside)
+                .Add(AppUIManager.CreateInstance(path, place, AppSceneDigestMain.TagName).Get<ReelSequence>()!);
             yield return null;
         }
         scene.Data.AddSheets();

@@ -5,7 +5,10 @@ using System.Collections;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>Plays a show of sequences that are set on it, with any people, for developers. It begins when the component is added.</summary>
+/// <summary>
+/// Plays a show of sequences that are set on it, with any people, for developers. It begins when the component is
+/// added.
+/// </summary>
 public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManager>
 {
     /// <summary>A part of the show, and what the small ones do beside it. It is over with its own sequence.</summary>
@@ -34,7 +37,8 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
         AddSoundData(_testSeAssetFile, new DigestReelCueSound());
         for (int i = 0; i < m_digestChr.Length; i++) m_digestChr[i].SetTexture(CardOf(i));
         for (int i = 0; i < m_sdChr.Length; i++)
-            m_sdChr[i].SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(CardOf(i)), AppSceneDigestMain.TagName));
+            m_sdChr[i].SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(CardOf(i)),
+                AppSceneDigestMain.TagName));
         _testAssetFile?.AddSheets();
         Run(Show());
     }
@@ -43,7 +47,8 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
 
     IEnumerator Show()
     {
-        foreach (var stage in (Seq?[])[stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01, stage05_01, stage06_01])
+        foreach (var stage in (Seq?[])[stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01,
+            stage05_01, stage06_01])
         {
             if (stage == null) continue;
             Playing = stage;

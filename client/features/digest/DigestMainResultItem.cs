@@ -40,7 +40,9 @@ public sealed class DigestMainResultItem : Component
         Count = Math.Min(found.Count, m_dropItem.Length);
         for (int i = 0; i < m_dropItem.Length; i++) m_dropItem[i].Init(found.ElementAtOrDefault(i), tagName);
         // However few there are, they stand in the middle.
-        if (Count > 0) Object.Place += new Vector3((m_dropItem[^1].Object.Place.X - m_dropItem[Count - 1].Object.Place.X) / 2, 0, 0);
+        if (Count > 0)
+            Object.Place += new Vector3((m_dropItem[^1].Object.Place.X - m_dropItem[Count - 1].Object.Place.X) / 2, 0,
+                0);
     }
 
     public IEnumerator OnStart()

@@ -3,5 +3,6 @@ namespace Quorel.Features.Digest;
 /// <summary>"Cleared" falls onto the boards, and the thud throws everybody into the air.</summary>
 public sealed class DigestResultClearMain : DigestResultBanner
 {
-    protected override (string Sound, string Move, string Face, string Voice) Ways => ("se_Digest01", "cheer", "Laugh", "digest04");
+    protected override (string Sound, string Move, string Face, string Voice) Ways =>
+        ("se_Digest01", "cheer", "Laugh", "digest04");
 }

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>The board that comes down when all is over: the points of tonight, and how far they have carried the show.</summary>
+/// <summary>
+/// The board that comes down when all is over: the points of tonight, and how far they have carried the show.
+/// </summary>
 public sealed class DigestResultMain : Component
 {
     const float Coming = 0.7f, Roll = 1.5f, Rattling = 0.4f;

@@ -10,15 +10,17 @@ using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>A duel of two troupes. The server has settled it already; this shows how it came about, and what it has brought.</summary>
+/// <summary>
+/// A duel of two troupes. The server has settled it already; this shows how it came about, and what it has brought.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.EtudeMain)]
 public sealed class AppSceneEtudeMain()
-    : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName, Texts.D_RivalText, Texts.D_Rival,
-    Texts.EtudeMain, Texts.D_Emotion, Texts.D_Error)
+    : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName,
+        Texts.D_RivalText, Texts.D_Rival, Texts.EtudeMain, Texts.D_Emotion, Texts.D_Error)
 {
     public const string TagName = "EtudeMain";
-    const string ShowFiles = "DataAsset/Performance/ReelFiles/", Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset",
-        Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
+    const string ShowFiles = "DataAsset/Performance/ReelFiles/",
+        Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset", Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
         Voices = ShowFiles + "CRI/Voice/Voice_001.asset", Sounds = "DataAsset/EtudeBattle/Se.asset";
 
     EtudeDataSet m_dataSet = new();
@@ -48,7 +50,8 @@ public sealed class AppSceneEtudeMain()
 
     public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
     public static string QuorelName => Common.Quorel.Text();
-    public string RivalName => FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
+    public string RivalName =>
+        FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
     public EtudeBgmData? Music => m_dataSet.Duel;
 
     DigestData.DeckPointEtude Points => Info.Etude.DeckPoint[Info.PlayInfo.SelectedDeckNo];
@@ -66,7 +69,8 @@ public sealed class AppSceneEtudeMain()
         (Info, Guest) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
         Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max, Started?.over_act_list ?? []);
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
-        var themes = (SysMaster.Instance.m_etude_emotion ?? []).Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
+        var themes = (SysMaster.Instance.m_etude_emotion ?? [])
+            .Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
         Emotion = themes[Random.Shared.Next(themes.Length)];
         Chance = new(Info.EventInfo.eventId);
         Cards = [.. Info.Deck.CardIds];
@@ -87,34 +91,41 @@ public sealed class AppSceneEtudeMain()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path, DuelWords.Path, Balloons, Signs, Voices,
-            Sounds,
-            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
+        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path,
+            DuelWords.Path, Balloons, Signs, Voices, Sounds, $"DataAsset/{SkillLinkDataSet.Path}.asset",
+            $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
         m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
-        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? []).Select(static row => row.filePath),
+        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? [])
+            .Select(static row => row.filePath),
             .. (Load<ReelEmoIconAsset>(Signs)?.Filled ?? []).Select(static row => row.filePath)], TagName);
         SysDownload.Download([.. Cues(Load<ReelSoundAsset>(Sounds)?.Filled, static row => row.cueSheet),
-            .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled, row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
+            .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled,
+                row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
         SysDownload.Download(Music?.Files ?? [], TagName);
         if (m_dataSet.Place is { } place) Scenery.Download(place, TagName);
         SysDownload.Download(SysSound.GetEtudeSe(), TagName);
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
         SysDownload.DialogCardDetail(OurCards, TagName);
-        SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId), SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId),
-            SysPath.GetEtudeRival20(Info.Etude.rivalLeader), EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
+        SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
+            SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
+            EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
         if (Surprise != null) AppResourceManager.Download(Surprise, TagName);
-        SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path, EtudeMainResult.Path, EtudeMainAll.Path,
-            .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
+        SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path,
+            EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,
+            .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);
         Chance.Download();
         SysDownload.Download(Started?.etude_first_clear?.item_event_info, TagName);
         SysDownload.CreateGetRewardEventPt(Started?.event_point_achievement?.item_event_info, TagName);
 
-        static IEnumerable<string> Cues<T>(IEnumerable<T>? rows, Func<T, string> sheet) where T : ReelSoundScriptableData =>
-            (rows ?? []).SelectMany(row =>
-                row.streaming ? (string[])[$"Sound/{sheet(row)}.bank", $"Sound/{sheet(row)}.stream"] : [$"Sound/{sheet(row)}.bank"]).Distinct();
+        static IEnumerable<string> Cues<T>(IEnumerable<T>? rows, Func<T, string> sheet)
+            where T : ReelSoundScriptableData =>
+                (rows ?? [])
+                    .SelectMany(row => row.streaming
+                        ? (string[])[$"Sound/{sheet(row)}.bank", $"Sound/{sheet(row)}.stream"]
+                        : [$"Sound/{sheet(row)}.bank"]).Distinct();
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
@@ -122,12 +133,13 @@ public sealed class AppSceneEtudeMain()
     public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
-        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(),
-            SysSound.GetEtudeBGm()]) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(), SysSound.GetEtudeBGm()])
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet, false, music.Path);
         LastWords = Score.Result == ResultType.Lose
             ? FixedStringManager.Instance!.GetString(Texts.D_RivalText,
-                SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0) ?? ""
+                SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0)
+                ?? ""
             : Load<EtudeWinMessageDataSet>(EtudeWinMessageDataSet.Path)?.MessageOf(Characters[0]) ?? "";
 
         var stage = AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, TagName).Get<EtudeMainAll>()!;
@@ -139,10 +151,13 @@ public sealed class AppSceneEtudeMain()
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
         reel.FollowFigures();
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(Balloons));
-        reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6], thing));
+        reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6],
+            thing));
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(Signs));
-        for (var sounds = reel.AddSoundData(Sounds, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();) yield return null;
-        for (var voices = reel.AddVoiceData(Speakers, Voices, new EtudeReelCueVoice(), 20, TagName); voices.MoveNext();) yield return null;
+        for (var sounds = reel.AddSoundData(Sounds, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();)
+            yield return null;
+        for (var voices = reel.AddVoiceData(Speakers, Voices, new EtudeReelCueVoice(), 20, TagName); voices.MoveNext();)
+            yield return null;
 
         m_manager = Object.Add<EtudeMainManager>();
         for (var steps = m_manager.OnInit(this, stage, reel); steps.MoveNext();) yield return null;

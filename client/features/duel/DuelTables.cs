@@ -13,7 +13,8 @@ public sealed record EtudeBgmData(string mKey, string mType, string mCueSheet, s
 {
     /// <summary>Below the folder of sounds, without an ending.</summary>
     public string Path => $"{mType}/{mCueSheet}";
-    public IEnumerable<string> Files => mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
+    public IEnumerable<string> Files =>
+        mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
 }
 
 /// <summary>A place where an event's duels are fought.</summary>
@@ -49,7 +50,9 @@ public sealed class EtudeWinMessageDataSet : CutsceneList<EtudeWinMessageData>
     public string MessageOf(int chara_id) => Filled.LastOrDefault(row => row.chara_id == chara_id)?.winMessage ?? "";
 }
 
-/// <summary>What is said during duels. Besides what fits everybody, many have words of their own, some for one thing only.</summary>
+/// <summary>
+/// What is said during duels. Besides what fits everybody, many have words of their own, some for one thing only.
+/// </summary>
 static class DuelWords
 {
     public const string Path = "DataAsset/EtudeBattle/InGameMessage.asset";
@@ -62,14 +65,16 @@ static class DuelWords
     {
         var words = new Dictionary<int, string>();
         foreach (var row in all?.Filled ?? []) words.TryAdd(row.messageId, row.message);
-        (int Number, int Who)[] tonight = [(Ours, lead), (Theirs, rival), (OnRivals, lead), (OnUs, rival), (RivalBeaten, rival), (Beaten, lead)];
+        (int Number, int Who)[] tonight =
+            [(Ours, lead), (Theirs, rival), (OnRivals, lead), (OnUs, rival), (RivalBeaten, rival), (Beaten, lead)];
         return new()
         {
             dataList = [.. tonight.Select(one => new ReelMessageDataScriptableData
             {
                 messageId = one.Number,
-                message = words.GetValueOrDefault(KeyOf(one.Number, one.Who, thing)) ?? words.GetValueOrDefault(KeyOf(one.Number, one.Who,
-                    0)) ?? words.GetValueOrDefault(one.Number, ""),
+                message = words.GetValueOrDefault(KeyOf(one.Number, one.Who, thing))
+                    ?? words.GetValueOrDefault(KeyOf(one.Number, one.Who, 0))
+                        ?? words.GetValueOrDefault(one.Number, ""),
             })],
         };
 

@@ -7,16 +7,15 @@ namespace Quorel.Features.Duel;
 /// <summary>What hangs over the bridge while a step plays.</summary>
 public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 {
-    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn",
-    Adlib = Folder + "AdlibSkill_",
-        Win = Folder + "Win", Lose = Folder + "Lose";
+    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start",
+        Turn = Folder + "Turn", Adlib = Folder + "AdlibSkill_", Win = Folder + "Win", Lose = Folder + "Lose";
 
     SceneObject? m_etudeMainStart, m_adlib;
     EtudeTurn? m_etudeTurn;
     EtudeWinLose? m_result;
 
-    public static readonly string[] Paths =
-        [Start, Turn, Win, Lose, .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
+    public static readonly string[] Paths = [Start, Turn, Win, Lose,
+        .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
 
     public void ShowStart() => m_etudeMainStart = Make(Start);
     public void HideStart() => m_etudeMainStart!.Active = false;
@@ -26,7 +25,8 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
-        m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion, (int)scene.Emotion.emotion_name_id) ?? "");
+        m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion,
+            (int)scene.Emotion.emotion_name_id) ?? "");
         m_etudeTurn.SetLabelTeam((ours ? Words.Etm_After : Words.Etm_First).Text(ours ? AppSceneEtudeMain.QuorelName
             : scene.RivalName));
     }
@@ -38,9 +38,14 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         m_adlib = Make(Adlib + scene.Adlib);
         var panel = m_adlib.First<EtudeAdlibSkill>()!;
-        if (scene.Adlib != AdlibSkill.Guest) panel.SetMain(NameOf(scene.Lead), PictureOf(SysPath.GetCard20(scene.Lead)), scene.AddPointLead);
-        if (scene.Adlib == AdlibSkill.Guest) panel.SetMain(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
-        if (scene.Adlib == AdlibSkill.Set) panel.SetSub(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
+        if (scene.Adlib != AdlibSkill.Guest)
+            panel.SetMain(NameOf(scene.Lead), PictureOf(SysPath.GetCard20(scene.Lead)), scene.AddPointLead);
+        if (scene.Adlib == AdlibSkill.Guest)
+            panel.SetMain(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)),
+                scene.AddPointGuest);
+        if (scene.Adlib == AdlibSkill.Set)
+            panel.SetSub(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)),
+                scene.AddPointGuest);
     }
 
     public void HideAdlib()
@@ -55,16 +60,21 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         bool lost = scene.Score.Result == ResultType.Lose;
         m_result = Make(lost ? Lose : Win).First<EtudeWinLose>()!;
         m_result.SetLabel(scene.LastWords);
-        m_result.SetTexture(PictureOf(lost ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader) : SysPath.GetCard20(scene.Lead)));
+        m_result.SetTexture(PictureOf(lost
+            ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader)
+            : SysPath.GetCard20(scene.Lead)));
     }
 
     public void HideResult() => m_result!.Object.Active = false;
 
-    void ShowIcons() => view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set, scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
+    void ShowIcons() =>
+        view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set,
+            scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
 
     static string NameOf(int card_id) =>
         FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_AdlibSkill,
-            SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id ?? 0) ?? "";
+            SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id
+                ?? 0) ?? "";
 
     static SceneObject Make(string path) => AppUIManager.CreateInstance(path, App.UI.Main, Tag);
     static Texture? PictureOf(string path) => AppResourceManager.Load<Texture>(path, Tag);
@@ -88,8 +98,10 @@ public sealed class EtudeAdlibSkill : Component
     [Authored] Label m_mainName = null!, m_mainPoints = null!;
     [Authored] Label? m_subName, m_subPoints;
 
-    public void SetMain(string name, Texture? texture, long points) => Show(m_main, m_mainName, m_mainPoints, name, texture, points);
-    public void SetSub(string name, Texture? texture, long points) => Show(m_sub!, m_subName!, m_subPoints!, name, texture, points);
+    public void SetMain(string name, Texture? texture, long points) =>
+        Show(m_main, m_mainName, m_mainPoints, name, texture, points);
+    public void SetSub(string name, Texture? texture, long points) =>
+        Show(m_sub!, m_subName!, m_subPoints!, name, texture, points);
 
     static void Show(Picture picture, Label nameLabel, Label pointsLabel, string name, Texture? texture, long points)
     {

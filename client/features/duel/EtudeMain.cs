@@ -4,15 +4,17 @@ using System.Collections;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Names, gauges and the way out of a duel. Theirs grows from the middle to the right until it is full. Ours grows to the left: up to the flag it
-/// wins, beyond it every star is a bonus.
+/// Names, gauges and the way out of a duel. Theirs grows from the middle to the right until it is full. Ours grows to
+/// the left: up to the flag it wins, beyond it every star is a bonus.
 /// </summary>
 public sealed class EtudeMain : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain", BonusPath = "Prefab/UI/EtudeMain/EtudeMain_Bonus";
     const string Last = "Max";
 
-    /// <summary>Seconds. Ours takes always as long; the more stars, the more of it belongs to the part beyond the flag.</summary>
+    /// <summary>
+    /// Seconds. Ours takes always as long; the more stars, the more of it belongs to the part beyond the flag.
+    /// </summary>
     const float Pause = 1, Theirs = 2, Ours = 5.5f, Beyond = 2, BeyondForStar = 0.5f;
 
     /// <summary>Bonuses by how many stars there are; each is larger than the one before.</summary>
@@ -37,7 +39,8 @@ public sealed class EtudeMain : Component
     /// <summary>Nobody watches, and the gauges wait.</summary>
     public bool IsAway { get; set; }
 
-    public static IEnumerable<string> Bonuses => [.. s_bonuses.SelectMany(static all => all).Distinct().Append(Last).Select(static name => BonusPath + name)];
+    public static IEnumerable<string> Bonuses =>
+        [.. s_bonuses.SelectMany(static all => all).Distinct().Append(Last).Select(static name => BonusPath + name)];
 
     public void OnInit(DuelScore score, string quorelName, string rivalName, Action startled, Action skip, Action tap)
     {

@@ -72,8 +72,8 @@ public sealed class EtudeMainAll : Component
             // The guest and the rivals have figures of their own kind.
             int kind = places[i] == 3 ? 3 : i >= EtudeMainReel.Ours.Length ? 2 : 1;
             string path = FigureOf(places[i]);
-            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}", Object.Named(path[..path.LastIndexOf('/')])!,
-                AppSceneEtudeMain.TagName);
+            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}",
+                Object.Named(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
             figure.First<Puppet>()!.Who = characters[i];
@@ -81,7 +81,9 @@ public sealed class EtudeMainAll : Component
         }
     }
 
-    /// <summary>While the player reads who is linked with whom, the bridge is empty. The first sequences bring everybody on.</summary>
+    /// <summary>
+    /// While the player reads who is linked with whom, the bridge is empty. The first sequences bring everybody on.
+    /// </summary>
     public void Clear()
     {
         foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Figure(place).Active = false;

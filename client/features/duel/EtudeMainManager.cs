@@ -9,14 +9,16 @@ using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Leads through the duel: their scene, ours, the result, and what it has brought. Until it's our turn a tap hurries: the first one to their scene,
-/// the next to ours. The button leads from everywhere to the result.
+/// Leads through the duel: their scene, ours, the result, and what it has brought. Until it's our turn a tap hurries:
+/// the first one to their scene, the next to ours. The button leads from everywhere to the result.
 /// </summary>
 public sealed class EtudeMainManager : Component
 {
     const string Tag = AppSceneEtudeMain.TagName;
 
-    /// <summary>While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.</summary>
+    /// <summary>
+    /// While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.
+    /// </summary>
     const float Quiet = 0.3f, Listen = 2.5f, Sinks = 1, Rises = 0.5f;
 
     /// <summary>Seconds of the result that nobody can tap away.</summary>
@@ -31,7 +33,9 @@ public sealed class EtudeMainManager : Component
     /// <summary>Of the music, as a part of what the player chose.</summary>
     float m_loudness = 1;
 
-    /// <summary>Their part is hurried; everything is; the player has tapped since somebody began to wait for it.</summary>
+    /// <summary>
+    /// Their part is hurried; everything is; the player has tapped since somebody began to wait for it.
+    /// </summary>
     bool m_tapSkipFlag, m_buttonSkipFlag, m_tapped;
 
     /// <summary>Taps are only claps from the dark.</summary>
@@ -45,8 +49,9 @@ public sealed class EtudeMainManager : Component
     {
         (m_scene, m_etudeMainReel) = (scene, reel);
         m_etudeMain = AppUIManager.CreateInstance(EtudeMain.Path, App.UI.Main, Tag).First<EtudeMain>()!;
-        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)), () =>
-            m_buttonSkipFlag = m_tapSkipFlag = true, Tap);
+        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName,
+            () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)), () => m_buttonSkipFlag = m_tapSkipFlag = true,
+            Tap);
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
@@ -157,13 +162,14 @@ public sealed class EtudeMainManager : Component
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var answer = AppSceneEtudeMain.Started;
         var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
-        paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have), answer?.boost_event_point, answer?.over_act_coefficient,
-            Info.EventInfo.unit_name_id);
+        paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have),
+            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
         yield return Count(paper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
-        yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), answer?.etude_first_clear?.item_event_info,
-            App.UI.Front, Tag, inPresents: true);
-        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
+        yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
+            answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
+        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
+            yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, () =>
         {
             paper.Object.Discard();

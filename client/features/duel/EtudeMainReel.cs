@@ -6,8 +6,8 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Plays a duel, one step at a time. In a step everybody acts from the same frame on, and it ends with its first sequence. Where several do the
-/// same, one sequence is copied for the others.
+/// Plays a duel, one step at a time. In a step everybody acts from the same frame on, and it ends with its first
+/// sequence. Where several do the same, one sequence is copied for the others.
 /// </summary>
 public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 {
@@ -17,7 +17,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>Whose ad-lib comes off.</summary>
     public enum AdlibSkill { None, Lead, Guest, Set }
 
-    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/3D/EtudeMain/Sequence/", Common = Folder + "Common/Battle_";
+    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/3D/EtudeMain/Sequence/",
+        Common = Folder + "Common/Battle_";
 
     /// <summary>Our places and theirs; the first of each leads, and our last is the guest.</summary>
     public static readonly int[] Ours = [1, 11, 21, 31, 41, 3], Theirs = [2, 12, 22, 32, 42, 52];
@@ -27,19 +28,27 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
     static readonly string[] s_common =
     [
-        "Cam_000_Wait", "AnnUi_000_Wait", "MyChr01_000_Wait", "Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn", "MyChr11_010_AllIn",
-            "MyChr21_010_AllIn",
-        "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn", "EnmChr02_010_AllIn", "Cam_020_EnmIn", "AnnUi_020_EnmIn", "MyChr01_020_EnmIn",
-            "MyChr11_020_EnmIn",
-        "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn",
-            "Cam_021_EnmEtude",
-        "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut", "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut", "Cam_030_MyIn", "AnnUi_030_MyIn",
-            "MyChr01_030_MyIn",
-        "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn", "CutIn_031_MyWait_Lead", "CutIn_031_MyWait_Set",
-        "CutIn_031_MyWait_Guest", "Cam_031_MyEtude", "Cam_032_MyOut", "MyChr01_032_MyOut", "MyChr11_032_MyOut", "EnmChr02_032_MyOut", "EnmChr02_040_EnmReact",
-        "Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01", "EnmChr02_050_Win01", "EnmChr02_051_Win02",
-            "EnmChr02_052_Win03",
-        "Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose", "MyChr11_060_Lose", "EnmChr02_060_Lose", "EnmChr12_060_Lose",
+        "Cam_000_Wait", "AnnUi_000_Wait", "MyChr01_000_Wait", "Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn",
+        "MyChr11_010_AllIn",
+        "MyChr21_010_AllIn",
+        "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn", "EnmChr02_010_AllIn", "Cam_020_EnmIn",
+        "AnnUi_020_EnmIn", "MyChr01_020_EnmIn",
+        "MyChr11_020_EnmIn",
+        "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
+        "EnmChr52_020_EnmIn",
+        "Cam_021_EnmEtude",
+        "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut", "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut",
+        "Cam_030_MyIn", "AnnUi_030_MyIn",
+        "MyChr01_030_MyIn",
+        "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn",
+        "CutIn_031_MyWait_Lead", "CutIn_031_MyWait_Set",
+        "CutIn_031_MyWait_Guest", "Cam_031_MyEtude", "Cam_032_MyOut", "MyChr01_032_MyOut", "MyChr11_032_MyOut",
+        "EnmChr02_032_MyOut", "EnmChr02_040_EnmReact",
+        "Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01",
+        "EnmChr02_050_Win01", "EnmChr02_051_Win02",
+        "EnmChr02_052_Win03",
+        "Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose", "MyChr11_060_Lose", "EnmChr02_060_Lose",
+        "EnmChr12_060_Lose",
     ];
 
     /// <summary>What happens at once, and what stands on the screen meanwhile.</summary>
@@ -58,22 +67,26 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     SceneObject m_place = null!;
     EtudeMainAll m_stage = null!;
 
-    SequenceControl m_sequence000Wait = null!, m_sequence010AllIn = null!, m_sequence020EnmIn = null!, m_sequence021EnmEtude = null!,
-        m_sequence022EnmOut = null!,
-        m_sequence030MyIn = null!, m_sequence031MyEtude = null!, m_sequence032MyOut = null!, m_sequence040EnmReact = null!, m_sequence050Result = null!;
+    SequenceControl m_sequence000Wait = null!, m_sequence010AllIn = null!, m_sequence020EnmIn = null!,
+        m_sequence021EnmEtude = null!, m_sequence022EnmOut = null!, m_sequence030MyIn = null!,
+        m_sequence031MyEtude = null!, m_sequence032MyOut = null!, m_sequence040EnmReact = null!,
+        m_sequence050Result = null!;
 
     /// <summary>Null when no ad-lib comes off.</summary>
     SequenceControl? m_sequence031MyWait;
 
-    public static IEnumerable<string> Paths(AppSceneEtudeMain scene) => [.. s_common.Select(static name => Common + name), .. Etudes(scene)];
+    public static IEnumerable<string> Paths(AppSceneEtudeMain scene) =>
+        [.. s_common.Select(static name => Common + name), .. Etudes(scene)];
 
     /// <summary>Our scene and theirs: the theme is the same, and each ends as the duel does for its side.</summary>
     static string[] Etudes(AppSceneEtudeMain scene)
     {
-        string kind = scene.Info.BasicInfo.attrType switch { Sys.AttrType.Action => "Ac", Sys.AttrType.Serious => "Sr", _ => "Co" };
+        string kind = scene.Info.BasicInfo.attrType switch { Sys.AttrType.Action => "Ac", Sys.AttrType.Serious => "Sr",
+            _ => "Co" };
         return [Of("MyChr01", scene.Score.Result), Of("EnmChr02", scene.Score.RivalResult)];
 
-        string Of(string who, ResultType ending) => $"{Folder}{kind}/Battle_{who}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
+        string Of(string who, ResultType ending) =>
+            $"{Folder}{kind}/Battle_{who}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
     }
 
     /// <summary>Makes all steps, one with each frame.</summary>
@@ -90,35 +103,42 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_sequence000Wait = new(cam, announcer);
         yield return null;
 
-        ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
+        ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"),
+            Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
-        m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest, Make("EnmChr02_010_AllIn"),
-            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { m_startAction = Arrive,
-                m_finishAction = banners.HideStart };
+        m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest,
+            Make("EnmChr02_010_AllIn"), .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])),
+            Copy(guest, 3, 52)]) { m_startAction = Arrive, m_finishAction = banners.HideStart };
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");
-        m_sequence020EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn",
-            "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)]) { m_startAction = () =>
-                banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn };
+        m_sequence020EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn",
+            "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn",
+            "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)])
+            {
+                m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn
+            };
         yield return null;
 
         string[] etudes = Etudes(scene);
         var theirs = Theirs[1..].Select(place => Copy(idle, 1, place)).ToArray();
-        m_sequence021EnmEtude =
-            new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. Ours[1..].Select(place => Copy(idle, 1, place)), .. theirs]);
+        m_sequence021EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle,
+            .. Ours[1..].Select(place => Copy(idle, 1, place)), .. theirs]);
         yield return null;
 
-        m_sequence022EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"), .. AndOthers("MyChr11_022_EnmOut", Ours), Make("EnmChr02_022_EnmOut"),
+        m_sequence022EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
+            .. AndOthers("MyChr11_022_EnmOut", Ours), Make("EnmChr02_022_EnmOut"),
             .. AndOthers("EnmChr12_022_EnmOut", Theirs)]);
         yield return null;
 
-        m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn",
-            "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
-            Copy(idle, 1, 2), .. theirs]) { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
-        if (scene.Adlib != AdlibSkill.None) m_sequence031MyWait =
-            new(Make($"CutIn_031_MyWait_{scene.Adlib}")) { m_startAction = banners.ShowAdlib, m_finishAction = banners.HideAdlib };
+        m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
+            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), Copy(idle, 1, 2),
+            .. theirs]) { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
+        if (scene.Adlib != AdlibSkill.None)
+            m_sequence031MyWait = new(Make($"CutIn_031_MyWait_{scene.Adlib}"))
+            {
+                m_startAction = banners.ShowAdlib, m_finishAction = banners.HideAdlib
+            };
         yield return null;
 
         m_sequence031MyEtude = new(Load(etudes[0]), Make("Cam_031_MyEtude"));
@@ -138,7 +158,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     IEnumerable<ReelSequence> ResultOf(AppSceneEtudeMain scene)
     {
         if (scene.Score.Result == ResultType.Lose)
-            return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"), .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"),
+            return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
+                .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"),
                 .. AndOthers("EnmChr12_060_Lose", Theirs)];
         // Some stay, and some run over to be hugged.
         ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
@@ -147,8 +168,12 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             int kind = Random.Shared.Next(kinds.Length);
             return Copy(kinds[kind], kind == 1 ? 11 : 21, place);
         }).ToArray();
-        string rivals = scene.Score.Result == ResultType.GreatWin ? "EnmChr02_052_Win03" : scene.Score.Lit > 0 ? "EnmChr02_050_Win01" : "EnmChr02_051_Win02";
-        return [.. All("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others, .. LeadAndOthers(rivals)];
+        string rivals = scene.Score.Result == ResultType.GreatWin
+            ? "EnmChr02_052_Win03"
+            : scene.Score.Lit > 0 ? "EnmChr02_050_Win01"
+            : "EnmChr02_051_Win02";
+        return [.. All("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others,
+            .. LeadAndOthers(rivals)];
     }
 
     // Each step is played by its own name; whoever hurries sees it end at once.
@@ -165,13 +190,16 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     public IEnumerator Play040EnmReact(Func<bool> isHurried) => Play(m_sequence040EnmReact, isHurried);
     public IEnumerator Play050Result(Func<bool> isHurried) => Play(m_sequence050Result, isHurried);
 
-    /// <summary>Plays a step, unless the player hurries: then everything stands at once as if it had been watched.</summary>
+    /// <summary>
+    /// Plays a step, unless the player hurries: then everything stands at once as if it had been watched.
+    /// </summary>
     IEnumerator Play(SequenceControl step, Func<bool> isHurried)
     {
         // Who had nothing to do in the last step went on waiting.
         if (step != m_sequence040EnmReact)
         {
-            foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences)) sequence.Stop();
+            foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences))
+                sequence.Stop();
             m_playing.Clear();
             m_stage.Play(inScene: step == m_sequence021EnmEtude || step == m_sequence031MyEtude);
         }
@@ -219,7 +247,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         return [second, .. Others(second, side)];
     }
 
-    IEnumerable<ReelSequence> Others(ReelSequence second, int[] side) => side[2..].Select(place => Copy(second, side[1], place));
+    IEnumerable<ReelSequence> Others(ReelSequence second, int[] side) =>
+        side[2..].Select(place => Copy(second, side[1], place));
 
     /// <summary>All six of them as one.</summary>
     IEnumerable<ReelSequence> LeadAndOthers(string name)

@@ -3,7 +3,9 @@ using System.Collections;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>What the duel has brought in points: all there ever were, and those that the player can still spend.</summary>
+/// <summary>
+/// What the duel has brought in points: all there ever were, and those that the player can still spend.
+/// </summary>
 public class EtudeMainResult : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
@@ -17,7 +19,8 @@ public class EtudeMainResult : Component
 
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
     /// <param name="factor">What a great victory has multiplied them with; null without one.</param>
-    public void OnInit((long Before, long After) total, (long Before, long After) have, int? boost, string? factor, int? unit_name_id)
+    public void OnInit((long Before, long After) total, (long Before, long After) have, int? boost, string? factor,
+        int? unit_name_id)
     {
         (m_total, m_have, m_get) = (total, have, have.After - have.Before);
         string[] lines =
@@ -40,7 +43,8 @@ public class EtudeMainResult : Component
     {
         yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
-        var total = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_total.Before, m_total.After));
+        var total = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_total.Before,
+            m_total.After));
         var have = Run(m_pointHave.PointEffect(null, "", true, m_get, m_have.Before, m_have.After));
         while (total.Waiting || have.Waiting) yield return null;
     }

@@ -6,7 +6,8 @@ namespace Quorel.Features.Event;
 public partial class UIDialogManagerEvent : UIDialogManagerBase
 {
     /// <summary>Tells of event points gained.</summary>
-    public static UIDialogSimple CreateGetEventPt(long getNum, long? bonusPoint, long beforNum, long afterNum, Action? outFinishDel, App.UI ui, string? tagName)
+    public static UIDialogSimple CreateGetEventPt(long getNum, long? bonusPoint, long beforNum, long afterNum,
+        Action? outFinishDel, App.UI ui, string? tagName)
     {
         string text = bonusPoint is null or 0
             ? Notice.Di_Dialog_EventText01.Text(getNum, beforNum, afterNum)

@@ -4,7 +4,9 @@ using System.Collections;
 
 namespace Quorel.Features.Event;
 
-/// <summary>The points that a small event has gained run over into its total; then comes each reward that they reached.</summary>
+/// <summary>
+/// The points that a small event has gained run over into its total; then comes each reward that they reached.
+/// </summary>
 public sealed class UIDialogResult_Petit : Component
 {
     const string Counting = "1";
@@ -25,8 +27,10 @@ public sealed class UIDialogResult_Petit : Component
     }
 
     /// <param name="syun_bonus">What cards that the event favours added.</param>
-    public void In(long event_point_before, long event_point_after, long? syun_bonus, ItemEventInfoRootObject? infoRoot, Action onAfterOut) =>
-        Run(Show(event_point_before, event_point_after, syun_bonus ?? 0, infoRoot?.item_event_info ?? [], onAfterOut));
+    public void In(long event_point_before, long event_point_after, long? syun_bonus, ItemEventInfoRootObject? infoRoot,
+        Action onAfterOut) =>
+            Run(Show(event_point_before, event_point_after, syun_bonus ?? 0, infoRoot?.item_event_info ?? [],
+                onAfterOut));
 
     IEnumerator Show(long before, long after, long bonus, ItemEventInfoObject[] rewards, Action onAfterOut)
     {
@@ -55,7 +59,8 @@ public sealed class UIDialogResult_Petit : Component
                 App.UI.Overlay, m_tagName);
             foreach (var reward in rewards)
             {
-                dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point)),
+                    reward);
                 yield return dialog;
             }
             dialog.Object.Discard();

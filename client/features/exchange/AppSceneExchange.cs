@@ -5,7 +5,8 @@ namespace Quorel.Features.Exchange;
 
 /// <summary>Letters, coins and things for cards, voices and other things.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuExchange)]
-public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, FixedStringAppCategory.ID.Exchange, FixedStringAppCategory.ID.D_VoiceText)
+public sealed class AppSceneExchange()
+    : AppScene<AppSceneExchange>(TagName, FixedStringAppCategory.ID.Exchange, FixedStringAppCategory.ID.D_VoiceText)
 {
     /// <summary>The tabs, as the offers are numbered.</summary>
     public enum TabType_Ex { Card = 1, Item, Voice }
@@ -22,7 +23,8 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
     /// <summary>Cards that an event favours now.</summary>
     public static List<MEventBoostCardObject> BoostList => [.. SysMaster.Instance.m_event_boost_card ?? []];
 
-    public static void Next(TabType_Ex tab = TabType_Ex.Card) => AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
+    public static void Next(TabType_Ex tab = TabType_Ex.Card) =>
+        AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         m_tab = args?.GetValueOrDefault(NextKey) as TabType_Ex? ?? TabType_Ex.Card;
@@ -30,13 +32,14 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ExchangeMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path, Menu_DialogContM_VoiceSet_Scroll.Path,
-            Menu_DialogContM_VoiceSet_Item.Path);
+        SysDownload.Download(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
+            Menu_DialogContM_VoiceSet_Scroll.Path, Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {
             SysDownload.Download(offer.from?.item_event_info, TagName);
             SysDownload.Download(offer.to?.item_event_info, TagName);
-            if (offer.to?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } card }, ..]) SysDownload.DialogCardDetail(card, TagName);
+            if (offer.to?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } card }, ..])
+                SysDownload.DialogCardDetail(card, TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
         if (SysUser.Instance.u_exchange != null) yield break;
@@ -49,7 +52,8 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_uiMain = GuidedPage.Open(ExchangeMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<ExchangeMain>()!;
+        m_uiMain = GuidedPage.Open(ExchangeMain.Path, Place, TagName, ScreenType.Menu_Top).Object
+            .First<ExchangeMain>()!;
         m_uiMain.Init(m_tab);
         yield break;
     }

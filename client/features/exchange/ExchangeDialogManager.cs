@@ -16,14 +16,18 @@ public static class ExchangeDialogManager
     public static void InFilterDialog(List<Enum> lit, Action<List<Enum>> chosen)
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Words.Ec_Dialog_Title08.Text(), new(
-            new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All), new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Words.Ec_Dialog_Title08.Text(),
+            new(new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All),
+                new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
                 new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
-            new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All), new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
-                new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
-                new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""), new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? "")),
-            new FilterRow(SysString.GetSituation ?? "", 1, false, true, All(Sys.Filter.ObtainState.All),
-                new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""))), chosen, App.UI.Front, AppSceneExchange.TagName);
+                new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All),
+                    new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
+                    new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
+                    new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""),
+                    new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? "")),
+                new FilterRow(SysString.GetSituation ?? "", 1, false, true, All(Sys.Filter.ObtainState.All),
+                    new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""))), chosen, App.UI.Front,
+            AppSceneExchange.TagName);
         dialog.SetEnumList(lit);
         dialog.InOnce();
     }
@@ -39,11 +43,13 @@ public static class ExchangeDialogManager
     }
 
     static void InCardDetail(int card) =>
-        StaticDialog.CardDetail_InScoutCard(card, seasonBadges: SysMaster.GetSeasonBadgeList(AppSceneExchange.BoostList, card));
+        StaticDialog.CardDetail_InScoutCard(card,
+            seasonBadges: SysMaster.GetSeasonBadgeList(AppSceneExchange.BoostList, card));
 
     static void InViceSet(ItemEventInfoObject set)
     {
-        var voices = UIDialogManager.Content<Menu_DialogContM_VoiceSet_Scroll>(Menu_DialogContM_VoiceSet_Scroll.Path, AppSceneExchange.TagName);
+        var voices = UIDialogManager.Content<Menu_DialogContM_VoiceSet_Scroll>(Menu_DialogContM_VoiceSet_Scroll.Path,
+            AppSceneExchange.TagName);
         voices.Init(set);
         UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ec_Dialog_Title06.Text(), voices);
     }
@@ -56,21 +62,29 @@ public static class ExchangeDialogManager
             ShopDialogManager.InLackJewel(AppSceneExchange.TagName);
             return;
         }
-        var count = UIDialogManager.Content<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path, AppSceneExchange.TagName);
+        var count = UIDialogManager.Content<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path,
+            AppSceneExchange.TagName);
         count.Init(offer);
-        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Ec_Dialog_Title07.Text(), count, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
-            new(Words.Ec_Btn01.Text(), dialog => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
-            {
-                if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
-                else SysRequest.Then(Calls.ExchangeChange, answer => dialog.Out(_ => ExchangeMain.Instance!.Run(
-                    InResultExchange(offer.Reward, count.Count, answer.exchange_reward?.over_flag == 1))))(status);
-            }))]);
+        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Ec_Dialog_Title07.Text(), count, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel),
+                new(Words.Ec_Btn01.Text(),
+                    dialog => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
+                    {
+                        if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
+                        else
+                            SysRequest.Then(Calls.ExchangeChange,
+                                answer => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward,
+                                    count.Count, answer.exchange_reward?.over_flag == 1))))(status);
+                    }))]);
     }
 
     /// <param name="inPresents">There was no room for it elsewhere.</param>
     static IEnumerator InResultExchange(ItemEventInfoObject reward, int count, bool inPresents)
     {
-        var thing = new ItemEventInfoObject { type = reward.type, option_id = reward.option_id, num = reward.num * count };
+        var thing = new ItemEventInfoObject
+        {
+            type = reward.type, option_id = reward.option_id, num = reward.num * count
+        };
         yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
         ExchangeMain.Instance!.RefreshList();
         var text = inPresents ? Words.Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
@@ -81,10 +95,16 @@ public static class ExchangeDialogManager
         };
         string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
         // New voices want to be heard, and what found no room wants to be found.
-        Press? way = inPresents ? Way(Common.ToPresent.Text(), ScreenType.Mypage_Pressent_List)
-            : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? Way(Words.Ec_ToVoice.Text(), ScreenType.Menu_Voice_Chara, ("chara_id", -1)) : null;
-        if (way is not { } go) UIDialogManager.Tell(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
-        else UIDialogManager.Offer(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, new(SysString.Close), go, AppSceneExchange.TagName);
+        Press? way = inPresents
+            ? Way(Common.ToPresent.Text(), ScreenType.Mypage_Pressent_List)
+            : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? Way(Words.Ec_ToVoice.Text(),
+                ScreenType.Menu_Voice_Chara, ("chara_id", -1))
+            : null;
+        if (way is not { } go)
+            UIDialogManager.Tell(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
+        else
+            UIDialogManager.Offer(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, new(SysString.Close), go,
+                AppSceneExchange.TagName);
 
         static Press Way(string caption, ScreenType place, params (string, object?)[] told) =>
             new(caption, () => ExchangeMain.Instance!.Leave(place, told));
@@ -97,7 +117,8 @@ public static class ExchangeDialogManager
     }
 
     /// <summary>A shelf without offers.</summary>
-    public static void InCloseLimited(Action? closed) => InSimpleMi(Words.Ec_Dialog_Title04, Words.Ec_Dialog_Text04, closed);
+    public static void InCloseLimited(Action? closed) =>
+        InSimpleMi(Words.Ec_Dialog_Title04, Words.Ec_Dialog_Text04, closed);
 
     static void InSimpleMi(Words title, Words text, Action? closed) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), AppSceneExchange.TagName, closed);

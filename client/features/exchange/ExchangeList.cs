@@ -3,7 +3,9 @@ using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
 
 namespace Quorel.Features.Exchange;
 
-/// <summary>The three shelves, of which one is seen. Each stays where it was left; only voices can be narrowed and turned round.</summary>
+/// <summary>
+/// The three shelves, of which one is seen. Each stays where it was left; only voices can be narrowed and turned round.
+/// </summary>
 public sealed class ExchangeList : Component
 {
     static readonly Enum[] s_all = [Sys.Filter.Year.All, Sys.Filter.Class.All, Sys.Filter.ObtainState.All];
@@ -61,8 +63,11 @@ public sealed class ExchangeList : Component
     bool Passes(Offer offer)
     {
         if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
-        int year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..] ? SysRequest.StringToDate(date).Year : 0;
-        var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0) % (int)Sys.TeamType.Others);
+        int year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..]
+            ? SysRequest.StringToDate(date).Year
+            : 0;
+        var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0)
+            % (int)Sys.TeamType.Others);
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
         return Has(Sys.Filter.Year.All, (Sys.Filter.Year)year) && Has(Sys.Filter.Class.All, troupe)
             && (VoiceFilter.Contains(Sys.Filter.ObtainState.All) || isNew);
@@ -87,6 +92,7 @@ public sealed class ExchangeScrollView : CommonCamScrollView
         else OnChange(places);
     }
 
-    protected override void insideCallBack(int index, SceneObject item) => item.Get<ExchangeScrollViewItem>()!.Show(Offers[index]);
+    protected override void insideCallBack(int index, SceneObject item) =>
+        item.Get<ExchangeScrollViewItem>()!.Show(Offers[index]);
     protected override void outsideCallBack(int index, SceneObject item) { }
 }

@@ -3,7 +3,9 @@ using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Features.Exchange;
 
-/// <summary>The page of the exchange: a list for each kind of thing, and above it what the player can pay with.</summary>
+/// <summary>
+/// The page of the exchange: a list for each kind of thing, and above it what the player can pay with.
+/// </summary>
 public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 {
     public const string Path = "Prefab/UI/Menu/Menu_Exchange";
@@ -17,10 +19,11 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 
     public void Init(Tab tab)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Ec_Title01.Text(), Words.Ec_Title01_FlowText01.Text(), Words.Ec_Title01_FlowText02.Text(),
-            Words.Ec_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Ec_Title01.Text(), Words.Ec_Title01_FlowText01.Text(),
+            Words.Ec_Title01_FlowText02.Text(), Words.Ec_Title01_FlowText03.Text());
         m_page.Show(Words.Ec_Navi001.Text());
-        foreach (var one in Enum.GetValues<Tab>()) if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
+        foreach (var one in Enum.GetValues<Tab>())
+            if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
         SelectTab(tab);
     }
 

@@ -23,15 +23,20 @@ public sealed class ExchangeScrollViewItem : Component
     public void Show(Offer offer)
     {
         var reward = offer.Reward;
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
+            AppSceneExchange.TagName);
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
-            SysString.TitleNameType.OneLine) + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
+            SysString.TitleNameType.OneLine)
+            + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
         int? card = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
-        m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set } ? $"{Offer.YearOf(set)} · {offer.LeftText}" : offer.LeftText;
+        m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }
+            ? $"{Offer.YearOf(set)} · {offer.LeftText}"
+            : offer.LeftText;
         m_name.Width = card == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(card);
-        if (offer.End is { } end) TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance!.RefreshList());
+        if (offer.End is { } end)
+            TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance!.RefreshList());
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
@@ -57,7 +62,8 @@ public sealed class ExchangeScrollViewItem : Component
     {
         m_place.Active = cost != null;
         if (cost == null) return;
-        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id), AppSceneExchange.TagName);
+        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id),
+            AppSceneExchange.TagName);
         m_labelNum.Text = SysString.CreateSeparatedString(cost.num);
     }
 }

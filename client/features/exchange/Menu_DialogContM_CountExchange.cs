@@ -21,8 +21,10 @@ public sealed class Menu_DialogContM_CountExchange : Component
             if (cost == null) return;
             int have = SysUser.GetRewardItemCount(cost.type, cost.option_id);
             TouchEvents.Of(m_icon).Click = _ => ExchangeDialogManager.InItemInfo(cost);
-            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id), AppSceneExchange.TagName);
-            m_name.Text = SysString.GetRewardItem(cost.type, cost.option_id, SysString.CardNameType.CardNameOnly, SysString.TitleNameType.OneLine);
+            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id),
+                AppSceneExchange.TagName);
+            m_name.Text = SysString.GetRewardItem(cost.type, cost.option_id, SysString.CardNameType.CardNameOnly,
+                SysString.TitleNameType.OneLine);
             m_before.Text = $"{have:#,0} →";
             Rolling.Of(m_after).To(have - cost.num * count, 0.3f);
         }
@@ -41,14 +43,16 @@ public sealed class Menu_DialogContM_CountExchange : Component
     {
         m_offer = offer;
         var reward = offer.Reward;
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
-        m_title.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_oneLine,
-            SysString.TitleNameType.OneLine);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
+            AppSceneExchange.TagName);
+        m_title.Text = SysString.GetRewardItem(reward.type, reward.option_id,
+            SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_title.Shrink();
         m_limit.Text = $"{offer.LeftText} · {offer.EndText}";
         m_minus.SetDelegate(_ => Add(-1));
         m_plus.SetDelegate(_ => Add(1));
-        foreach (var (line, cost) in m_line.Zip(offer.Costs)) Rolling.Of(line.m_after).Set(SysUser.GetRewardItemCount(cost.type, cost.option_id));
+        foreach (var (line, cost) in m_line.Zip(offer.Costs))
+            Rolling.Of(line.m_after).Set(SysUser.GetRewardItemCount(cost.type, cost.option_id));
         Add(0);
     }
 
@@ -58,7 +62,9 @@ public sealed class Menu_DialogContM_CountExchange : Component
         m_num.Text = $"{Count}";
         Enable(m_minus, Count > 1);
         Enable(m_plus, Count < m_offer.Most);
-        m_note.Text = Count < m_offer.Most ? "" : SysString.GetExchange(Count == m_offer.Left ? Words.Ec_Dialog_Text09 : Words.Ec_Dialog_Text08) ?? "";
+        m_note.Text = Count < m_offer.Most
+            ? ""
+            : SysString.GetExchange(Count == m_offer.Left ? Words.Ec_Dialog_Text09 : Words.Ec_Dialog_Text08) ?? "";
         for (int i = 0; i < m_line.Length; i++) m_line[i].Show(m_offer.Costs.ElementAtOrDefault(i), Count);
     }
 

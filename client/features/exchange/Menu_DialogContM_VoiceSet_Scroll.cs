@@ -16,9 +16,11 @@ public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
     {
         int id = set.option_id ?? 0;
         m_label_year.Text = Offer.YearOf(id);
-        m_label_title.Text = SysString.GetRewardItem(set.type, set.option_id, SysString.CardNameType.CardNameOnly, SysString.TitleNameType.TwoLine);
+        m_label_title.Text = SysString.GetRewardItem(set.type, set.option_id, SysString.CardNameType.CardNameOnly,
+            SysString.TitleNameType.TwoLine);
         m_scrollView.OnStart(Menu_DialogContM_VoiceSet_Item.Path,
-            [.. (SysMaster.GetVoiceObjectList(id) ?? []).Select(static voice => voice.voice_id)], AppSceneExchange.TagName);
+            [.. (SysMaster.GetVoiceObjectList(id) ?? []).Select(static voice => voice.voice_id)],
+            AppSceneExchange.TagName);
     }
 }
 

@@ -23,10 +23,14 @@ public sealed record Offer(MExchangeObject Row)
         ? Common.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
 
     /// <summary>How many are left for the player; null for as many as he likes.</summary>
-    public int? Left => Row.max_count == 0 ? null : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
+    public int? Left =>
+        Row.max_count == 0
+            ? null
+            : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
 
     /// <summary>When it goes; null when it's always here.</summary>
-    public DateTime? End => Row.exchange_type == (int)AppSceneExchange.LimitType_Ex.Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
+    public DateTime? End =>
+        Row.exchange_type == (int)AppSceneExchange.LimitType_Ex.Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
 
     /// <summary>How often the player can still have it.</summary>
     public string LeftText => Left switch
@@ -40,8 +44,12 @@ public sealed record Offer(MExchangeObject Row)
     public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Words.Ec_LimitOff.Text();
 
     /// <summary>For how many all costs can be paid.</summary>
-    public int Payable => Costs.Length == 0 ? 0
-        : Costs.Min(static cost => cost.num == 0 ? int.MaxValue : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
+    public int Payable =>
+        Costs.Length == 0
+            ? 0
+            : Costs.Min(static cost => cost.num == 0
+                ? int.MaxValue
+                : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
 
     public int Most => Math.Min(Payable, Left ?? int.MaxValue);
 
@@ -51,9 +59,11 @@ public sealed record Offer(MExchangeObject Row)
             && Costs.All(static cost => cost.type == (int)Sys.ItemType.FreeDiamond
         || SysUser.GetRewardItemCount(cost.type, cost.option_id) >= cost.num) && Payable == 0;
 
-    public static List<Offer> All(AppSceneExchange.TabType_Ex tab) => [.. (SysMaster.Instance.m_exchange ?? [])
-        .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date)
-            && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
+    public static List<Offer> All(AppSceneExchange.TabType_Ex tab) =>
+        [.. (SysMaster.Instance.m_exchange ?? [])
+            .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date)
+                && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no)
+            .Select(static row => new Offer(row))];
 
     public static string TimeText(TimeSpan left) =>
         left.Days > 0 ? Words.Ec_InfoSet01.Text(left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);

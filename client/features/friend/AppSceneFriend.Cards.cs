@@ -46,14 +46,18 @@ public sealed partial class AppSceneFriend
     }
 
     public static void OpenDialogProfile(FriendData.Card card) =>
-        StaticDialog.CardDetail_InOtherCard(card.id, card.lv, card.intimacy, card.training, card.skillLvStar, card.skillLvAdlib, null, null, null, null);
+        StaticDialog.CardDetail_InOtherCard(card.id, card.lv, card.intimacy, card.training, card.skillLvStar,
+            card.skillLvAdlib, null, null, null, null);
 
     /// <summary>"3 d ago", "5 h ago", "12 min ago", in the label's own sentence if it has one.</summary>
     public static void SetLoginTimeLabel(Label label, DateTime date)
     {
         var span = AppUser.Date - date;
-        var (count, unit) = span.Days >= LonginDayOver ? (LonginDayOver, Words.DayOver) : span.Days > 0 ? (span.Days, Words.DayBefore) : span.Hours > 0
-            ? (span.Hours, Words.HourBefore) : (Math.Max(span.Minutes, 0), Words.MinuteBefore);
+        var (count, unit) = span.Days >= LonginDayOver
+            ? (LonginDayOver, Words.DayOver)
+            : span.Days > 0 ? (span.Days, Words.DayBefore)
+            : span.Hours > 0 ? (span.Hours, Words.HourBefore)
+            : (Math.Max(span.Minutes, 0), Words.MinuteBefore);
         label.Text = Sys.GetFixedString(label, count, unit.Text()) ?? $"{count}{unit.Text()}";
     }
 }

@@ -3,7 +3,8 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
-// What is done to a friendship. Things may have changed since the lists came: then the player is told, and they are fetched again.
+// What is done to a friendship. Things may have changed since the lists came: then the player is told, and they are
+// fetched again.
 public sealed partial class AppSceneFriend
 {
     /// <summary>Fetches all lists.</summary>
@@ -22,7 +23,8 @@ public sealed partial class AppSceneFriend
             CommunityManager.Instance?.UpdateFriendsList();
         }
         // The other one was faster.
-        else if (status == enStatusCode.AlreadyNotFriend) OpenDialogCommon(Words.Fr_Dialog_Title02, Words.Fr_Dialog_Text02.Text(), EventType.RequestList);
+        else if (status == enStatusCode.AlreadyNotFriend)
+            OpenDialogCommon(Words.Fr_Dialog_Title02, Words.Fr_Dialog_Text02.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     });
 
@@ -40,20 +42,25 @@ public sealed partial class AppSceneFriend
 
     public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
     {
-        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound) OpenDialogCommon(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text22.Text(),
-            EventType.RequestList);
+        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound)
+            OpenDialogCommon(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text22.Text(), EventType.RequestList);
         else TooLate(status);
     });
 
-    public static void RequestDeny(uint id) => SysRequestFriend.Deny(id, status => Denied(status, Words.Fr_Dialog_Title10, Words.Fr_Dialog_Text10));
-    public static void RequestDenyAll() => SysRequestFriend.DenyAll(status => Denied(status, Words.Fr_Dialog_Title22, Words.Fr_Dialog_Text24));
+    public static void RequestDeny(uint id) =>
+        SysRequestFriend.Deny(id, status => Denied(status, Words.Fr_Dialog_Title10, Words.Fr_Dialog_Text10));
+    public static void RequestDenyAll() =>
+        SysRequestFriend.DenyAll(status => Denied(status, Words.Fr_Dialog_Title22, Words.Fr_Dialog_Text24));
 
     public static void RequestAgree(uint id) =>
-        SysRequestFriend.Agree(id, status => Agreed(status, Words.Fr_Dialog_Title08, static () => Words.Fr_Dialog_Text08.Text()));
+        SysRequestFriend.Agree(id,
+            status => Agreed(status, Words.Fr_Dialog_Title08, static () => Words.Fr_Dialog_Text08.Text()));
 
-    public static void RequestAgreeAll() => SysRequestFriend.AgreeAll(status => Agreed(status, Words.Fr_Dialog_Title24,
-        static () => DataManager[ItemType.Wait].Count > 0 ? $"{Words.Fr_Dialog_Text27.Text()}\n{Words.Fr_Dialog_Text28.Text()}"
-            : Words.Fr_Dialog_Text27.Text()));
+    public static void RequestAgreeAll() =>
+        SysRequestFriend.AgreeAll(status => Agreed(status, Words.Fr_Dialog_Title24,
+            static () => DataManager[ItemType.Wait].Count > 0
+                ? $"{Words.Fr_Dialog_Text27.Text()}\n{Words.Fr_Dialog_Text28.Text()}"
+                : Words.Fr_Dialog_Text27.Text()));
 
     public static void RequestRequest(uint id) => SysRequestFriend.Request(id, status =>
     {
@@ -63,40 +70,48 @@ public sealed partial class AppSceneFriend
                 SysRequest.Then(Calls.FriendRequest, answer =>
                 {
                     DataManager.ResponseRequest(id);
-                    // When the other one had asked, too, the two are friends at once; then the answer brings no list of requests.
-                    if (answer.friend_request_list != null) OpenDialogCommon(Words.Fr_Dialog_Title14, Words.Fr_Dialog_Text15.Text(), EventType.Renew);
+                    // When the other one had asked, too, the two are friends at once; then the answer brings no list of
+                    // requests.
+                    if (answer.friend_request_list != null)
+                        OpenDialogCommon(Words.Fr_Dialog_Title14, Words.Fr_Dialog_Text15.Text(), EventType.Renew);
                     else OpenDialogCommon(Words.Fr_Dialog_Title19, Words.Fr_Dialog_Text20.Text(), EventType.Renew);
                 })(status);
                 break;
             case enStatusCode.PlayerNotFound: OpenDialogError(Words.Fr_Dialog_Title16.Text(), Errors.Error_016.Text(),
                 EventType.RequestList); break;
-            case enStatusCode.AlreadyFriend: OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text17.Text(), EventType.RequestList); break;
-            case enStatusCode.AlreadyFriendRequest: OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text18.Text(),
-                EventType.RequestList); break;
+            case enStatusCode.AlreadyFriend:
+                OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text17.Text(), EventType.RequestList);
+                break;
+            case enStatusCode.AlreadyFriendRequest:
+                OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text18.Text(), EventType.RequestList);
+                break;
             default: Full(status); break;
         }
     });
 
     public static void OpenDialogError(string? title, string? text, EventType? next) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => Follow(next), App.UI.Overlay);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => Follow(next),
+            App.UI.Overlay);
 
-    public static void OpenDialogCommon(Words title, string text, EventType? next, UIDialog.Icon icon = UIDialog.Icon.Info) =>
-        UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
+    public static void OpenDialogCommon(Words title, string text, EventType? next,
+        UIDialog.Icon icon = UIDialog.Icon.Info) =>
+            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
 
     /// <summary>Asks first, then does it.</summary>
-    public static void OpenDialogConfirm(FriendData friend, RequestType type) => FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>
-    {
-        if (!yes) return;
-        Action<uint> request = type switch
+    public static void OpenDialogConfirm(FriendData friend, RequestType type) =>
+        FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>
         {
-            RequestType.Delete => RequestDelete,
-            RequestType.Cancel => RequestCancel,
-            RequestType.Deny => RequestDeny,
-            RequestType.Agree => RequestAgree,
-            _ => RequestRequest,
-        };
-        request(friend.playerId);
-    });
+            if (!yes) return;
+            Action<uint> request = type switch
+            {
+                RequestType.Delete => RequestDelete,
+                RequestType.Cancel => RequestCancel,
+                RequestType.Deny => RequestDeny,
+                RequestType.Agree => RequestAgree,
+                _ => RequestRequest,
+            };
+            request(friend.playerId);
+        });
 
     static void Follow(EventType? next)
     {
@@ -106,7 +121,8 @@ public sealed partial class AppSceneFriend
 
     static void TooLate(enStatusCode status)
     {
-        if (status == enStatusCode.AlreadyFriend) OpenDialogError(Words.Fr_Dialog_Title06.Text(), Words.Fr_Dialog_Text06.Text(), EventType.RequestList);
+        if (status == enStatusCode.AlreadyFriend)
+            OpenDialogError(Words.Fr_Dialog_Title06.Text(), Words.Fr_Dialog_Text06.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
@@ -128,24 +144,27 @@ public sealed partial class AppSceneFriend
             OpenDialogCommon(title, text(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
-        else if (status == enStatusCode.Conflict) OpenDialogError(Words.Fr_Dialog_Title12.Text(), Errors.Error_025.Text(),
-            EventType.RequestList);
+        else if (status == enStatusCode.Conflict)
+            OpenDialogError(Words.Fr_Dialog_Title12.Text(), Errors.Error_025.Text(), EventType.RequestList);
         else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
         else Full(status);
     }
 
     static void Gone(enStatusCode status)
     {
-        if (status == enStatusCode.PlayerNotFound) OpenDialogError(SysString.Error, Errors.Error_016.Text(), EventType.RequestList);
-        else if (status == enStatusCode.AlreadyFriend) OpenDialogError(SysString.Error, Errors.Error_017.Text(), EventType.RequestList);
+        if (status == enStatusCode.PlayerNotFound)
+            OpenDialogError(SysString.Error, Errors.Error_016.Text(), EventType.RequestList);
+        else if (status == enStatusCode.AlreadyFriend)
+            OpenDialogError(SysString.Error, Errors.Error_017.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
     static void Full(enStatusCode status)
     {
-        if (status == enStatusCode.FullMyFriendList) OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text11.Text(), EventType.RequestList);
-        else if (status == enStatusCode.FullTargetFriendList) OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text12.Text(),
-            EventType.RequestList);
+        if (status == enStatusCode.FullMyFriendList)
+            OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text11.Text(), EventType.RequestList);
+        else if (status == enStatusCode.FullTargetFriendList)
+            OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text12.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 }

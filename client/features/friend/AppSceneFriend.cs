@@ -3,9 +3,12 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>Keepers of other harbours: friends, requests in both directions, and strangers who happen to be about.</summary>
+/// <summary>
+/// Keepers of other harbours: friends, requests in both directions, and strangers who happen to be about.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Friend)]
-public sealed partial class AppSceneFriend() : AppScene<AppSceneFriend>(FriendData.TagName, SysString.Category_AppSceneFriend)
+public sealed partial class AppSceneFriend()
+    : AppScene<AppSceneFriend>(FriendData.TagName, SysString.Category_AppSceneFriend)
 {
     public enum ItemType { Friend, Ask, Wait, Search }
 
@@ -43,8 +46,8 @@ public sealed partial class AppSceneFriend() : AppScene<AppSceneFriend>(FriendDa
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path, FriendDegreeItem.Path,
-            FriendDialogConfirm.Path, FriendDialogInput.Path);
+        SysDownload.Download(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path,
+            FriendDegreeItem.Path, FriendDialogConfirm.Path, FriendDialogInput.Path);
         SysDownload.userSkillAsset(FriendData.TagName);
         Scenery.Download(Place, FriendData.TagName);
         // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.

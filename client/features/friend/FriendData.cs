@@ -42,25 +42,31 @@ public sealed class FriendData
 
     static Net.DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
 
-    // From the latest answers: friends, those whom the player has asked, those who wait for an answer, strangers, and who was looked for by number.
+    // From the latest answers: friends, those whom the player has asked, those who wait for an answer, strangers, and
+    // who was looked for by number.
     public static List<FriendData> CreateFriends() => Create(Lists.friendList);
     public static List<FriendData> CreateAsks() => Create(Lists.friendRequestList);
     public static List<FriendData> CreateWaits() => Create(Lists.friendAcceptList);
     public static List<FriendData> CreateInfoSearchs() => Create(Lists.guestList);
     public static List<FriendData> CreateSearchs(FriendListObject[]? found) => Create(found);
 
-    static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) => [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
+    static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) =>
+        [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
 
     static FriendData Create(FriendListObject entry, int index)
     {
         var data = new FriendData
         {
-            index = index, playerId = entry.player_id, publicId = entry.public_id, name = entry.player_name ?? "", rank = entry.player_rank,
+            index = index, playerId = entry.player_id, publicId = entry.public_id, name = entry.player_name ?? "",
+            rank = entry.player_rank,
             profile = entry.self_introduction ?? "",
-            titleId = entry.title_id, titleId2 = entry.title_id2, isNew = entry.new_flag != 0, hadFlowers = entry.flower_active_flag != 0,
+            titleId = entry.title_id, titleId2 = entry.title_id2, isNew = entry.new_flag != 0,
+            hadFlowers = entry.flower_active_flag != 0,
             titles = [.. (entry.title_id_list ?? []).Order()],
-            favorite = [.. (entry.deck_favorite ?? []).Take(FavoriteCount).Select(static card =>
-                card == null ? null : CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
+            favorite = [.. (entry.deck_favorite ?? []).Take(FavoriteCount)
+                .Select(static card => card == null
+                    ? null
+                    : CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
         };
         if (entry.last_access_date != null) data.dateLogin = SysRequest.StringToDate(entry.last_access_date);
         if (entry.friend_in_date != null) data.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
@@ -72,7 +78,8 @@ public sealed class FriendData
 
     public static Card CardOf(int card_id, int level, int intimacy, int training, int star) => new()
     {
-        id = card_id, lv = level, intimacy = intimacy, training = training, skillLvStar = star, attr = SysMaster.GetCardObject(card_id)?.attr_type ?? 0,
+        id = card_id, lv = level, intimacy = intimacy, training = training, skillLvStar = star,
+        attr = SysMaster.GetCardObject(card_id)?.attr_type ?? 0,
         team = SysMaster.GetCharaObjectFromCardID(card_id)?.team_type ?? 0,
     };
 
@@ -82,8 +89,10 @@ public sealed class FriendData
         var master = SysMaster.GetCardObject(card.id);
         var values = SysMaster.GetCardParamator(card.id, card.lv, card.training);
         (card.comedy, card.action, card.serious) = (values.comedy, values.action, values.serious);
-        (card.name, card.charaName) = (SysString.GetD_CardName(master?.card_name_id ?? 0) ?? "", SysString.GetCharaFullName(master?.chara_id ?? 0) ?? "");
-        card.skillName = SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(master?.skill_star_id ?? 0)?.skill_star_name_id ?? 0) ?? "";
+        (card.name, card.charaName) = (SysString.GetD_CardName(master?.card_name_id ?? 0) ?? "",
+            SysString.GetCharaFullName(master?.chara_id ?? 0) ?? "");
+        card.skillName = SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(master?.skill_star_id
+            ?? 0)?.skill_star_name_id ?? 0) ?? "";
         card.skillNameInfo = SysMaster.GetStarSkillEffectString(card.id, card.skillLvStar, TagName);
         return card;
     }
@@ -92,7 +101,7 @@ public sealed class FriendData
     public void Download()
     {
         foreach (var card in favorite.Concat(digest)) if (card is { id: > 0 }) card.Download();
-        foreach (int title in titles.Append(titleId).Append(titleId2 ?? 0).Where(static title =>
-            title > 0).Distinct()) SysDownload.Download(SysPath.GetTitle(title), TagName);
+        foreach (int title in titles.Append(titleId).Append(titleId2 ?? 0).Where(static title => title > 0).Distinct())
+            SysDownload.Download(SysPath.GetTitle(title), TagName);
     }
 }

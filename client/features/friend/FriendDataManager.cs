@@ -2,7 +2,9 @@ using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>The four lists of the friends' screen, made anew from the server's answers. Before the first one they are empty.</summary>
+/// <summary>
+/// The four lists of the friends' screen, made anew from the server's answers. Before the first one they are empty.
+/// </summary>
 public sealed class FriendDataManager
 {
     readonly List<FriendData>[] m_lists = [[], [], [], []];

@@ -17,8 +17,8 @@ public sealed class FriendDialogConfirm : Component
         var content = UIDialogManager.Content<FriendDialogConfirm>(Path, tagName);
         content.m_text.Text = text ?? "";
         content.m_card.Setup(friend, tagName);
-        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.L_Ne_Po, [new(SysString.No, () => answered(false)),
-            new(SysString.Yes, () => answered(true))]);
+        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.L_Ne_Po,
+            [new(SysString.No, () => answered(false)), new(SysString.Yes, () => answered(true))]);
     }
 
     /// <summary>Before something is done to a friendship.</summary>

@@ -32,7 +32,8 @@ public sealed class FriendDialogInfo : Component
                 SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
         SysDownload.Then(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), Show, Show);
 
-        Press Act(Words caption, RequestType type) => new(caption.Text(), () => AppSceneFriend.OpenDialogConfirm(friend, type));
+        Press Act(Words caption, RequestType type) =>
+            new(caption.Text(), () => AppSceneFriend.OpenDialogConfirm(friend, type));
 
         void Show()
         {
@@ -42,10 +43,12 @@ public sealed class FriendDialogInfo : Component
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, (Press[])[]),
                 ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [Act(Words.CancelApp, RequestType.Cancel)]),
-                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, [Act(Words.Denial, RequestType.Deny), Act(Words.Approval, RequestType.Agree)]),
+                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po,
+                    [Act(Words.Denial, RequestType.Deny), Act(Words.Approval, RequestType.Agree)]),
                 _ => (UIDialog.Button.L_Mi_Po, [Act(Words.Application, RequestType.Request)]),
             };
-            UIDialogManager.Open(UIDialog.Icon.Info, Label.AsWritten(friend.name), content, bar, [new(SysString.Close), .. more]);
+            UIDialogManager.Open(UIDialog.Icon.Info, Label.AsWritten(friend.name), content, bar,
+                [new(SysString.Close), .. more]);
         }
     }
 
@@ -58,11 +61,18 @@ public sealed class FriendDialogInfo : Component
         }
         Turn(0);
         var leader = friend.CardLeader;
-        m_leader.Init(leader == null ? null
-            : new UCardObject { card_id = leader.id, card_level = leader.lv, specialtraining = leader.training, star_level = leader.skillLvStar },
-                FriendData.TagName);
-        LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => AppSceneFriend.OpenDialogProfile(leader);
-        for (int i = 0; i < m_line.Length; i++) m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
+        m_leader.Init(leader == null
+            ? null
+            : new UCardObject
+            {
+                card_id = leader.id, card_level = leader.lv, specialtraining = leader.training,
+                star_level = leader.skillLvStar
+            }, FriendData.TagName);
+        LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null
+            ? null
+            : () => AppSceneFriend.OpenDialogProfile(leader);
+        for (int i = 0; i < m_line.Length; i++)
+            m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_number.Text = $"{Words.Fr_Dialog_Title15.Text()} {friend.publicId}";
@@ -76,8 +86,8 @@ public sealed class FriendDialogInfo : Component
             m_guestCard[i].Text = card == null ? "" : SysString.GetCardName_bracket(card.id).Trim();
             m_guestParam[i].Object.Active = card != null;
             m_guestParam[i].SetNum(card?.comedy ?? 0, card?.action ?? 0, card?.serious ?? 0);
-            (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) =
-                (card?.charaName ?? "", card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
+            (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) = (card?.charaName ?? "",
+                card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
         }
         m_titles.OnStart(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
     }

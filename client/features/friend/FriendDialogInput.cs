@@ -20,8 +20,8 @@ public sealed class FriendDialogInput : Component
         var content = UIDialogManager.Content<FriendDialogInput>(Path, tagName, App.UI.Fore);
         (content.m_found, content.m_tagName, content.m_labelId.Text) = (found, tagName, "");
         AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
-        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Fr_Dialog_Title15.Text(), content, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, _ => content.Search())]);
+        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Fr_Dialog_Title15.Text(), content, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, _ => content.Search())]);
     }
 
     protected override void AfterTick(float step)
@@ -31,7 +31,8 @@ public sealed class FriendDialogInput : Component
 
     void Edit(string typed)
     {
-        m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay, m_tagName);
+        m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay,
+            m_tagName);
         m_input.Title = Words.Fr_Dialog_Title15.Text();
         m_input.In(m_labelId.Text, typed: typed);
     }
@@ -60,5 +61,6 @@ public sealed class FriendDialogInput : Component
     }
 
     void TellNobody() =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(), Words.Fr_Dialog_Text16.Text(), m_tagName, ui: App.UI.Overlay);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(), Words.Fr_Dialog_Text16.Text(),
+            m_tagName, ui: App.UI.Overlay);
 }

@@ -20,20 +20,22 @@ public static class FriendDialogSort
     /// <summary>Only friends have been friends for some time.</summary>
     public static void SetSortType(ItemType list)
     {
-        if (list != ItemType.Friend && GetSortType() == SortType.FriendTerm) AppGlobalManager.SetInt(SortTypeKey, (int)SortType.LastLogin);
+        if (list != ItemType.Friend && GetSortType() == SortType.FriendTerm)
+            AppGlobalManager.SetInt(SortTypeKey, (int)SortType.LastLogin);
     }
 
     /// <param name="chosen">After another key was accepted.</param>
     public static void CreateIn(ItemType list, Action chosen)
     {
         var keys = new UIDialogFilterScroll.State.Item(Common.DispPriority.Text(), 2, false, false,
-            [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm).Select(static key =>
-                new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Fr_Dialog_Sort_Title01.Text(), new(keys), picked =>
-        {
-            AppGlobalManager.SetInt(SortTypeKey, (int)picked.OfType<SortType>().FirstOrDefault());
-            chosen();
-        }, App.UI.Front, FriendData.TagName);
+            [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm)
+                .Select(static key => new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Fr_Dialog_Sort_Title01.Text(),
+            new(keys), picked =>
+            {
+                AppGlobalManager.SetInt(SortTypeKey, (int)picked.OfType<SortType>().FirstOrDefault());
+                chosen();
+            }, App.UI.Front, FriendData.TagName);
         dialog.SetEnumList([GetSortType()]);
         dialog.InOnce();
     }
@@ -51,8 +53,9 @@ public static class FriendDialogSort
     public static List<FriendData> Sort(IEnumerable<FriendData> list)
     {
         var type = GetSortType();
-        List<FriendData> sorted = [.. list.OrderByDescending(First).ThenByDescending(static one => one.dateLogin).ThenByDescending(static one => one.rank)
-            .ThenByDescending(Rarity).ThenByDescending(Level).ThenBy(static one => one.playerId)];
+        List<FriendData> sorted = [.. list.OrderByDescending(First).ThenByDescending(static one => one.dateLogin)
+            .ThenByDescending(static one => one.rank).ThenByDescending(Rarity).ThenByDescending(Level)
+            .ThenBy(static one => one.playerId)];
         if (GetScendingType() == ScendingType.Ascending) sorted.Reverse();
         return sorted;
 

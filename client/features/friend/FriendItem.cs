@@ -44,17 +44,20 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     }
 
     protected static void AskAll(Words title, string text, Action yes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, yes), FriendData.TagName);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, yes),
+            FriendData.TagName);
 }
 
 /// <summary>Friends, who get flowers once a day.</summary>
-public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemType.Friend, Words.Fr_Text01, Words.Fr_BlankText01)
+public sealed class FriendFriend(FriendMain parent)
+    : FriendItem(parent, ItemType.Friend, Words.Fr_Text01, Words.Fr_BlankText01)
 {
     public override (Words, int)? Counter => (Words.Fr_Number, SysUser.FrinedCountMax);
     public override Words MainText => Words.EliminateFriend;
     public override int News => GetFriendData.Count(static one => one.isNew);
 
-    public override void Show() => SysRequestFriend.Listread(SysRequest.Then(static () => Announce(static news => news.friend_flag = 0)));
+    public override void Show() =>
+        SysRequestFriend.Listread(SysRequest.Then(static () => Announce(static news => news.friend_flag = 0)));
     public override void Hide() => Seen();
 
     public override void refresh()
@@ -63,7 +66,8 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
         Parent.SetButton(true, Words.GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
     }
 
-    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Delete);
+    public override void onItemMain(FriendData friend, FriendScrollItem row) =>
+        AppSceneFriend.OpenDialogConfirm(friend, RequestType.Delete);
 
     public override void onItemSub(FriendData friend, FriendScrollItem row) =>
         SysRequestFriend.Good(friend.playerId, (status, points, removed) => Given(status, () =>
@@ -72,14 +76,15 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
         else NoPoints();
     }));
 
-    void onLump() => SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers).Select(static one => one.playerId)], (status, points, _) =>
-        Given(status, () =>
-    {
-        if (points is > 0 and { } gained)
-            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, Words.Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null,
-                UIDialog.Icon.Reward);
-        else NoPoints();
-    }));
+    void onLump() =>
+        SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers)
+            .Select(static one => one.playerId)], (status, points, _) => Given(status, () =>
+            {
+                if (points is > 0 and { } gained)
+                    AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03,
+                        Words.Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
+                else NoPoints();
+            }));
 
     void Given(enStatusCode status, Action tell)
     {
@@ -94,21 +99,25 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
         })(status);
     }
 
-    static void NoPoints() => AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title04.Text(), Words.Fr_Dialog_Text04.Text(), null);
+    static void NoPoints() =>
+        AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title04.Text(), Words.Fr_Dialog_Text04.Text(), null);
 }
 
 /// <summary>Those whom the player has asked.</summary>
-public sealed class FriendAsk(FriendMain parent) : FriendItem(parent, ItemType.Ask, Words.Fr_Text02, Words.Fr_BlankText02)
+public sealed class FriendAsk(FriendMain parent)
+    : FriendItem(parent, ItemType.Ask, Words.Fr_Text02, Words.Fr_BlankText02)
 {
     public override (Words, int)? Counter => (Words.Fr_AskNumber, AppSceneFriend.AskMax);
     public override Words MainText => Words.CancelApp;
     public override void refresh() => Parent.SetButton(true, Words.Fr_AllCancel, GetFriendData.Count > 0,
         static () => AskAll(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
-    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
+    public override void onItemMain(FriendData friend, FriendScrollItem row) =>
+        AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
 }
 
 /// <summary>Those who wait for an answer.</summary>
-public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.Wait, Words.Fr_Text03, Words.Fr_BlankText03)
+public sealed class FriendWait(FriendMain parent)
+    : FriendItem(parent, ItemType.Wait, Words.Fr_Text03, Words.Fr_BlankText03)
 {
     static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
 
@@ -116,20 +125,24 @@ public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.
     public override Words MainText => Words.Approval;
     public override int News => GetFriendData.Count(static one => one.isNew);
 
-    public override void Show() => SysRequestFriend.Acceptlistread(SysRequest.Then(static () => Announce(static news => news.friend_accept_flag = 0)));
+    public override void Show() =>
+        SysRequestFriend.Acceptlistread(SysRequest.Then(static () => Announce(static news => news.friend_accept_flag =
+            0)));
     public override void Hide() => Seen();
 
     public override void refresh()
     {
         bool any = GetFriendData.Count > 0;
-        Parent.SetButton(false, Words.Fr_AllDenial, any, static () =>
-            AskAll(Words.Fr_Dialog_Title21, Words.Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
+        Parent.SetButton(false, Words.Fr_AllDenial, any,
+            static () => AskAll(Words.Fr_Dialog_Title21, Words.Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // A full list says why it takes nobody.
         Parent.SetButton(true, Words.Fr_AllApproval, any, onClickAgreeAll, IsFull);
     }
 
-    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Agree);
-    public override void onItemSub(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Deny);
+    public override void onItemMain(FriendData friend, FriendScrollItem row) =>
+        AppSceneFriend.OpenDialogConfirm(friend, RequestType.Agree);
+    public override void onItemSub(FriendData friend, FriendScrollItem row) =>
+        AppSceneFriend.OpenDialogConfirm(friend, RequestType.Deny);
 
     static void onClickAgreeAll()
     {
@@ -140,7 +153,8 @@ public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.
 }
 
 /// <summary>Strangers who happen to be about, and anybody whose number the player knows.</summary>
-public sealed class FriendSearch(FriendMain parent) : FriendItem(parent, ItemType.Search, Words.Fr_Text04, Words.Fr_BlankText04)
+public sealed class FriendSearch(FriendMain parent)
+    : FriendItem(parent, ItemType.Search, Words.Fr_Text04, Words.Fr_BlankText04)
 {
     bool m_rests;
 
@@ -149,12 +163,14 @@ public sealed class FriendSearch(FriendMain parent) : FriendItem(parent, ItemTyp
 
     public override void refresh()
     {
-        Parent.SetButton(false, Words.SearchId, true, static () =>
-            FriendDialogInput.CreateIn(FriendData.TagName, static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search)));
+        Parent.SetButton(false, Words.SearchId, true,
+            static () => FriendDialogInput.CreateIn(FriendData.TagName,
+                static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search)));
         Parent.SetButton(true, Words.UpdateList, !m_rests, onRenew);
     }
 
-    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Request);
+    public override void onItemMain(FriendData friend, FriendScrollItem row) =>
+        AppSceneFriend.OpenDialogConfirm(friend, RequestType.Request);
 
     void onRenew()
     {

@@ -35,7 +35,8 @@ public sealed class FriendMain : ScreenPage
         m_sort.SetDelegateMain(() => FriendDialogSort.CreateIn(Item.Type, ResetAll));
         m_sort.SetDelegateSub(arrow =>
         {
-            FriendDialogSort.SetScendingType(arrow == CommonSortButtonSet.ArrowType.Up ? FriendDialogSort.ScendingType.Ascending
+            FriendDialogSort.SetScendingType(arrow == CommonSortButtonSet.ArrowType.Up
+                ? FriendDialogSort.ScendingType.Ascending
                 : FriendDialogSort.ScendingType.Descending);
             ResetAll();
         });
@@ -85,12 +86,13 @@ public sealed class FriendMain : ScreenPage
         m_shown = FriendDialogSort.Sort(Item.GetFriendData);
         int[] places = [.. Enumerable.Range(0, m_shown.Count)];
         // Titles and faces of people who were met just now come a moment later.
-        var pictures = m_shown.SelectMany(static one =>
-            new[] { SysPath.GetTitle(one.titleId), one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
+        var pictures = m_shown.SelectMany(static one => new[] { SysPath.GetTitle(one.titleId),
+            one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
             .Where(static path => path != "").Distinct();
         SysDownload.Then(this, FriendData.TagName, pictures, Ready, Ready);
         m_sort.SetLabel(FriendDialogSort.SortName);
-        m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending ? CommonSortButtonSet.ArrowType.Up
+        m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending
+            ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
         m_blank.Text = m_shown.Count > 0 ? "" : Item.Blank.Text();
         m_count.Text = Item.Counter is var (caption, most) ? $"{caption.Text()} {m_shown.Count} / {most}" : "";

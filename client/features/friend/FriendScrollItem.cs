@@ -51,5 +51,6 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_animePoint.Restart("InOut");
     }
 
-    public static Texture? Plate(int title) => AppResourceManager.Load<Texture>(SysPath.GetTitle(title), FriendData.TagName);
+    public static Texture? Plate(int title) =>
+        AppResourceManager.Load<Texture>(SysPath.GetTitle(title), FriendData.TagName);
 }

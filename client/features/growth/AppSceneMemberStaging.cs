@@ -11,7 +11,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Shows how somebody became better, and then what it brought. The server has decided it all: the player's data is that of the one who has grown.
+/// Shows how somebody became better, and then what it brought. The server has decided it all: the player's data is that
+/// of the one who has grown.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.MemberStaging)]
 public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(TagName, FixedStringAppCategory.ID.Member)
@@ -47,16 +48,19 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public ProductionData Before { get; private set; } = null!;
 
     public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, ProductionData before) =>
-        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount), ("successDecision", successDecision),
-            ("baseCardBeforLevel", before.Level),
-            ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel), ("skillStarExp", before.StarExp));
+        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
+            ("successDecision", successDecision), ("baseCardBeforLevel", before.Level),
+            ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel),
+            ("skillStarExp", before.StarExp));
 
     /// <param name="rearCardId">The card as it was: in bloom it has another id.</param>
-    public static void OpenEvolution(long cardNum, int rearCardId) => Open(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
+    public static void OpenEvolution(long cardNum, int rearCardId) =>
+        Open(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
     public static void OpenParamUp(long cardNum) => Open(StagingCategory.ParamUp, cardNum);
 
     static void Open(StagingCategory category, long cardNum, params (string, object?)[] more) =>
-        AppSceneManager.Next(ScreenType.Member_Game, [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. more]);
+        AppSceneManager.Next(ScreenType.Member_Game,
+            [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. more]);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -64,8 +68,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
         SelectCardCount = Told("selectCardNumCount", 0);
         IsGreat = Told("successDecision", 0) != 0;
-        Before = new(Told("baseCardBeforLevel", Card.card_level), (uint)Told("baseCardBeforExp", (int)Card.card_exp), Told("skillStarLevel", Card.star_level),
-            Told("skillStarExp", Card.star_exp));
+        Before = new(Told("baseCardBeforLevel", Card.card_level), (uint)Told("baseCardBeforExp", (int)Card.card_exp),
+            Told("skillStarLevel", Card.star_level), Told("skillStarExp", Card.star_exp));
         m_rearCardId = Told("rearCardId", Card.card_id);
 
         int Told(string key, int otherwise) => args?.GetValueOrDefault(key) as int? ?? otherwise;
@@ -73,23 +77,25 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen, SysPath.GetLive(Card.card_id),
-            SysPath.GetCard05(Card.card_id));
+        SysDownload.Download(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen,
+            SysPath.GetLive(Card.card_id), SysPath.GetCard05(Card.card_id));
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         switch (m_stagingCategory)
         {
             case StagingCategory.Evolution:
-                SysDownload.Download(TagName, Stage.MemberEvolution.Path_MemberEvolution, Paths.Path_DialogContM_ResultEvolution,
-                    SysPath.GetLive(m_rearCardId), SysPath.GetCard05(m_rearCardId));
+                SysDownload.Download(TagName, Stage.MemberEvolution.Path_MemberEvolution,
+                    Paths.Path_DialogContM_ResultEvolution, SysPath.GetLive(m_rearCardId),
+                    SysPath.GetCard05(m_rearCardId));
                 foreach (string place in MemberStagingEvolutionMain.PlacesOf(MCard)) Scenery.Download(place, TagName);
                 break;
             case StagingCategory.LevelUp:
-                SysDownload.Download(TagName, [Paths.Path_DialogContW_ResultLevelUp, .. Stage.MemberLevelUp.Paths, .. Mascots]);
+                SysDownload.Download(TagName,
+                    [Paths.Path_DialogContW_ResultLevelUp, .. Stage.MemberLevelUp.Paths, .. Mascots]);
                 SysDownload.userSkillAsset(TagName);
                 break;
             default:
-                SysDownload.Download(TagName, Stage.MemberParamUp.Path_MemberParamUp, Paths.Path_DialogContL_ResultParamUp,
-                    StagingParamUpDataAsset.AssetPath);
+                SysDownload.Download(TagName, Stage.MemberParamUp.Path_MemberParamUp,
+                    Paths.Path_DialogContL_ResultParamUp, StagingParamUpDataAsset.AssetPath);
                 SysDownload.Download(MCardThings().Select(static id => SysPath.GetItem(id)), TagName);
                 break;
         }
@@ -97,7 +103,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         yield return null;
     }
 
-    static string[] Mascots => [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicture(Seal), MascotPicture(Crab)];
+    static string[] Mascots =>
+        [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicture(Seal), MascotPicture(Crab)];
 
     /// <summary>The house's two animals are characters, too.</summary>
     public const int Seal = 47, Crab = 50;
@@ -106,7 +113,9 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     /// <summary>Puts the seal or the crab somewhere.</summary>
     internal static SdMascot Mascot(int chara, SceneObject place)
     {
-        var (path, wait) = chara == Seal ? (SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001") : (SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001");
+        var (path, wait) = chara == Seal
+            ? (SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001")
+            : (SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001");
         var made = new SdMascot(path, wait, [], place, TagName);
         made.SetTexture(AppResourceManager.Load<Texture>(MascotPicture(chara), TagName));
         made.SetActive(true);
@@ -114,16 +123,20 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         return made;
     }
 
-    SysSound.CueSheetInfo[] Sheets => [SysSound.GetCardVoice(MCard.chara_id), SysSound.GetCardSe(), SysSound.GeResultSe()];
+    SysSound.CueSheetInfo[] Sheets =>
+        [SysSound.GetCardVoice(MCard.chara_id), SysSound.GetCardSe(), SysSound.GeResultSe()];
 
     /// <summary>The things that the last training has used up.</summary>
-    public IEnumerable<int> MCardThings() => m_stagingCategory != StagingCategory.ParamUp ? []
-        : (CardGrowth.TrainingThings(MCard, Card.specialtraining)?.item_event_info ?? []).Where(static one => one.num > 0).Select(static one =>
-            one.option_id ?? 0).Take(4);
+    public IEnumerable<int> MCardThings() =>
+        m_stagingCategory != StagingCategory.ParamUp
+            ? []
+            : (CardGrowth.TrainingThings(MCard, Card.specialtraining)?.item_event_info ?? [])
+                .Where(static one => one.num > 0).Select(static one => one.option_id ?? 0).Take(4);
 
     public override IEnumerator Init()
     {
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in Sheets)
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         MemberStagingTapArea = Create<MemberStagingTapArea>(Paths.Path_MemberStaging_TapArea, App.UI.Fore);
         switch (m_stagingCategory)
         {
@@ -134,9 +147,10 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.LevelUp:
                 MemberStagingLevelUpBg = Create<MemberStagingLevelUpBg>(Stage.MemberLevelUp.Path_MemberLevelUp_Bg);
                 MemberStagingLevelUp = Create<MemberStagingLevelUpMain>(Stage.MemberLevelUp.Path_MemberLevelUp);
-                MemberStagingLevelUpCard = [.. ((string[])[Stage.MemberLevelUp.Path_MemberLevelUp_Card01, Stage.MemberLevelUp.Path_MemberLevelUp_Card02,
-                    Stage.MemberLevelUp.Path_MemberLevelUp_Card03, Stage.MemberLevelUp.Path_MemberLevelUp_Card04]).Select(static path =>
-                        Create<MemberStagingLevelUpCard>(path))];
+                MemberStagingLevelUpCard = [.. ((string[])[Stage.MemberLevelUp.Path_MemberLevelUp_Card01,
+                    Stage.MemberLevelUp.Path_MemberLevelUp_Card02, Stage.MemberLevelUp.Path_MemberLevelUp_Card03,
+                    Stage.MemberLevelUp.Path_MemberLevelUp_Card04])
+                    .Select(static path => Create<MemberStagingLevelUpCard>(path))];
                 MemberStagingLevelUpExcellent = Create<MemberStagingLevelUpExcellent>(Stage.MemberLevelUp.Path_MemberLevelUp_Excellent);
                 MemberStagingLevelUpSkillUp = Create<MemberStagingLevelUpSkillUp>(Stage.MemberLevelUp.Path_MemberLevelUp_SkillUp);
                 MemberStagingLevelUpSuccess = Create<MemberStagingLevelUpSuccess>(Stage.MemberLevelUp.Path_MemberLevelUp_Success);
@@ -150,7 +164,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         }
         yield return null;
 
-        static T Create<T>(string path, App.UI ui = App.UI.Main) where T : Component => AppUIManager.CreateInstance(path, ui, TagName).First<T>()!;
+        static T Create<T>(string path, App.UI ui = App.UI.Main) where T : Component =>
+            AppUIManager.CreateInstance(path, ui, TagName).First<T>()!;
         static Atlas? LiveOf(int card) => AppResourceManager.Load<Atlas>(SysPath.GetLive(card), TagName);
     }
 
@@ -176,21 +191,24 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.LevelUp:
                 var level = Content<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
                 level.Init(card, Before);
-                Result(Words.Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen, () => AppSceneMember.JumpLevelUpPartnerScreen(number),
+                Result(Words.Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen,
+                    () => AppSceneMember.JumpLevelUpPartnerScreen(number),
                     card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
                         || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id)).FinishIn += level.OnInFInish;
                 break;
             case StagingCategory.Evolution:
                 var bloom = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
                 bloom.OnStart(card, m_rearCardId);
-                Result(Words.Mb_Dialog_Title13, bloom, AppSceneMember.JumpEvolutionBaseScreen, () => AppSceneMember.JumpEvolutionPartnerScreen(number),
-                    m_card.bloom < Sys.BloomCountMax && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloom.OnInFInish;
+                Result(Words.Mb_Dialog_Title13, bloom, AppSceneMember.JumpEvolutionBaseScreen,
+                    () => AppSceneMember.JumpEvolutionPartnerScreen(number),
+                    m_card.bloom < Sys.BloomCountMax
+                        && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloom.OnInFInish;
                 break;
             default:
                 var training = Content<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
                 training.OnStart(card);
-                Result(Words.Mb_Dialog_Title09, training, AppSceneMember.JumpParamUpScreen, () => AppSceneMember.JumpParamUpScreen(number),
-                    card.specialtraining < Sys.SpecialtrainingMax);
+                Result(Words.Mb_Dialog_Title09, training, AppSceneMember.JumpParamUpScreen,
+                    () => AppSceneMember.JumpParamUpScreen(number), card.specialtraining < Sys.SpecialtrainingMax);
                 break;
         }
     }
@@ -198,6 +216,6 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     static T Content<T>(string path) where T : Component => UIDialogManager.Content<T>(path, TagName);
 
     static UIDialog Result(Words title, Component content, Action close, Action again, bool canAgain) =>
-        UIDialogManager.Open(UIDialog.Icon.Info, SysString.GetMember(title), content, UIDialog.Button.L_Ne_Po, [new(SysString.Close, close),
-            new(Words.Mb_Again.Text(), again, canAgain)]);
+        UIDialogManager.Open(UIDialog.Icon.Info, SysString.GetMember(title), content, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Close, close), new(Words.Mb_Again.Text(), again, canAgain)]);
 }

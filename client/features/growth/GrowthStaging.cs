@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>A short show about somebody who has become better. A tap ends what moves and shows its end; the next one leads on.</summary>
+/// <summary>
+/// A short show about somebody who has become better. A tap ends what moves and shows its end; the next one leads on.
+/// </summary>
 public abstract class GrowthStaging : Component
 {
     bool m_tapped;
@@ -50,12 +52,14 @@ public abstract class GrowthStaging : Component
     }
 
     protected static void Sound(string cue, float volume = 1) =>
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSeOption(cue, volume * SysOption.GetOptionVolumeSe());
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)
+            ?.playSeOption(cue, volume * SysOption.GetOptionVolumeSe());
 
     /// <summary>Not everybody has something to say.</summary>
     protected static void Voice(string cue)
     {
-        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName) is { } voice
-            && voice.IsCueName(cue)) voice.playVoice(cue);
+        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName)
+            is { } voice && voice.IsCueName(cue))
+            voice.playVoice(cue);
     }
 }

@@ -10,21 +10,24 @@ using SelectRarity = Quorel.Features.Member.MemberCardDataManager.SelectRarity;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or trained, nor the last one of
-/// a rare card.
+/// Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or
+/// trained, nor the last one of a rare card.
 /// </summary>
 public static class LevelUpRecommended
 {
     static readonly SortType[] s_keys = [SortType.Rarity, SortType.CardLevel, SortType.Total, SortType.CardId];
-    static readonly OrderType[] s_orders = [OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
+    static readonly OrderType[] s_orders =
+        [OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
 
-    public static List<SelectCardData> SelectRecommended(UCardObject card, IReadOnlyList<RarityButtonType> rarities, MemberButtonType kind)
+    public static List<SelectCardData> SelectRecommended(UCardObject card, IReadOnlyList<RarityButtonType> rarities,
+        MemberButtonType kind)
     {
         int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
         // A card at its top level gains nothing from plain ones.
         bool plain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
         List<SelectRarity> allowed = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
-            .Where(rarity => (plain || rarity != SelectRarity.N) && (rarities.Contains(RarityButtonType.All) || rarities.Contains((RarityButtonType)rarity)))];
+            .Where(rarity => (plain || rarity != SelectRarity.N)
+                && (rarities.Contains(RarityButtonType.All) || rarities.Contains((RarityButtonType)rarity)))];
         return [.. (kind switch
         {
             MemberButtonType.ExpOthers => Materials(MaterialCardType.Exp),
@@ -32,18 +35,23 @@ public static class LevelUpRecommended
             _ => Members(),
         }).Take(LevelUpSelectData.MaxSelect)];
 
-        IEnumerable<SelectCardData> Materials(MaterialCardType type) => ((bool[])[true, false]).SelectMany(same => allowed
-            .SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute, type, rarity, same))).Select(static id => new SelectCardData(null, id));
+        IEnumerable<SelectCardData> Materials(MaterialCardType type) =>
+            ((bool[])[true, false])
+                .SelectMany(same => allowed.SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute,
+                    type, rarity, same))).Select(static id => new SelectCardData(null, id));
 
         IEnumerable<SelectCardData> Members()
         {
             var all = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> best = [.. all.Where(static one => one.Rarity > Sys.Rarity.N).GroupBy(static one => one.CardId)
+            HashSet<long> best = [.. all.Where(static one => one.Rarity > Sys.Rarity.N)
+                .GroupBy(static one => one.CardId)
                 .Select(static same => same.MaxBy(static one => one.uCardObj.card_level)!.CardNo)];
-            return all.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining), null)
-                .Where(one => one.CardNo != card.card_no && !best.Contains(one.CardNo) && !one.grayedOutData.levelUpPertner
-                    && allowed.Contains((SelectRarity)one.Rarity))
-                .OrderBy(one => one.mCardData.attr_type != attribute).Select(static one => new SelectCardData(one.uCardObj, one.CardId));
+            return all.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining),
+                null)
+                .Where(one => one.CardNo != card.card_no && !best.Contains(one.CardNo)
+                    && !one.grayedOutData.levelUpPertner && allowed.Contains((SelectRarity)one.Rarity))
+                .OrderBy(one => one.mCardData.attr_type != attribute)
+                .Select(static one => new SelectCardData(one.uCardObj, one.CardId));
         }
     }
 }

@@ -23,7 +23,8 @@ public sealed class MemberEvolution : MemberCommonBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title07, Words.Mb_Title07_FlowText01, Words.Mb_Title07_FlowText02, Words.Mb_Title07_FlowText03, Jump.List);
+        SetFrame(Words.Mb_Title07, Words.Mb_Title07_FlowText01, Words.Mb_Title07_FlowText02,
+            Words.Mb_Title07_FlowText03, Jump.List);
         if (MemberManager.Instance!.LoadUCardObj() is not { } card)
         {
             Leave(Jump.List);
@@ -39,7 +40,8 @@ public sealed class MemberEvolution : MemberCommonBase
         {
             Icons.OnSort(partners, SortType.BloomCount, null, true);
             In();
-        }, SortType.BloomCount, new(), Data.memberCardDataList.GetGrayedOutList(), grayedOutClickDel: static other => TellWhy(Words.Mb_Title07, other));
+        }, SortType.BloomCount, new(), Data.memberCardDataList.GetGrayedOutList(),
+            grayedOutClickDel: static other => TellWhy(Words.Mb_Title07, other));
     }
 
     protected override void Release()
@@ -52,9 +54,10 @@ public sealed class MemberEvolution : MemberCommonBase
     List<UCardObject> Partners()
     {
         int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
-        return [.. Data.memberCardDataList.Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
-            .OrderBy(static card => card.grayedOutData.evolutionPertner).ThenBy(static card => card.Bloom).ThenBy(static card =>
-                card.CardLevel).Select(static card => card.uCardObj)];
+        return [.. Data.memberCardDataList.Where(card => card.BloomGroupId == group
+            && card.CardNo != m_baseUCardObj.card_no).OrderBy(static card => card.grayedOutData.evolutionPertner)
+            .ThenBy(static card => card.Bloom).ThenBy(static card => card.CardLevel)
+            .Select(static card => card.uCardObj)];
     }
 
     void selectCard(UCardObject card)
@@ -80,15 +83,18 @@ public sealed class MemberEvolution : MemberCommonBase
     void onEvolutionButton()
     {
         var partner = m_currentPartnerUCardObj!;
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner])) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner]))
+            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
         else if (SysMaster.GetCardObject(partner.card_id)!.bloom > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
-            Ask(Words.Mb_Dialog_Title12, Words.Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck, () => selectCard(partner));
+            Ask(Words.Mb_Dialog_Title12, Words.Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,
+                () => selectCard(partner));
         else bloomCheck();
 
         void bloomCheck() => Ask(Words.Mb_Dialog_Title11, Words.Mb_Dialog_Text06, UIDialog.Icon.Info, () =>
         {
             var (card, before) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
-            MemberAPIManager.Instance!.CardBloom(card, partner.card_no, () => AppSceneMemberStaging.OpenEvolution(card, before));
+            MemberAPIManager.Instance!.CardBloom(card, partner.card_no,
+                () => AppSceneMemberStaging.OpenEvolution(card, before));
         });
     }
 }

@@ -9,14 +9,15 @@ namespace Quorel.Features.Growth;
 public sealed class MemberEvolutionInfo : Component
 {
     [Authored] UICard m_before = null!, m_after = null!;
-    [Authored] Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!, m_labelText = null!, m_labelCoinNum = null!,
-        m_labelRestCoin = null!;
+    [Authored] Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!,
+        m_labelText = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
     UCardObject m_baseUcardObj = null!;
 
     public void Init(UCardObject card)
     {
         BaseCardUpdate(card);
-        LongTapHelper.Get(m_before.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(m_baseUcardObj);
+        LongTapHelper.Get(m_before.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(
+            m_baseUcardObj);
     }
 
     public void BaseCardUpdate(UCardObject card)
@@ -33,14 +34,19 @@ public sealed class MemberEvolutionInfo : Component
         var (own, rules) = (m_baseUcardObj, SysMaster.lowData.card!);
         var card = SysMaster.GetCardObject(own.card_id)!;
         var next = partner == null ? null : Next(card);
-        m_after.Init(next == null ? null
-            : new UCardObject { card_no = own.card_no, card_id = next.card_id, card_level = own.card_level, specialtraining = own.specialtraining },
-            MemberManager.TagName);
+        m_after.Init(next == null
+            ? null
+            : new UCardObject
+            {
+                card_no = own.card_no, card_id = next.card_id, card_level = own.card_level,
+                specialtraining = own.specialtraining
+            }, MemberManager.TagName);
         m_labelAfter.Text = next == null ? "" : SysString.GetCardNameFull_oneLine(next.card_id);
         m_labelText.Text = SysString.GetMember(card.bloom == 0 ? Words.Mb_Evo_Text01 : Words.Mb_Evo_Text02) ?? "";
         m_labelLevel.Text = Change(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
         m_labelIconNum.Text = Change(card.bloom, (next ?? card).bloom);
-        int price = next == null ? 0 : CardGrowth.BloomPrice(rules, card, next.bloom), rest = MemberManager.Instance!.PossessionCoin - price;
+        int price = next == null ? 0 : CardGrowth.BloomPrice(rules, card, next.bloom),
+            rest = MemberManager.Instance!.PossessionCoin - price;
         m_labelCoinNum.Text = $"{price:N0}";
         m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
         return next != null && rest >= 0;
@@ -50,5 +56,6 @@ public sealed class MemberEvolutionInfo : Component
 
     /// <summary>The card one stage of bloom later.</summary>
     static MCardObject? Next(MCardObject card) =>
-        Array.Find(SysMaster.Instance.m_card ?? [], one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
+        Array.Find(SysMaster.Instance.m_card ?? [],
+            one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
 }

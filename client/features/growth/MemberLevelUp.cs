@@ -7,7 +7,9 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Uses up to twenty cards and coaches up, so that one card rises. Numbers follow each choice at once.</summary>
+/// <summary>
+/// Uses up to twenty cards and coaches up, so that one card rises. Numbers follow each choice at once.
+/// </summary>
 public sealed class MemberLevelUp : MemberSortBtn
 {
     enum TabType { Member, Warehouse }
@@ -34,7 +36,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title04, Words.Mb_Title04_FlowText01, Words.Mb_Title04_FlowText02, Words.Mb_Title04_FlowText03, Jump.List);
+        SetFrame(Words.Mb_Title04, Words.Mb_Title04_FlowText01, Words.Mb_Title04_FlowText02,
+            Words.Mb_Title04_FlowText03, Jump.List);
         if (MemberManager.Instance!.LoadUCardObj() is not { } card)
         {
             Leave(Jump.List);
@@ -99,7 +102,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static void Refuse(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is { grayedOutData.levelUpPertner: true }) TellWhy(Words.Mb_Title04, card);
+        if (Data.memberCardDataList.GetCardData(card) is { grayedOutData.levelUpPertner: true })
+            TellWhy(Words.Mb_Title04, card);
     }
 
     void ShowCounts(int members, int materials)
@@ -115,9 +119,10 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var chosen = Chosen.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
         Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
-        Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card =>
-            !chosen.Contains(card.CardNo) && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
-            || useful == Useful.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)], true);
+        Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card => !chosen.Contains(card.CardNo)
+            && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
+                || useful == Useful.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)],
+            true);
     }
 
     /// <summary>A card's details have closed: it may be locked now.</summary>
@@ -125,7 +130,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         Data.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
-        if (card.favorite_flag == 1 && Chosen.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no)) onClick(card);
+        if (card.favorite_flag == 1 && Chosen.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
+            onClick(card);
         else Chosen.ChangeSelectCardCount();
     }
 
@@ -148,28 +154,31 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void onLevelUpButton()
     {
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList)) Tell(Words.Mb_Dialog_Title17,
-            Words.Mb_Dialog_Text09);
-        else ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList, Send)));
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList))
+            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        else
+            ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList,
+                Send)));
     }
 
     /// <summary>One of the best coaches for a skill is enough; the others would be wasted.</summary>
     static void ziggCheck(Action next)
     {
-        var coaches = Data.materialCardDataList.FindAll(static one =>
-            one.SelectNum > 0 && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
+        var coaches = Data.materialCardDataList.FindAll(static one => one.SelectNum > 0
+            && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
         var best = coaches.FindAll(static one => one.mCardData.rarity == (int)Sys.Rarity.SSR);
-        if (best.Exists(static one => one.SelectNum > 1)) Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
+        if (best.Exists(static one => one.SelectNum > 1))
+            Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
         else if (best.Count > 0
-            && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R)) Ask(Words.Mb_Dialog_Title25,
-                Words.Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
+            && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R))
+            Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
         else next();
     }
 
     static void rarityCheck(Action next)
     {
-        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >= (int)Sys.Rarity.SR)) Ask(Words.Mb_Dialog_Title05,
-            Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
+        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >= (int)Sys.Rarity.SR))
+            Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
         else next();
     }
 
@@ -177,7 +186,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
         var before = m_levelInfo.GetProductionData();
-        MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], answer =>
-            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, before));
+        MemberAPIManager.Instance!.CardSelfTraining(own.card_no,
+            [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
+            answer => AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, before));
     }
 }

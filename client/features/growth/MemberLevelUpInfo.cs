@@ -9,8 +9,8 @@ namespace Quorel.Features.Growth;
 public sealed class MemberLevelUpInfo : Component
 {
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!, m_labelRest = null!, m_labelCoinNum = null!,
-        m_labelRestCoin = null!;
+    [Authored] Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!,
+        m_labelRest = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
 
     /// <summary>The way to the next level as it is, and before it what would be gained.</summary>
     [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;
@@ -23,7 +23,8 @@ public sealed class MemberLevelUpInfo : Component
     public LevelUpTotalStatus Result { get; private set; } = null!;
 
     /// <summary>The card as it is before it learns, for whoever shows the way.</summary>
-    public ProductionData GetProductionData() => new(m_uCardObj.card_level, m_uCardObj.card_exp, m_uCardObj.star_level, m_uCardObj.star_exp);
+    public ProductionData GetProductionData() =>
+        new(m_uCardObj.card_level, m_uCardObj.card_exp, m_uCardObj.star_level, m_uCardObj.star_exp);
 
     public void Init(UCardObject card)
     {
@@ -55,7 +56,9 @@ public sealed class MemberLevelUpInfo : Component
             : Words.Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
         m_gauge.Filled = own.card_level >= most ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
         // With a new level all of the gauge is new.
-        m_gaugeAfter.Filled = level >= most ? result.Levels > 0 ? 1 : 0 : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
+        m_gaugeAfter.Filled = level >= most
+            ? result.Levels > 0 ? 1 : 0
+            : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
         m_gauge.Object.Active = result.Levels == 0;
 
         m_starSkill.Show(result);
@@ -72,7 +75,9 @@ public sealed class MemberLevelUpInfo : Component
         var result = Compute(kept);
         foreach (var one in candidates)
         {
-            if (kept.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true } || isSkillRecommended && result.StarMax) break;
+            if (kept.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true }
+                || isSkillRecommended && result.StarMax)
+                break;
             // Plain cards hardly help a skill.
             if (result.LevelMax && SysMaster.GetCardObject(one.cardId)?.rarity == (int)Sys.Rarity.N) continue;
             kept.Add(one);
@@ -82,11 +87,13 @@ public sealed class MemberLevelUpInfo : Component
     }
 
     LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosen) =>
-        CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj, chosen.Select(static one =>
-    {
-        var card = SysMaster.GetCardObject(one.cardId)!;
-        return new PartnerCardData(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, one.uCardObj?.card_exp);
-    }), m_starSkill.LevelMax, m_skillPerMagnification);
+        CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj,
+            chosen.Select(static one =>
+            {
+                var card = SysMaster.GetCardObject(one.cardId)!;
+                return new PartnerCardData(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
+                    one.uCardObj?.card_exp);
+            }), m_starSkill.LevelMax, m_skillPerMagnification);
 
     public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);
 
@@ -106,14 +113,16 @@ public sealed class MemberLevelUpInfo : Component
             int? star = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
             LevelMax = MemberManager.StarSkillLevelMax(star);
             Object.Active = card.star_level != 0 && LevelMax != 0;
-            m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
+            m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill
+                ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
                 : "";
         }
 
         public void Show(LevelUpTotalStatus total)
         {
             int star = m_uCardData.star_level + total.StarLevels;
-            m_starSkillLvNum.Text = $"{SysString.Level} {m_uCardData.star_level} → {MemberColour.Of(total.StarLevels > 0)}{star}";
+            m_starSkillLvNum.Text =
+                $"{SysString.Level} {m_uCardData.star_level} → {MemberColour.Of(total.StarLevels > 0)}{star}";
             m_starSkillGauge.Filled = star >= LevelMax ? 1
                 : (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp / (float)CardTraining.StarLevelExp;
         }

@@ -23,11 +23,14 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int card)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material) return;
+        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material)
+            return;
         if (m_icon == null)
         {
-            m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName).Get<UICardIcon>()!;
-            LongTapHelper.Get(m_icon.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(m_materialCardData.CardId);
+            m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName)
+                .Get<UICardIcon>()!;
+            LongTapHelper.Get(m_icon.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(
+                m_materialCardData.CardId);
         }
         if (m_materialCardData != material) m_icon.Show(card, MemberManager.TagName);
         m_materialCardData = material;

@@ -8,7 +8,8 @@ public sealed class MemberLevelUpRecommended : Component
     public enum RarityButtonType { None, N, R, SR, All }
     public enum MemberButtonType { None, Member, ExpOthers, SkillOthers }
 
-    const string RarityButtonTypeKey = "Member_LevelUp_Recommended_Rarity", MemberButtonTypeKey = "Member_LevelUp_Recommended_Member";
+    const string RarityButtonTypeKey = "Member_LevelUp_Recommended_Rarity",
+        MemberButtonTypeKey = "Member_LevelUp_Recommended_Member";
 
     /// <summary>N, R, SR and all of them.</summary>
     [Authored] CommonSortButton[] m_rarity = [];
@@ -35,7 +36,8 @@ public sealed class MemberLevelUpRecommended : Component
     public void Init(bool isGrayedOut)
     {
         m_isGrayedOut = isGrayedOut;
-        m_chosen = [.. AppGlobalManager.GetObject(RarityButtonTypeKey, null) as List<RarityButtonType> ?? [RarityButtonType.All]];
+        m_chosen = [.. AppGlobalManager.GetObject(RarityButtonTypeKey, null) as List<RarityButtonType>
+            ?? [RarityButtonType.All]];
         if (isGrayedOut && m_chosen is [RarityButtonType.N]) m_chosen = [RarityButtonType.R];
         m_member.Chosen = AppGlobalManager.GetInt(MemberButtonTypeKey, (int)MemberButtonType.Member) - 1;
         Show();
@@ -59,7 +61,8 @@ public sealed class MemberLevelUpRecommended : Component
 
     void Show()
     {
-        for (int i = 0; i < m_rarity.Length; i++) m_rarity[i].EnableButtonColor(m_chosen.Contains((RarityButtonType)(i + 1)));
+        for (int i = 0; i < m_rarity.Length; i++)
+            m_rarity[i].EnableButtonColor(m_chosen.Contains((RarityButtonType)(i + 1)));
         m_rarity[0].SetGreyedOut(m_isGrayedOut);
     }
 }

@@ -14,33 +14,38 @@ public sealed class MemberParamUp : MemberSortBtn
     [Authored] CommonButton m_btnParamUp = null!;
     UCardObject? m_baseUCardObj;
 
-    protected override void Made() => m_btnParamUp.SetDelegate(_ => Ask(Words.Mb_Dialog_Title08, Words.Mb_Dialog_Text05, UIDialog.Icon.Info, () =>
-    {
-        long card = m_baseUCardObj!.card_no;
-        MemberAPIManager.Instance!.CardSpecialTraining(card, () => AppSceneMemberStaging.OpenParamUp(card));
-    }));
+    protected override void Made() =>
+        m_btnParamUp.SetDelegate(_ => Ask(Words.Mb_Dialog_Title08, Words.Mb_Dialog_Text05, UIDialog.Icon.Info, () =>
+        {
+            long card = m_baseUCardObj!.card_no;
+            MemberAPIManager.Instance!.CardSpecialTraining(card, () => AppSceneMemberStaging.OpenParamUp(card));
+        }));
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title05, Words.Mb_Title05_FlowText01, Words.Mb_Title05_FlowText02, Words.Mb_Title05_FlowText03, Jump.Top);
+        SetFrame(Words.Mb_Title05, Words.Mb_Title05_FlowText01, Words.Mb_Title05_FlowText02,
+            Words.Mb_Title05_FlowText03, Jump.Top);
         Dialogs.ProfileUpdateDelSet(static _ => { });
         Data.refreshPos = true;
         m_baseUCardObj = null;
         SetInfo();
         Start(Data.memberCardDataList, onClick, paramupSettingSortFilter, () =>
         {
-            if (Scene.GetBaseUcardObj is { } card && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false }) onClick(card);
+            if (Scene.GetBaseUcardObj is { } card
+                && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
+                onClick(card);
             Scene.GetBaseUcardObj = null;
             In(TutorialSubDef.ScreenType.Training);
         }, grayedOutClickDel: static card =>
         {
-            if (Data.memberCardDataList.GetCardData(card) is { CharaType: <= Sys.CharaType.Mob }) Tell(Words.Mb_Dialog_Title32, Words.Mb_Dialog_Text40);
+            if (Data.memberCardDataList.GetCardData(card) is { CharaType: <= Sys.CharaType.Mob })
+                Tell(Words.Mb_Dialog_Title32, Words.Mb_Dialog_Text40);
         });
     }
 
     int paramupSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), SortType.SpecialTrainingLevel,
-            filter);
+        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
+            Data.memberCardDataList), SortType.SpecialTrainingLevel, filter);
 
     void onClick(UCardObject card)
     {

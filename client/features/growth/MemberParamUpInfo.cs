@@ -14,8 +14,8 @@ public sealed class MemberParamUpInfo : Component
     }
 
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelIconNum = null!, m_labelAdlibNum = null!, m_labelParam = null!, m_labelCoinNum = null!,
-        m_labelRestCoin = null!;
+    [Authored] Label m_labelName = null!, m_labelIconNum = null!, m_labelAdlibNum = null!, m_labelParam = null!,
+        m_labelCoinNum = null!, m_labelRestCoin = null!;
     [Authored] Thing[] m_thing = [];
 
     /// <returns>The player has all that it takes.</returns>
@@ -34,23 +34,30 @@ public sealed class MemberParamUpInfo : Component
             int id = need.option_id ?? 0, have = SysUser.GetItemObject(id)?.num ?? 0;
             enough &= have >= need.num;
             slot.m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(id), MemberManager.TagName);
-            slot.m_num.Text = $"{(have < need.num ? MemberColour.Short : MemberColour.Plain)}{have}{MemberColour.Plain}/{need.num}";
+            slot.m_num.Text =
+                $"{(have < need.num ? MemberColour.Short : MemberColour.Plain)}{have}{MemberColour.Plain}/{need.num}";
             TouchEvents.Of(slot.m_touch).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();
                 MemberDialogManager.Instance!.ParamUpItemDialogOpen(id);
             };
         }
-        int price = things == null ? 0 : CardGrowth.TrainingPrice(SysMaster.lowData.card!, card!, stage + 1), rest = coins - price;
+        int price = things == null ? 0 : CardGrowth.TrainingPrice(SysMaster.lowData.card!, card!, stage + 1),
+            rest = coins - price;
         m_labelName.Text = own == null ? "" : SysString.GetCardNameFull_oneLine(own.card_id);
         m_labelIconNum.Text = Change(stage, Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = Change(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
-        m_labelParam.Text = card == null ? "" : $"{MemberColour.Changed}+{SysMaster.lowData.card!.specialtraining!.add_parameter![card.rarity]}";
+        m_labelParam.Text = card == null
+            ? ""
+            : $"{MemberColour.Changed}+{SysMaster.lowData.card!.specialtraining!.add_parameter![card.rarity]}";
         m_labelCoinNum.Text = $"{price:N0}";
         m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
         return enough && rest >= 0;
 
         string Change(int from, int most) =>
-            own == null ? "" : things == null ? $"{from}/{most}" : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{most}";
+            own == null
+                ? ""
+                : things == null ? $"{from}/{most}"
+                : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{most}";
     }
 }

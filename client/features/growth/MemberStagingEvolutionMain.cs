@@ -5,7 +5,9 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>One breath: the lights go down, everything leans towards the old picture, and then it's a breath later.</summary>
+/// <summary>
+/// One breath: the lights go down, everything leans towards the old picture, and then it's a breath later.
+/// </summary>
 public sealed class MemberStagingEvolutionMain : GrowthStaging
 {
     const string Off = "Off", In = "In", On = "On";
@@ -27,7 +29,9 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     int m_troupe;
     bool m_last;
 
-    /// <summary>The same quay by night, and when its lamps are lit. The last bloom lights the harbour's windows as well.</summary>
+    /// <summary>
+    /// The same quay by night, and when its lamps are lit. The last bloom lights the harbour's windows as well.
+    /// </summary>
     public static string[] PlacesOf(MCardObject card)
     {
         string season = TroupeOf(card) switch { 2 => "summer", 3 => "autumn", 4 => "winter", _ => "spring" };
@@ -35,8 +39,10 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     }
 
     /// <summary>There is another card of the same kind, which could make it bloom once more.</summary>
-    public static bool checkSumBloomGroupCard(UCardObject card) => (SysUser.User.u_card ?? []).Any(other => other.card_no != card.card_no
-        && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == SysMaster.GetCardObject(card.card_id)?.bloom_group_id);
+    public static bool checkSumBloomGroupCard(UCardObject card) =>
+        (SysUser.User.u_card ?? [])
+            .Any(other => other.card_no != card.card_no
+                && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == SysMaster.GetCardObject(card.card_id)?.bloom_group_id);
 
     static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
 

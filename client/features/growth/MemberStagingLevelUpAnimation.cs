@@ -6,15 +6,16 @@ using Main = Quorel.Features.Growth.MemberStagingLevelUpMain;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Somebody walks along the quay at night. Those who were given for it come flying, fold themselves into paper boats and sail out. Then
-/// everybody waits for the seal: nobody claps before he does.
+/// Somebody walks along the quay at night. Those who were given for it come flying, fold themselves into paper boats
+/// and sail out. Then everybody waits for the seal: nobody claps before he does.
 /// </summary>
 public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 {
     const string Off = "Off", In = "In", On = "On";
 
     /// <summary>What he lifted his flipper for, if it wasn't to clap.</summary>
-    static readonly string[] s_excuses = ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", Catch, "Act_Pebblo_About"];
+    static readonly string[] s_excuses =
+        ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", Catch, "Act_Pebblo_About"];
     const string Catch = "Act_Pebblo_Catch";
 
     /// <summary>In one walk of so many somebody comes back for a hat.</summary>
@@ -34,8 +35,9 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         m_seal = AppSceneMemberStaging.Mascot(AppSceneMemberStaging.Seal, Object.FirstNamed("LinkSeal")!);
 
     /// <summary>Five cards fly together; so many boats sail along as there are groups, and the way is longer.</summary>
-    static int Groups => Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1) / MemberStagingLevelUpCard.SheetsMax, 1,
-        Scene.MemberStagingLevelUpCard.Length);
+    static int Groups =>
+        Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
+            / MemberStagingLevelUpCard.SheetsMax, 1, Scene.MemberStagingLevelUpCard.Length);
 
     protected override IEnumerator Stage()
     {
@@ -55,7 +57,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         SendCards();
         yield return Play(Quay.ctrlRoad, Bg.RoadStart);
 
-        MemberStagingLevelUpLoopHelper walk = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk), road = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
+        MemberStagingLevelUpLoopHelper walk = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk),
+            road = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walk.Play(Main.WalkLoop, float.PositiveInfinity);
         road.Play(Bg.RoadLoop, 6 + Groups);
         for (int steps = 0; road.IsPlaying;)

@@ -5,7 +5,8 @@ public sealed class MemberStagingLevelUpCard : Component
 {
     public const int SheetsMax = 5;
 
-    [Authored, Plays("Card_Sheet_00", "Card_Sheet_01", "Card_Sheet_02", "Card_Sheet_03", "Card_Sheet_04", "Card_Sheet_05")] Animator m_ctrlCardSheet = null!;
+    [Authored, Plays("Card_Sheet_00", "Card_Sheet_01", "Card_Sheet_02", "Card_Sheet_03", "Card_Sheet_04",
+        "Card_Sheet_05")] Animator m_ctrlCardSheet = null!;
     int m_selectCardCount;
 
     /// <summary>On the same object, so that its clips can tell when somebody passes.</summary>
@@ -21,6 +22,7 @@ public sealed class MemberStagingLevelUpCard : Component
     /// <summary>The clip tells it as each of the five passes.</summary>
     public void cardInSe(int index)
     {
-        if (index < m_selectCardCount) AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card03");
+        if (index < m_selectCardCount)
+            AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card03");
     }
 }

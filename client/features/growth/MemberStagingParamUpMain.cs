@@ -3,7 +3,9 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Nobody sees the training, only its door. Then somebody steps out of a cloud of chalk and says what it was like.</summary>
+/// <summary>
+/// Nobody sees the training, only its door. Then somebody steps out of a cloud of chalk and says what it was like.
+/// </summary>
 public sealed class MemberStagingParamUpMain : GrowthStaging
 {
     const string Off = "All_00_Off", Door = "All_01_In", Step = "All_02_In", Stand = "All_02_On", Shine = "All_03_On";
@@ -62,8 +64,10 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
 
     static IEnumerable<string> Lines()
     {
-        var asset = AppResourceManager.Load<StagingParamUpDataAsset>(StagingParamUpDataAsset.AssetPath, AppSceneMemberStaging.TagName);
-        var list = Scene.Card.specialtraining switch { 2 => asset?.specialtraining2, 3 => asset?.specialtraining3, _ => asset?.specialtraining1 };
+        var asset = AppResourceManager.Load<StagingParamUpDataAsset>(StagingParamUpDataAsset.AssetPath,
+            AppSceneMemberStaging.TagName);
+        var list = Scene.Card.specialtraining switch { 2 => asset?.specialtraining2, 3 => asset?.specialtraining3,
+            _ => asset?.specialtraining1 };
         return list?.Find(static one => one.chrID == Scene.MCard.chara_id)?.Lines ?? [];
     }
 }

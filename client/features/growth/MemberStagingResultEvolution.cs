@@ -19,8 +19,11 @@ public sealed class MemberStagingResultEvolution : Component
     /// <param name="rearCardId">What it was.</param>
     public void OnStart(UCardObject card, int rearCardId)
     {
-        m_before.Init(new UCardObject { card_no = card.card_no, card_id = rearCardId, card_level = card.card_level, specialtraining = card.specialtraining },
-            AppSceneMemberStaging.TagName);
+        m_before.Init(new UCardObject
+        {
+            card_no = card.card_no, card_id = rearCardId, card_level = card.card_level,
+            specialtraining = card.specialtraining
+        }, AppSceneMemberStaging.TagName);
         m_after.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         var row = SysMaster.GetCardObject(card.card_id)!;

@@ -9,7 +9,8 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Fix
 {
     public const string TagName = "Handover", MainPath = "Prefab/UI/Menu/Menu_Handover";
 
-    static readonly string[] s_dialogs = ["Base_L", "Base_S", "BtnS_Mi", "BtnS_Po", "BtnS_Ne_Po", "ContL_Text", "ContS_Text", "Title_Icon"];
+    static readonly string[] s_dialogs =
+        ["Base_L", "Base_S", "BtnS_Mi", "BtnS_Po", "BtnS_Ne_Po", "ContL_Text", "ContS_Text", "Title_Icon"];
 
     HandoverMain m_handOverMain = null!;
     TutorialSubManager? m_subTutorialBackup;
@@ -29,7 +30,8 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Fix
             m_subTutorialBackup = new(TutorialSubDef.ScreenType.DataBackup, TagName);
             m_subTutorialBackup.DownloadResource();
         }
-        SysDownload.Download(s_dialogs.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab").Prepend(MainPath), TagName);
+        SysDownload.Download(s_dialogs.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab").Prepend(MainPath),
+            TagName);
         yield return null;
     }
 

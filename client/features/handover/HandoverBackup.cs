@@ -15,7 +15,8 @@ public sealed class HandoverBackup : CommonAnimatorObject
     public void Init()
     {
         Show(SysUser.Instance.open_id_state);
-        AppClickSoundEventOk.Get(m_btnTwitter.Object).Click += _ => HandoverDialogManager.Instance!.InWebViewTwitter(Link);
+        AppClickSoundEventOk.Get(m_btnTwitter.Object).Click += _ => HandoverDialogManager.Instance!.InWebViewTwitter(
+            Link);
         AppClickSoundEventClose.Get(m_btnRelease.Object).Click += _ => Release();
     }
 
@@ -24,11 +25,16 @@ public sealed class HandoverBackup : CommonAnimatorObject
         if (state is not (None or Google or Twitter or Released)) return;
         bool linked = state is Google or Twitter;
         (m_backup01.Active, m_backup02.Active) = (!linked, linked);
-        if (linked) m_labelCurrent.Text = SysString.GetHandover(state == Google ? Words.Ho_BackupGoogle : Words.Ho_BackupTwitter) ?? "";
+        if (linked)
+            m_labelCurrent.Text = SysString.GetHandover(state == Google
+                ? Words.Ho_BackupGoogle
+                : Words.Ho_BackupTwitter) ?? "";
     }
 
-    void Link() => SysRequestHandover.SnsChange(status => Done(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
-    void Release() => SysRequestHandover.SnsCancel(status => Done(status, None, HandoverDialogManager.Instance!.InCancel));
+    void Link() =>
+        SysRequestHandover.SnsChange(status => Done(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
+    void Release() =>
+        SysRequestHandover.SnsCancel(status => Done(status, None, HandoverDialogManager.Instance!.InCancel));
 
     void Done(enStatusCode status, int state, Action<Action?> tell)
     {

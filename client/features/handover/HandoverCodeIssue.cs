@@ -17,12 +17,15 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         m_labelUserID.Text = SysUser.Instance.public_id.ToString(CultureInfo.InvariantCulture);
         ShowCode();
         AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => Copy();
-        AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null, Reissue);
-        AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ =>
-            PluginManager.Write("", Words.Ho_Mail_Title01.Text(), Filled(Words.Ho_Mail_Text01), Copy);
+        AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null,
+            Reissue);
+        AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write("",
+            Words.Ho_Mail_Title01.Text(), Filled(Words.Ho_Mail_Text01), Copy);
     }
 
-    void Copy() => HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
+    void Copy() =>
+        HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06),
+            null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
@@ -33,13 +36,16 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         var dialogs = HandoverDialogManager.Instance!;
         switch (status)
         {
-            case enStatusCode.OK: dialogs.SimpleDialogNePoOut(() =>
-                dialogs.InFinishPublication(m_tempNum, SysUser.Instance.transfer_code ?? "", ShowCode)); break;
+            case enStatusCode.OK:
+                dialogs.SimpleDialogNePoOut(() => dialogs.InFinishPublication(m_tempNum,
+                    SysUser.Instance.transfer_code ?? "", ShowCode));
+                break;
             case enStatusCode.AlreadyFlagged: dialogs.SimpleDialogNePoOut(Refused); break;
             default: DialogNetworkError.OpenTop(status); break;
         }
     });
 
     static void Refused() =>
-        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), null, App.UI.Front, AppSceneHandover.TagName).InOnce();
+        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), null, App.UI.Front,
+            AppSceneHandover.TagName).InOnce();
 }

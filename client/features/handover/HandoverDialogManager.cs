@@ -11,7 +11,9 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     UIDialog? m_question;
     UIDialogWebView? m_dialogWebView;
 
-    /// <summary>The page where the player signs in elsewhere. Only a link on it goes on; closing it does nothing.</summary>
+    /// <summary>
+    /// The page where the player signs in elsewhere. Only a link on it goes on; closing it does nothing.
+    /// </summary>
     public void InWebViewTwitter(Action linked)
     {
         m_dialogWebView ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.BackupTwitter, Tag);
@@ -34,14 +36,16 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
 
     /// <param name="yes">The dialog stays open until <see cref="SimpleDialogNePoOut"/>.</param>
     public void InConfirm(Action? closed, Action yes) =>
-        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Ho_Dialog_Title07.Text(), Words.Ho_Dialog_Text04.Text(),
-            new(SysString.No, closed), new(SysString.Yes, _ => yes()), Tag);
+        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Ho_Dialog_Title07.Text(),
+            Words.Ho_Dialog_Text04.Text(), new(SysString.No, closed), new(SysString.Yes, _ => yes()), Tag);
 
     public void SimpleDialogNePoOut(Action? next) => m_question!.Out(_ => next?.Invoke());
 
     public void InFinishPublication(string oldCode, string newCode, Action? closed) =>
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Ho_Dialog_Title08.Text(), Words.Ho_Dialog_Text05.Text(oldCode, newCode), UIDialog.Button.L_Mi,
-            [new(SysString.Close, closed)], Tag, window: UIDialog.Window.Large);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Ho_Dialog_Title08.Text(),
+            Words.Ho_Dialog_Text05.Text(oldCode, newCode), UIDialog.Button.L_Mi, [new(SysString.Close, closed)], Tag,
+            window: UIDialog.Window.Large);
 
-    static void Tell(Words title, string text, Action? closed) => UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, closed);
+    static void Tell(Words title, string text, Action? closed) =>
+        UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, closed);
 }

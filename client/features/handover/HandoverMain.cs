@@ -16,8 +16,8 @@ public sealed class HandoverMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Ho_Title01.Text(), Words.Ho_Title01_FlowText01.Text(), Words.Ho_Title01_FlowText02.Text(),
-            Words.Ho_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Ho_Title01.Text(), Words.Ho_Title01_FlowText01.Text(),
+            Words.Ho_Title01_FlowText02.Text(), Words.Ho_Title01_FlowText03.Text());
         m_backup.Init();
         m_codeIssue.Init();
         m_tab.SetDelegate(BackupTab, _ => Show(m_backup, m_codeIssue));
@@ -26,7 +26,8 @@ public sealed class HandoverMain : Component
 
     public void Play(ScreenType screen)
     {
-        if (SysMaster.GetTaskRookieObject_02(RookieTask) is not { } task || SysUser.GetTaskRookieObject(task.task_rookie_id) is { clear_flag: not 0 })
+        if (SysMaster.GetTaskRookieObject_02(RookieTask) is not { } task
+            || SysUser.GetTaskRookieObject(task.task_rookie_id) is { clear_flag: not 0 })
         {
             In(screen);
             return;
@@ -37,7 +38,9 @@ public sealed class HandoverMain : Component
     void In(ScreenType screen)
     {
         bool code = screen == ScreenType.Menu_Migration_Code;
-        var (shown, hidden) = code ? ((CommonAnimatorObject)m_codeIssue, (CommonAnimatorObject)m_backup) : (m_backup, m_codeIssue);
+        var (shown, hidden) = code
+            ? ((CommonAnimatorObject)m_codeIssue, (CommonAnimatorObject)m_backup)
+            : (m_backup, m_codeIssue);
         m_tab.SelectOneButton(code ? CodeTab : BackupTab);
         m_tab.In(null, true);
         Away(hidden);

@@ -10,10 +10,12 @@ public sealed partial class AppSceneMypage
     /// <summary>What the blog's button does.</summary>
     public enum BlogOpenType { None, NewOpen, ReadedOpen, ReadMainStory, ClearMissionRookie, Close }
 
-    public const string MypageMain_SAVEDATA_BLODID = "MypageMain_SAVEDATA_BLODID", BLOG_ASSET_PATH = "DataAsset/Mypage/Blog/MypageBlog_{0:000}.asset",
-        BLOG_IMG_PATH = "Img/BlogImg/BlogImg_{0:000}.png", BLOG_ICON_PATH = "Img/BlogIcon/BlogIcon_{0:000}.png", BLOG_PATH = "Prefab/UI/Dialog/Blog",
-        BLOG_ITEM_TITLE_PATH = "Prefab/UI/Dialog/Blog_Item_Title", BLOG_ITEM_TEXT_PATH = "Prefab/UI/Dialog/Blog_Item_Text",
-        BLOG_ITEM_IMG_PATH = "Prefab/UI/Dialog/Blog_Item_Img", BLOG_ZOOM_PATH = "Prefab/UI/Dialog/Blog_Zoom";
+    public const string MypageMain_SAVEDATA_BLODID = "MypageMain_SAVEDATA_BLODID",
+        BLOG_ASSET_PATH = "DataAsset/Mypage/Blog/MypageBlog_{0:000}.asset",
+        BLOG_IMG_PATH = "Img/BlogImg/BlogImg_{0:000}.png", BLOG_ICON_PATH = "Img/BlogIcon/BlogIcon_{0:000}.png",
+        BLOG_PATH = "Prefab/UI/Dialog/Blog", BLOG_ITEM_TITLE_PATH = "Prefab/UI/Dialog/Blog_Item_Title",
+        BLOG_ITEM_TEXT_PATH = "Prefab/UI/Dialog/Blog_Item_Text", BLOG_ITEM_IMG_PATH = "Prefab/UI/Dialog/Blog_Item_Img",
+        BLOG_ZOOM_PATH = "Prefab/UI/Dialog/Blog_Zoom";
 
     BlogOpenType m_blogOpenType;
     bool m_blogAsked;
@@ -49,7 +51,8 @@ public sealed partial class AppSceneMypage
             case BlogType.MainStory when isNew:
                 // Players count acts without the prologue.
                 waitsFor = $"{act - 1}_{episode}";
-                if (SysUser.GetStoryEpisodeObject(act, episode) is not { read_flag: 1 }) return BlogOpenType.ReadMainStory;
+                if (SysUser.GetStoryEpisodeObject(act, episode) is not { read_flag: 1 })
+                    return BlogOpenType.ReadMainStory;
                 break;
         }
         return isNew ? BlogOpenType.NewOpen : BlogOpenType.ReadedOpen;
@@ -58,9 +61,11 @@ public sealed partial class AppSceneMypage
     void DownloadBlog()
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return;
-        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH, BLOG_ZOOM_PATH])
-            SysDownload.Download(path, TagName);
-        SysDownload.Download(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
+        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH,
+            BLOG_ZOOM_PATH])
+                SysDownload.Download(path, TagName);
+        SysDownload.Download(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id),
+            string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
     }
 
     /// <summary>Loads the page's words, and asks for the pictures that they name.</summary>
@@ -69,7 +74,8 @@ public sealed partial class AppSceneMypage
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return false;
         if (BlogAsset == null
-            && (BlogAsset = AppResourceManager.Load<MypageBlogDataAsset>(string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), TagName)) == null)
+            && (BlogAsset = AppResourceManager.Load<MypageBlogDataAsset>(string.Format(BLOG_ASSET_PATH,
+                NewestBlog!.blog_id), TagName)) == null)
         {
             // Without words there is no page to offer.
             App.LogError($"blog {NewestBlog!.blog_id} has no words");
@@ -77,8 +83,8 @@ public sealed partial class AppSceneMypage
             return false;
         }
         if (!m_blogAsked)
-            SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide).Select(static entry =>
-                string.Format(BLOG_IMG_PATH, entry.number)), TagName);
+            SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide)
+                .Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
         m_blogAsked = true;
         return AppResourceManager.IsDownload;
     }

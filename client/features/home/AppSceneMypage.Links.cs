@@ -7,23 +7,27 @@ public sealed partial class AppSceneMypage
     const ulong RevivalSelect = AppScreen.ScreenId_Mypage_RevivalEventSelect;
 
     /// <summary>
-    /// Follows a link of a banner or a page. A link that can't be read is logged and leads nowhere: one bad row mustn't end the game.
+    /// Follows a link of a banner or a page. A link that can't be read is logged and leads nowhere: one bad row mustn't
+    /// end the game.
     /// </summary>
     /// <param name="leave">Gets the change of screens, to run it when the page has left.</param>
     /// <param name="stays">Runs when the link leads nowhere.</param>
-    public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param, Action? stays = null)
+    public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param,
+        Action? stays = null)
     {
         if (RouteOf(screenId, type, param, out var arguments) is not { } screen)
         {
             App.LogError($"paramSceneNext エラー : {screenId} {type} {param}");
             stays?.Invoke();
         }
-        else if (arguments is [(AppSceneEventTop.EventIdKey, int event_id)]) leave(() => AppSceneEventTop.SceneNext(event_id));
+        else if (arguments is [(AppSceneEventTop.EventIdKey, int event_id)])
+            leave(() => AppSceneEventTop.SceneNext(event_id));
         else leave(() => AppSceneManager.Next(screen, arguments));
     }
 
     /// <returns>Null for a link that leads nowhere.</returns>
-    public static ScreenType? RouteOf(ulong screenId, string? type, string? param, out (string Key, object? Value)[] arguments)
+    public static ScreenType? RouteOf(ulong screenId, string? type, string? param,
+        out (string Key, object? Value)[] arguments)
     {
         arguments = [];
         if (!AppScreen.IsScreen(screenId)) return null;

@@ -11,14 +11,15 @@ namespace Quorel.Features.Home;
 [ScreenOf(AppSceneType.SceneType.Mypage)]
 public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName, s_texts)
 {
-    public const string TagName = "Mypage", SelectCharaKey = "MypageMain_SelectCharaNumber", PagePath = "Prefab/UI/Mypage/Mypage";
+    public const string TagName = "Mypage", SelectCharaKey = "MypageMain_SelectCharaNumber",
+        PagePath = "Prefab/UI/Mypage/Mypage";
 
     /// <summary>The last of the first steps, whose reward makes room for other missions.</summary>
     const int LastRookieTask = 10;
 
-    static readonly FixedStringAppCategory.ID[] s_texts =
-        [FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.TitleList, FixedStringAppCategory.ID.D_Challenge, FixedStringAppCategory.ID.D_Event,
-            FixedStringAppCategory.ID.Event];
+    static readonly FixedStringAppCategory.ID[] s_texts = [FixedStringAppCategory.ID.Mypage,
+        FixedStringAppCategory.ID.TitleList, FixedStringAppCategory.ID.D_Challenge, FixedStringAppCategory.ID.D_Event,
+        FixedStringAppCategory.ID.Event];
 
     /// <summary>The place of the line-up that is shown, from 0.</summary>
     public int selectCharaNumber { get; set; }
@@ -38,7 +39,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MypageDialogManager>();
         Object.Add<MenuTitleAnnounceManager>();
         // Whoever comes back in the middle of a tour has seen enough of it.
-        AppUser.Instance!.IsReview = SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
+        AppUser.Instance!.IsReview = SysUser.TutorialClear
+            && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
         FirstShow.Look();
     }
 
@@ -52,11 +54,16 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         if (!SysUser.TutorialClear) SysDownload.CreateBirthDay(TagName);
         if (NeedsHelp)
         {
-            subManager = new(SysUser.TutorialClear ? TutorialSubDef.ScreenType.MyPage : TutorialSubDef.ScreenType.Main_Tutorial_MyPage, TagName);
+            subManager = new(SysUser.TutorialClear
+                ? TutorialSubDef.ScreenType.MyPage
+                : TutorialSubDef.ScreenType.Main_Tutorial_MyPage, TagName);
             subManager.DownloadResource();
         }
-        favoriteUnitArray = SysUser.Instance.u_deck_favorite is [var lineUp, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, lineUp.deck_no) ?? [] : [];
-        foreach (long card in favoriteUnitArray.OfType<long>()) SysDownload.Download(SysPath.GetLive(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
+        favoriteUnitArray = SysUser.Instance.u_deck_favorite is [var lineUp, ..]
+            ? SysUser.GetUnitArray(Sys.UnitType.Favorite, lineUp.deck_no) ?? []
+            : [];
+        foreach (long card in favoriteUnitArray.OfType<long>())
+            SysDownload.Download(SysPath.GetLive(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
 
         var voices = MypageVoiceManager.Instance!;
         voices.Initialize();
@@ -65,7 +72,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
-        SysDownload.Download(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path, MypageBannerBase.DefaultPath);
+        SysDownload.Download(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path,
+            MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
         DownloadBlog();
         SysDownload.DialogLPSPEXP(TagName);
@@ -109,7 +117,9 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
 
     /// <summary>The card in a place of the line-up, or 0.</summary>
     public int CardAt(int slot) =>
-        (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card ? SysUser.GetCardObject(card)?.card_id ?? 0 : 0;
+        (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card
+            ? SysUser.GetCardObject(card)?.card_id ?? 0
+            : 0;
 
     void DownloadNotices()
     {
@@ -117,9 +127,11 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         App.Assert(announce != null, "_mypageAnnounceがnull");
         if (announce == null) return;
         if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changed)
-            SysDownload.Download(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id), SysPath.GetItem(changed.change_item_id));
+            SysDownload.Download(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id),
+                SysPath.GetItem(changed.change_item_id));
         if (announce.event_reward_receipt_flag != 1) return;
-        if (MypageMain.RewardCard() is { } card and not 0) SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);
+        if (MypageMain.RewardCard() is { } card and not 0)
+            SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);
         SysDownload.Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, TagName);
     }
 }

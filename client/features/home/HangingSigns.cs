@@ -1,9 +1,13 @@
 namespace Quorel.Features.Home;
 
-/// <summary>Signs on nails: they swing when the page has come, and when somebody bumps into the glass. What is new on them hops.</summary>
+/// <summary>
+/// Signs on nails: they swing when the page has come, and when somebody bumps into the glass. What is new on them hops.
+/// </summary>
 public sealed class HangingSigns : Component
 {
-    /// <summary>How long a push lasts and a swing takes, how much later the next sign begins, and where the nails are.</summary>
+    /// <summary>
+    /// How long a push lasts and a swing takes, how much later the next sign begins, and where the nails are.
+    /// </summary>
     const float Seconds = 1.1f, Round = 0.55f, Later = 0.04f, Nail = 42;
 
     /// <summary>When a badge hops, for how long, and by how much it grows.</summary>
@@ -27,7 +31,8 @@ public sealed class HangingSigns : Component
             float at = Math.Clamp(m_since - i * Later, 0, Seconds), rest = 1 - at / Seconds;
             float turn = m_degrees * rest * rest * MathF.Sin(at / Round * MathF.Tau);
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-            (m_sign[i].TurnDegrees, m_sign[i].Place) = (new(0, 0, turn), m_places[i] + new Vector3(sin, 1 - cos, 0) * Nail);
+            (m_sign[i].TurnDegrees, m_sign[i].Place) = (new(0, 0, turn),
+                m_places[i] + new Vector3(sin, 1 - cos, 0) * Nail);
             float hop = Math.Clamp((at - HopAt) / Hop, 0, 1), size = 1 + Growth * MathF.Sin(hop * MathF.PI);
             m_badge[i].Size = new(size, size, 1);
         }

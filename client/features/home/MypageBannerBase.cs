@@ -14,8 +14,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
 {
     public enum Direction { Right, Left }
 
-    public const string ItemPath = "Prefab/UI/Mypage/Mypage_Banner_Item", Item2Path = "Prefab/UI/Mypage/Mypage_Banner_Item2",
-        DefaultPath = "Img/Banner01/Banner01_00_000.png";
+    public const string ItemPath = "Prefab/UI/Mypage/Mypage_Banner_Item",
+        Item2Path = "Prefab/UI/Mypage/Mypage_Banner_Item2", DefaultPath = "Img/Banner01/Banner01_00_000.png";
 
     [Authored] SceneObject m_ctrlPoint = null!;
     [Authored] Sprite m_bannerGridPint = null!;
@@ -47,7 +47,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
     public string GetTapBannerUrl() => Front?.url ?? "";
 
     public void Follow(Action<Action> leave, int eventId, string tagName) =>
-        TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave, eventId, null, tagName);
+        TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
+            eventId, null, tagName);
 
     public void Auto() => BannerScrollDirection(Direction.Right);
 
@@ -65,10 +66,13 @@ public abstract class MypageBannerBase : BannerDownloadBase
             var item = banners[i].First<MypageBennerItem>()!;
             // Named by its address: a new order of banners must not show old pictures.
             string address = bannerObjList[i].banner_url ?? "";
-            Run(BannerResorceDownload(item.imgBnr, item.indicator, $"{bannerName}{Path.GetFileNameWithoutExtension(address)}", DefaultPath, address,
+            Run(BannerResorceDownload(item.imgBnr, item.indicator,
+                $"{bannerName}{Path.GetFileNameWithoutExtension(address)}", DefaultPath, address,
                 AppSceneMypage.TagName));
-            m_bannerPintList[i] = i == 0 ? m_bannerGridPint
-                : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing).Get<Sprite>()!;
+            m_bannerPintList[i] = i == 0
+                ? m_bannerGridPint
+                : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing)
+                    .Get<Sprite>()!;
             setBannerPintColor(i, i == 0);
             m_bannerPintList[i].Object.Place = new((i - (banners.Length - 1) / 2f) * 22, 0, 0);
         }
@@ -92,7 +96,8 @@ public sealed class MypageMainBanner : MypageBannerBase
     public override void Initialize(Action tapBannerAction, Action changeBannerAction)
     {
         base.Initialize(tapBannerAction, changeBannerAction);
-        bannerObjList.AddRange((Data.SysMaster.Instance.m_mypage_banner ?? []).Where(static banner => banner.display_type == MainStrip));
+        bannerObjList.AddRange((Data.SysMaster.Instance.m_mypage_banner ?? [])
+            .Where(static banner => banner.display_type == MainStrip));
         CreateBannerItem(ItemPath, "mainBanner", Width);
         AppClickSoundEventClick.Get(m_mainBannerBtnArrowL.Object).Click += _ => BannerScrollDirection(Direction.Left);
         AppClickSoundEventClick.Get(m_mainBannerBtnArrowR.Object).Click += _ => BannerScrollDirection(Direction.Right);

@@ -2,7 +2,9 @@ using Quorel.Ui.List;
 
 namespace Quorel.Features.Home;
 
-/// <summary>A page of the diary: who writes, until when it hangs there, then words and pictures one below the other.</summary>
+/// <summary>
+/// A page of the diary: who writes, until when it hangs there, then words and pictures one below the other.
+/// </summary>
 public sealed class MypageBlog : Component
 {
     [Authored, Plays("In", "Out")] Animator m_dialogAnimation = null!;
@@ -51,9 +53,12 @@ public sealed class MypageBlog : Component
     void blogSetting()
     {
         var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
-        m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH, blog.chara_id), AppSceneMypage.TagName);
+        m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
+            blog.chara_id), AppSceneMypage.TagName);
         m_dialogLimit.Text = FixedStringAppStringMypage.ID.Mp_Dialog_Text08.Text(SysRequest.StringToDate(blog.ed_date!));
-        if (entries.Count > 0) Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH).Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));
+        if (entries.Count > 0)
+            Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
+                .Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));
         foreach (var entry in entries.Skip(1))
         {
             Item<MypageBlogText>(AppSceneMypage.BLOG_ITEM_TEXT_PATH).Show(entry.text);
@@ -63,5 +68,6 @@ public sealed class MypageBlog : Component
         m_scrollView.RepositionNow();
     }
 
-    T Item<T>(string path) where T : Component => AppUIManager.CreateInstance(path, m_linkItem, AppSceneMypage.TagName).First<T>()!;
+    T Item<T>(string path) where T : Component =>
+        AppUIManager.CreateInstance(path, m_linkItem, AppSceneMypage.TagName).First<T>()!;
 }

@@ -54,7 +54,8 @@ public sealed class MypageCharacter : Component
             Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object), () =>
             {
                 AppBasicCueSheet.KnockPlay();
-                if (AppUIManager.GetCamera(Object) is { } camera) AppParticleTapManager.Instance?.Knock(camera.SceneToScreen(Figure.Nose));
+                if (AppUIManager.GetCamera(Object) is { } camera)
+                    AppParticleTapManager.Instance?.Knock(camera.SceneToScreen(Figure.Nose));
                 Knocked?.Invoke();
             });
             ballonAction?.Invoke();
@@ -72,13 +73,17 @@ public sealed class MypageCharacter : Component
     static Atlas? SheetsOf()
     {
         var page = AppSceneMypage.Instance!;
-        if (page.GetDeckFavoriteCharaObj() is { } chara) StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
+        if (page.GetDeckFavoriteCharaObj() is { } chara)
+            StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
         return SheetsOf(page.GetDeckFavoriteCardId());
     }
 
-    static Atlas? SheetsOf(int card) => card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
+    static Atlas? SheetsOf(int card) =>
+        card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
 
-    /// <summary>Has the sheets of whoever comes next read beside the game, so that nobody vanishes in a long frame.</summary>
+    /// <summary>
+    /// Has the sheets of whoever comes next read beside the game, so that nobody vanishes in a long frame.
+    /// </summary>
     public static void ReadNext() => SheetsOf(AppSceneMypage.Instance!.CardAt(MypageChangeBtn.NextSlot()));
 
     public void In(Action? action) => Move("In", action);
@@ -101,7 +106,8 @@ public sealed class MypageCharacter : Component
         if (Scene.Current.Touches.Pointer is not { } pointer) return;
         m_still = pointer == m_pointer ? m_still + step : 0;
         m_pointer = pointer;
-        if (m_still is > Rest and < Forgotten && AppUIManager.GetCamera(Object) is { } camera) Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), 0.2f);
+        if (m_still is > Rest and < Forgotten && AppUIManager.GetCamera(Object) is { } camera)
+            Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), 0.2f);
     }
 
     void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);
@@ -134,7 +140,8 @@ public sealed class MypageChangeBtn : Component
     public static int NextSlot()
     {
         int slot = selectCharaNumberOverCheck(AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0));
-        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++) slot = selectCharaNumberOverCheck(slot);
+        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++)
+            slot = selectCharaNumberOverCheck(slot);
         return slot;
     }
 
@@ -175,7 +182,8 @@ public sealed class MypageBalloon : Component
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
         if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker
-            && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour) m_plate.Tint = colour;
+            && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
+            m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
         m_labelText.Text = voices.VoicePlay(slot, changeFlag);
         Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.Playing, "smile"));
@@ -183,7 +191,9 @@ public sealed class MypageBalloon : Component
     }
 
     public static string charaFirstName() =>
-        AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } chara ? SysString.GetD_FirstName(chara.chara_first_name_id) ?? "" : "";
+        AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } chara
+            ? SysString.GetD_FirstName(chara.chara_first_name_id) ?? ""
+            : "";
 
     /// <summary>Before it was first shown it has nothing to leave.</summary>
     public void Out(Action? action)

@@ -21,23 +21,24 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         Notice.Di_Dialog_RankUp_Text01.Text(), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
-        Announce(Icon.None, Bar.S_Mi, Words.Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank), SysRequestAnnounce.RankReplaceAnnounceDown,
-        closeAction);
+        Announce(Icon.None, Bar.S_Mi, Words.Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank),
+            SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
-        Announce(Icon.Reward, Bar.L_Mi, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
-        closeAction);
+        Announce(Icon.Reward, Bar.L_Mi, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(),
+            SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
-        Announce(Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(), SysRequestAnnounce.EventFinishAnnounceDown,
-        closeAction,
-            ToPresent, toPresentAction);
+        Announce(Icon.Reward, Bar.L_Mi_Po, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(),
+            SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
 
-    public void CreateGetRewardItemDialog(Action closeAction, int? optionId) => RewardItem(Bar.L_Mi, optionId, closeAction, null);
+    public void CreateGetRewardItemDialog(Action closeAction, int? optionId) =>
+        RewardItem(Bar.L_Mi, optionId, closeAction, null);
     public void CreateGetRewardItemDialogToPresent(Action closeAction, Action toPresentAction, int? optionId) =>
         RewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
 
-    public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction, Action toPresentAction)
+    public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction,
+        Action toPresentAction)
     {
         var change = UIDialogManager.Content<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
         change.Initialize(itemId, changeItemId, num);
@@ -54,8 +55,10 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         Announce(Icon.Caution, Bar.S_Ne_Po, Words.Mp_Dialog_Title06.Text(), Words.Mp_Dialog_Text05.Text(),
         null, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
-    public void CreateTutorialSecondDialog(Action okAction) => Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
-        static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard), okAction);
+    public void CreateTutorialSecondDialog(Action okAction) =>
+        Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
+            static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard),
+            okAction);
 
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
         Single(Window.Small, Icon.None, Lessons.Tu_Dialog_Title06, Lessons.Tu_Dialog_Text06, null, () =>
@@ -70,9 +73,11 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         var page = AppSceneMypage.Instance!;
         string title = page.BlogAsset?.Title ?? "";
-        string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie ? Words.Mp_Dialog_Text10.Text(title)
+        string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie
+            ? Words.Mp_Dialog_Text10.Text(title)
             : Words.Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
-        UIDialogManager.Open(Icon.Caution, Words.Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())], Tag);
+        UIDialogManager.Open(Icon.Caution, Words.Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())],
+            Tag);
     }
 
     /// <summary>The page with the news, which is made once.</summary>
@@ -82,9 +87,10 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         m_webviewAction = action;
         if (m_webViewDialog == null)
         {
-            m_webViewDialog = UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(), AppWebViewManager.webViewType.NewsAll, Tag);
-            AppWebViewManager.SetOnPressCallBack((screen, type, param) =>
-                m_webViewDialog.Out(_ => AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction)));
+            m_webViewDialog = UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
+                AppWebViewManager.webViewType.NewsAll, Tag);
+            AppWebViewManager.SetOnPressCallBack((screen, type, param) => m_webViewDialog.Out(_ => AppSceneMypage.ParamSceneNext(
+                screen, type, setBeginDelegate, param, m_webviewAction)));
         }
         if (url != "") m_webViewDialog.Additional(url);
         m_webViewDialog.In();
@@ -94,19 +100,21 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
     {
-        var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag, App.UI.Overlay);
+        var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
+            App.UI.Overlay);
         reward.SetupItem((int)Sys.ItemType.Card, card, Words.Mp_Dialog_Text11.Text(), Tag);
         UIDialogManager.Open(Icon.Reward, Words.Mp_Dialog_Title11.Text(), reward, bar,
             Buttons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents));
     }
 
-    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null,
-        Action? go = null) =>
-        UIDialogManager.Open(icon, title, text, bar, Buttons(seen, close, other, go), Tag, App.UI.Overlay);
+    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close,
+        string? other = null, Action? go = null) =>
+            UIDialogManager.Open(icon, title, text, bar, Buttons(seen, close, other, go), Tag, App.UI.Overlay);
 
-    static void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell, Action then) =>
-        UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po, [Told(tell, Common.Btn_Ok.Text(), then)], Tag,
-            App.UI.Overlay, window);
+    static void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell,
+        Action then) =>
+            UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po,
+                [Told(tell, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
 
     /// <summary>With one button it closes; with two the right one leads somewhere.</summary>
     static Press[] Buttons(Action<Action<enStatusCode>>? seen, Action? close, string? other, Action? go)
@@ -116,7 +124,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     }
 
     static Press Told(Action<Action<enStatusCode>>? server, string? caption, Action? then) =>
-        server == null ? new(caption, then) : new(caption, dialog => server(SysRequest.Then(() => dialog.Out(_ => then?.Invoke()))));
+        server == null
+            ? new(caption, then)
+            : new(caption, dialog => server(SysRequest.Then(() => dialog.Out(_ => then?.Invoke()))));
 
     static string RankText(ItemEventInfoRootObject? reward, int old)
     {
@@ -131,7 +141,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             _ => Fill(Words.Mp_Dialog_Text12),
         };
 
-        int Sum(Sys.ItemType type) => reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
+        int Sum(Sys.ItemType type) =>
+            reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
         string Fill(Words id, params object?[] more) => id.Text([old, rank, .. more]);
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class MypageMain
         AppSaveDataManager.Save();
         if (m_mypageBlog == null)
         {
-            m_mypageBlog = AppUIManager.CreateInstance(AppSceneMypage.BLOG_PATH, App.UI.Front, AppSceneMypage.TagName).First<MypageBlog>()!;
+            m_mypageBlog = AppUIManager.CreateInstance(AppSceneMypage.BLOG_PATH, App.UI.Front, AppSceneMypage.TagName)
+                .First<MypageBlog>()!;
             m_mypageBlog.Initialize(() => m_blogDisp.Active = false);
         }
         m_mypageBlog.In();

@@ -8,7 +8,11 @@ namespace Quorel.Features.Home;
 // What is new, one thing after another. Whatever closes looks for the next; each is told once for each visit.
 public sealed partial class MypageMain
 {
-    enum Step { News = 1, StoryOpen, RankReplace, FriendPoints, PresentBox, EventFinish, EventReward, ChangedItems, Diamonds, Title, Task, Rookie, Purchase }
+    enum Step
+    {
+        News = 1, StoryOpen, RankReplace, FriendPoints, PresentBox, EventFinish, EventReward, ChangedItems, Diamonds,
+        Title, Task, Rookie, Purchase
+    }
 
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
@@ -43,7 +47,40 @@ public sealed partial class MypageMain
         var dialogs = MypageDialogManager.Instance!;
         switch (step)
         {
-            case Step.News when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance.RevBasic:
+            case Step.News
+                when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance.RevBasic:
+
+
+
+                
+
+
+
+                
+
+
+
+                
+
+
+
+                
+
+
+
+                
+
+
+
+                
+
+
+
+                
+
+
+
+                
                 informationDialog();
                 AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance.RevBasic);
                 AppSaveDataManager.Save();
@@ -52,21 +89,31 @@ public sealed partial class MypageMain
                 Belt(Notice.Di_Belt_Friend_Text001.Text(Notice.Di_Belt_Friend_Text002.Text(home.friend_support_count),
                     Notice.Di_Belt_Friend_Text003.Text(home.friend_flower_count), home.total_friend_point));
                 return true;
-            case Step.PresentBox when home?.box_alert_flag == 1: Belt(Notice.Di_Belt_Present_Text001.Text()); return true;
-            case Step.Purchase when InAppPurchaseManager.IsPending: InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation); return true;
-            case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Notice.Di_Belt_UseBy_Text001.Text()); return true;
+            case Step.PresentBox when home?.box_alert_flag == 1:
+                Belt(Notice.Di_Belt_Present_Text001.Text());
+                return true;
+            case Step.Purchase when InAppPurchaseManager.IsPending:
+                InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation);
+                return true;
+            case Step.Diamonds when home?.diamond_alert_flag == 1:
+                Belt(Notice.Di_Belt_UseBy_Text001.Text());
+                return true;
         }
         if (_mypageAnnounce is not { } news) return false;
         bool changed = news.change_item?.Any(static item => item.change_type == 1) == true;
         switch (step)
         {
-            case Step.StoryOpen when news.story_open_flag == 1: dialogs.CreateStoryOpenDialog(myPageStartInformation); return true;
+            case Step.StoryOpen when news.story_open_flag == 1:
+                dialogs.CreateStoryOpenDialog(myPageStartInformation);
+                return true;
             case Step.RankReplace when news.rank_replace_reward != null:
-                dialogs.CreateRankReplaceDialog(news.rank_replace_reward, news.rank_replace_old_rank, myPageStartInformation);
+                dialogs.CreateRankReplaceDialog(news.rank_replace_reward, news.rank_replace_old_rank,
+                    myPageStartInformation);
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
                 // Presents are offered by the last notice that has any.
-                if (changed || news.event_reward_receipt_flag == 1) dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
+                if (changed || news.event_reward_receipt_flag == 1)
+                    dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
                 else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
                 return true;
             case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCard() is var card and not 0:
@@ -75,17 +122,23 @@ public sealed partial class MypageMain
                 return true;
             case Step.ChangedItems when changed:
                 var item = news.change_item!.First(static item => item.change_type == 1);
-                dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id, item.num, myPageStartInformation, ToPresents);
+                dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id, item.num, myPageStartInformation,
+                    ToPresents);
                 return true;
             case Step.Title when news.last_get_title_id != null:
-                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
+                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title),
+                    AppSceneMypage.TagName);
                 return true;
             // The page to which it leads opens after the first nine.
-            case Step.Task when AppSceneMypage.TaskRookieAllClear()
-                && news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null, last_get_task_daily_id: null }:
-                ChallengeUtil.InClearTask(myPageStartInformation, FixedStringAppStringMypage.ID.Mp_ToChallenge.Text(), () =>
-                    Leave(ScreenType.Mypage_Mission_Daily),
-                    App.UI.Front, AppSceneMypage.TagName);
+            case Step.Task
+                when AppSceneMypage.TaskRookieAllClear()
+                    && news
+                        is not { last_get_task_limited_id: null, last_get_task_weekly_id: null,
+                            last_get_task_daily_id: null }:
+
+                
+                ChallengeUtil.InClearTask(myPageStartInformation, FixedStringAppStringMypage.ID.Mp_ToChallenge.Text(),
+                    () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;
             case Step.Rookie when news.last_get_task_rookie_id != null:
                 dialogs.CreateRookieGetDialog(myPageStartInformation, () => Leave(ScreenType.Mypage_Mission_Rookie));
@@ -98,7 +151,8 @@ public sealed partial class MypageMain
 
     /// <summary>The card of the latest event that the player has trained one in, or 0.</summary>
     public static int RewardCard() =>
-        SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1).MaxBy(static row => row.event_id)?.card_id ?? 0;
+        SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1)
+            .MaxBy(static row => row.event_id)?.card_id ?? 0;
 
     void informationDialog() => MypageDialogManager.Instance!.CreateInformationDialog(() =>
     {

@@ -13,7 +13,8 @@ public sealed partial class MypageMain
     public void subBannerPopState()
     {
         bool? runs = m_mypageSubBanner.GetPopType() == 1 ? true : null;
-        if (SysMaster.GetEventObjectPassEventId(m_mypageSubBanner.GetBannerEventId()) is { } shown) runs = shown.event_ed_flag == 0;
+        if (SysMaster.GetEventObjectPassEventId(m_mypageSubBanner.GetBannerEventId()) is { } shown)
+            runs = shown.event_ed_flag == 0;
         if (runs is not { } running)
         {
             HidePop();

@@ -41,7 +41,8 @@ public sealed partial class MypageMain : AutoHierarchy
             m_ballonAutoChangeTimeCount = 0;
         });
         m_mypageCharacter.Knocked = () => m_signs.Swing(4);
-        m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face, static () => MypageVoiceManager.IsHeard);
+        m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face,
+            static () => MypageVoiceManager.IsHeard);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () =>
             {
                 m_mypageChangeBtn.Enable(true);
@@ -52,12 +53,14 @@ public sealed partial class MypageMain : AutoHierarchy
                 m_mypageBalloon.Out(null);
                 m_ballonAutoChangeTimeCount = 0;
             }));
-        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0, AppSceneMypage.TagName), () => m_bannerAutoScrollCount = 0);
-        m_mypageSubBanner.Initialize(() => m_mypageSubBanner.Follow(SetBeginDelegate, m_mypageSubBanner.GetBannerEventId(), ""), () =>
-        {
-            m_subbannerAutoScrollCount = 0;
-            subBannerPopState();
-        });
+        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0, AppSceneMypage.TagName),
+            () => m_bannerAutoScrollCount = 0);
+        m_mypageSubBanner.Initialize(() => m_mypageSubBanner.Follow(SetBeginDelegate,
+            m_mypageSubBanner.GetBannerEventId(), ""), () =>
+            {
+                m_subbannerAutoScrollCount = 0;
+                subBannerPopState();
+            });
         StaticMenu.Instance?.SetBeginDelegate(() => SetBeginDelegate(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });
         setMypageBtnDelegate();
@@ -68,7 +71,9 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void setMypageBtnDelegate()
     {
-        foreach (var badge in (SceneObject[])[m_messageDisp, m_presentDisp, m_missionDisp, m_friendDisp, m_btnBlog.Object]) badge.Active = false;
+        foreach (var badge in (SceneObject[])[m_messageDisp, m_presentDisp, m_missionDisp, m_friendDisp,
+            m_btnBlog.Object])
+            badge.Active = false;
         if (!SysUser.TutorialClear) return;
         setBlogDelegate();
 
@@ -89,23 +94,29 @@ public sealed partial class MypageMain : AutoHierarchy
         Bind(m_btnMission, () =>
         {
             if (open) Leave(ScreenType.Mypage_Mission_Daily);
-            else MypageDialogManager.Instance!.CreateBtnMissionDialog(null, () => Leave(ScreenType.Mypage_Mission_Rookie));
+            else
+                MypageDialogManager.Instance!.CreateBtnMissionDialog(null,
+                    () => Leave(ScreenType.Mypage_Mission_Rookie));
         });
 
         m_friendDisp.Active = _mypageAnnounce is { friend_flag: 1 } or { friend_accept_flag: 1 };
         Bind(m_btnFriend, () => Leave(ScreenType.Mypage_Friend_List));
 
-        static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
+        static void Bind(TouchArea button, Action pressed) =>
+            AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
     }
 
     void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
     public static int getTaskLimitedCount() =>
-        Open(SysMaster.Instance.m_task_limited?.Length, SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
+        Open(SysMaster.Instance.m_task_limited?.Length,
+            SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
     public static int getTaskDailyCount() =>
-        Open(SysMaster.Instance.m_task_daily?.Length, SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));
+        Open(SysMaster.Instance.m_task_daily?.Length,
+            SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));
     public static int getTaskWeeklyCount() =>
-        Open(SysMaster.Instance.m_task_weekly?.Length, SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
+        Open(SysMaster.Instance.m_task_weekly?.Length,
+            SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
 
     /// <summary>A mission that the player has no record of is still to be done.</summary>
     static int Open(int? all, IEnumerable<int>? flags)
@@ -125,7 +136,9 @@ public sealed partial class MypageMain : AutoHierarchy
         m_mypageCharacter.In(() => Run(Greet()));
     }
 
-    /// <summary>The page stands and is uncovered; whoever is there looks up. Then comes what there is to tell.</summary>
+    /// <summary>
+    /// The page stands and is uncovered; whoever is there looks up. Then comes what there is to tell.
+    /// </summary>
     IEnumerator Greet()
     {
         AppUICollider.Off();
@@ -148,7 +161,8 @@ public sealed partial class MypageMain : AutoHierarchy
             Tutorial.InNavi(step, FirstStep, ("User", Label.AsWritten(SysUser.Instance.player_name ?? "")));
         // All that has gathered can wait until the first show was seen.
         else if (FirstShow.IsLed && Tutorial != null) Tutorial.InNavi(TutorialMainDef.ID.First_Show, PointAtDepartures);
-        else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null) Page.subManager.In(myPageStartInformation, true);
+        else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null)
+            Page.subManager.In(myPageStartInformation, true);
         else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
         else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, PointAtDepartures);
     }
@@ -164,18 +178,23 @@ public sealed partial class MypageMain : AutoHierarchy
         if (Page.subManager == null) Next();
         else Page.subManager.In(Next, true);
 
-        void Next() => SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(SecondStep));
+        void Next() =>
+            SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(SecondStep));
     }
 
-    void SecondStep() => Tutorial!.InNavi(TutorialMainDef.ID.Mypage_Navi_Help, () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() =>
-        MypageDialogManager.Instance.CreateTutorialSecondFinishDialog(() =>
-        {
-            SetBeginDelegate(AppSceneManager.JumpTop);
-            Tutorial.OffCursor();
-            Tutorial.OffFilter();
-        })));
+    void SecondStep() =>
+        Tutorial!.InNavi(TutorialMainDef.ID.Mypage_Navi_Help,
+            () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() => MypageDialogManager.Instance.CreateTutorialSecondFinishDialog(
+                () =>
+                {
+                    SetBeginDelegate(AppSceneManager.JumpTop);
+                    Tutorial.OffCursor();
+                    Tutorial.OffFilter();
+                })));
 
-    /// <summary>The page leaves, then comes what follows. Nothing can be touched until the next screen stands.</summary>
+    /// <summary>
+    /// The page leaves, then comes what follows. Nothing can be touched until the next screen stands.
+    /// </summary>
     public void SetBeginDelegate(Action? finishDel)
     {
         PageCover.Keep();
@@ -216,7 +235,8 @@ public sealed partial class MypageMain : AutoHierarchy
                 m_mypageCharacter.Figure.Notice(m_mypageSubBanner.Object);
             }
             // Nobody speaks in the middle of something else.
-            if (!m_mypageCharacter.Figure.IsPlaying && IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime)) m_mypageBalloon.Auto();
+            if (!m_mypageCharacter.Figure.IsPlaying && IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime))
+                m_mypageBalloon.Auto();
             yield return null;
         }
 

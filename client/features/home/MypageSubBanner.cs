@@ -6,8 +6,8 @@ namespace Quorel.Features.Home;
 public sealed class MypageSubBanner : MypageBannerBase
 {
     const int SubStrip = 2, Width = 328;
-    const ulong Events = AppScreen.ScreenId_Mypage_EventTop, Revival = AppScreen.ScreenId_Mypage_RevivalEventSelect, Help = AppScreen.ScreenId_Menu_Help,
-        Rookie = AppScreen.ScreenId_Mypage_Mission_Rookie;
+    const ulong Events = AppScreen.ScreenId_Mypage_EventTop, Revival = AppScreen.ScreenId_Mypage_RevivalEventSelect,
+        Help = AppScreen.ScreenId_Menu_Help, Rookie = AppScreen.ScreenId_Mypage_Mission_Rookie;
 
     MMypageBannerObject[] m_bannerCacheList = [];
     bool m_revivalEventOpen;
@@ -15,9 +15,11 @@ public sealed class MypageSubBanner : MypageBannerBase
     public override void Initialize(Action tapBannerAction, Action changeBannerAction)
     {
         base.Initialize(tapBannerAction, changeBannerAction);
-        m_bannerCacheList = [.. (SysMaster.Instance.m_mypage_banner ?? []).Where(static banner => banner.display_type == SubStrip)];
-        foreach (ulong kind in Kinds()) bannerObjList.AddRange(m_bannerCacheList.Where(banner =>
-            KeyOf(banner) == kind && (kind is Help or Rookie || checkEventOpen(banner))));
+        m_bannerCacheList =
+            [.. (SysMaster.Instance.m_mypage_banner ?? []).Where(static banner => banner.display_type == SubStrip)];
+        foreach (ulong kind in Kinds())
+            bannerObjList.AddRange(m_bannerCacheList.Where(banner => KeyOf(banner) == kind
+                && (kind is Help or Rookie || checkEventOpen(banner))));
         CreateBannerItem(Item2Path, "subBanner", Width);
     }
 
@@ -26,7 +28,10 @@ public sealed class MypageSubBanner : MypageBannerBase
 
     /// <summary>The event that the banner leads to, or 0.</summary>
     public int GetBannerEventId() =>
-        Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival" && int.TryParse(ParamOf(Front!), out int id) ? id : 0;
+        Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival"
+            && int.TryParse(ParamOf(Front!), out int id)
+            ? id
+            : 0;
 
     IEnumerable<ulong> Kinds()
     {
@@ -35,8 +40,8 @@ public sealed class MypageSubBanner : MypageBannerBase
         m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..]
             && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
         if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [Events];
-        bool justOver = events.Any(static one =>
-            !Sys.IsRevivalEvent(one.event_type) && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
+        bool justOver = events.Any(static one => !Sys.IsRevivalEvent(one.event_type)
+            && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
         return justOver ? [Revival, Events] : [Revival];
     }
 
@@ -46,12 +51,18 @@ public sealed class MypageSubBanner : MypageBannerBase
         if (TypeOf(banner) != "eventRevival") return true;
         if (!int.TryParse(ParamOf(banner), out int id)) return false;
         int chosen = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
-        if (KeyOf(banner) == Revival) return chosen == 0 && m_revivalEventOpen && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == id);
-        return chosen == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date;
+        if (KeyOf(banner) == Revival)
+            return chosen == 0 && m_revivalEventOpen
+                && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == id);
+        return chosen == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } end }
+            && SysRequest.StringToDate(end) >= AppUser.Date;
     }
 
     static ulong KeyOf(MMypageBannerObject banner) =>
-        banner.transition_link is { } link ? (ulong)link : ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
+        banner.transition_link is { } link
+            ? (ulong)link
+            : ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen
+            : 0;
 
     static string? TypeOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Type);
     static string? ParamOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Param);

@@ -4,8 +4,8 @@ using Comm.Core.Api.GenericObjects.Master;
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// Chooses what those on the home page say: first whatever fits the day or the hour, then anything else, and nothing twice before all was
-/// said. What fits is decided when the page is made, and again at another time of day.
+/// Chooses what those on the home page say: first whatever fits the day or the hour, then anything else, and nothing
+/// twice before all was said. What fits is decided when the page is made, and again at another time of day.
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
@@ -25,7 +25,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public IReadOnlyDictionary<int, List<MVoiceObject>> charaVoiceDic => m_voices;
 
     /// <summary>Where those lines lie.</summary>
-    public IEnumerable<SysSound.CueSheetInfo> Sheets => m_sheets.Values.SelectMany(static sheets => sheets).DistinctBy(static sheet => sheet.cueSheetName);
+    public IEnumerable<SysSound.CueSheetInfo> Sheets =>
+        m_sheets.Values.SelectMany(static sheets => sheets).DistinctBy(static sheet => sheet.cueSheetName);
 
     public void Initialize()
     {
@@ -33,13 +34,16 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
-            List<MVoiceObject> fitting =
-                [.. (SysMaster.Instance.m_voice ?? []).Where(voice => voice.chara_id == card.chara_id && Fits(voice)).OrderBy(static voice =>
-                    voice.priority)];
+            List<MVoiceObject> fitting = [.. (SysMaster.Instance.m_voice ?? [])
+                .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
+                .OrderBy(static voice => voice.priority)];
             m_voices[slot] = fitting;
             var general = SysSound.GetMyPageVoice(0, card.chara_id, Sys.MypageVoiceType.General);
-            int year = fitting.Find(static voice => voice.priority != 0) is { } first ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!)) : 0;
-            m_sheets[slot] = [general, year >= 1 ? SysSound.GetMyPageVoice(year, card.chara_id, Sys.MypageVoiceType.Others) : general];
+            int year = fitting.Find(static voice => voice.priority != 0) is { } first
+                ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!))
+                : 0;
+            m_sheets[slot] = [general,
+                year >= 1 ? SysSound.GetMyPageVoice(year, card.chara_id, Sys.MypageVoiceType.Others) : general];
         }
     }
 
@@ -47,11 +51,13 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public int Playing => m_playing?.voice_id ?? 0;
 
     /// <summary>The line is heard now.</summary>
-    public static bool IsHeard => Instance is { } voices && voices.m_heard.Live()?.getCueState(voices.m_cue) == AppCueSheet.CueState.Playing;
+    public static bool IsHeard =>
+        Instance is { } voices && voices.m_heard.Live()?.getCueState(voices.m_cue) == AppCueSheet.CueState.Playing;
 
     public void AddCueSheet()
     {
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in Sheets)
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
     }
 
     public void RemoveCueSheet()
@@ -81,7 +87,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
         // Also from day to day: whoever comes at the same hour hears something else.
-        List<int> said = [.. AppSaveDataManager.GetString(SaidKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        List<int> said = [.. AppSaveDataManager.GetString(SaidKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(int.Parse)];
         var left = all.FindAll(voice => !said.Contains(voice.voice_id));
         if (left.Count == 0)
         {
@@ -95,20 +102,26 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         return next;
     }
 
-    AppCueSheet? SheetOf(int slot, MVoiceObject voice) => AppCueSheetManager.Instance?.getCueSheet(m_sheets[slot][IsGeneral(voice) ? 0 : 1].cueSheetName);
+    AppCueSheet? SheetOf(int slot, MVoiceObject voice) =>
+        AppCueSheetManager.Instance?.getCueSheet(m_sheets[slot][IsGeneral(voice) ? 0 : 1].cueSheetName);
 
-    static bool IsGeneral(MVoiceObject voice) => (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;
+    static bool IsGeneral(MVoiceObject voice) =>
+        (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;
 
     bool Fits(MVoiceObject voice)
     {
         if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from)
             || SysRequest.StringToDate(until) < m_now) return false;
         if (voice.priority == Birthday) return userBirthdayCheck() == 1;
-        return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now)) || !IsGeneral(voice);
+        return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now))
+            || !IsGeneral(voice);
     }
 
     int userBirthdayCheck() =>
-        userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday && IsBirthday(SysRequest.StringToDate(birthday), m_now) ? 1 : 0;
+        userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday
+            && IsBirthday(SysRequest.StringToDate(birthday), m_now)
+            ? 1
+            : 0;
 
     /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
     public static bool IsBirthday(DateTime born, DateTime now)

@@ -6,7 +6,8 @@ namespace Quorel.Features.Jukebox;
 
 /// <summary>The player's songs, and the three of them that play at home.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuJukebox)]
-public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagName, Texts.Jukebox, Texts.D_Music, Texts.D_MusicSummary, Texts.D_MusicDetail)
+public sealed class AppSceneMenuJukebox()
+    : AppScene<AppSceneMenuJukebox>(TagName, Texts.Jukebox, Texts.D_Music, Texts.D_MusicSummary, Texts.D_MusicDetail)
 {
     public const string TagName = "Jukebox";
     const string Place = "kiosk";
@@ -16,20 +17,24 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
 
     /// <summary>The sleeve of a song; the plain one for a free place.</summary>
     public static Texture? GetJacketTextue(int musicId) =>
-        AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName) ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
+        AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName)
+            ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
 
     protected override void onAwake()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Jukebox)) m_help = new(TutorialSubDef.ScreenType.Jukebox, TagName);
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Jukebox))
+            m_help = new(TutorialSubDef.ScreenType.Jukebox, TagName);
     }
 
     public override IEnumerator DownloadResource()
     {
         MenuJukeboxDataManager.ConsistencyJukeBoxSaveData();
         GuidedPage.Download(MenuJukeboxMain.Path, Place, TagName);
-        SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path, DialogContWMusicListScrollMain.Path,
-            DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
-        SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
+        SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
+            DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path,
+            SysPath.GetJacket(0));
+        SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)),
+            TagName);
         m_help?.DownloadResource();
         yield break;
     }
@@ -39,7 +44,8 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
         m_help?.Init();
         // Here only the jukebox plays.
         AppBgmManager.Instance?.PlayStop();
-        m_main = GuidedPage.Open(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<MenuJukeboxMain>()!;
+        m_main = GuidedPage.Open(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top).Object
+            .First<MenuJukeboxMain>()!;
         m_main.Init();
         yield break;
     }

@@ -21,11 +21,12 @@ public sealed class DialogContLSetMusicMain : Component
         for (int i = 0; i < m_slot.Length; i++)
         {
             int slot = i;
-            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => MenuJukeboxDialogManager.InDialogMusicListScroll(FavoriteList, song =>
-            {
-                FavoriteList[slot] = song;
-                Show();
-            });
+            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => MenuJukeboxDialogManager.InDialogMusicListScroll(
+                FavoriteList, song =>
+                {
+                    FavoriteList[slot] = song;
+                    Show();
+                });
         }
         m_reset.SetDelegate(_ =>
         {
@@ -64,8 +65,8 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
         FavoriteList = favourites;
         m_player = Object.Add<MenuJukeboxSoundManager>();
         m_player.IsPreview = true;
-        m_list.OnStart(DialogContWMusicListItemMain.Path, MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false),
-            AppSceneMenuJukebox.TagName);
+        m_list.OnStart(DialogContWMusicListItemMain.Path,
+            MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
     }
 
     public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () =>

@@ -6,15 +6,17 @@ public static class MenuJukeboxDataManager
     /// <summary>The numbers are those of the tables.</summary>
     public enum FilterType { All, Vocal, Bgm }
 
-    public static string NameOf(int song) => SysMaster.GetMusicObject(song) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
-    public static TimeSpan LengthOf(int song) => TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
+    public static string NameOf(int song) =>
+        SysMaster.GetMusicObject(song) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
+    public static TimeSpan LengthOf(int song) =>
+        TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
     public static string Clock(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
 
     /// <summary>As they were received, or the latest first.</summary>
     public static List<int> Songs(FilterType type, bool latestFirst)
     {
-        List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id).Where(song =>
-            type == FilterType.All || SysMaster.GetMusicObject(song)?.music_type == (int)type)];
+        List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id)
+            .Where(song => type == FilterType.All || SysMaster.GetMusicObject(song)?.music_type == (int)type)];
         if (latestFirst) songs.Reverse();
         return songs;
     }
@@ -28,7 +30,8 @@ public static class MenuJukeboxDataManager
     }
 
     /// <summary>Songs that nobody has looked at yet.</summary>
-    public static int[] NewMusicIdList => [.. (SysUser.Instance.u_music ?? []).Where(static row => row.new_flag == 1).Select(static row => row.music_id)];
+    public static int[] NewMusicIdList =>
+        [.. (SysUser.Instance.u_music ?? []).Where(static row => row.new_flag == 1).Select(static row => row.music_id)];
 
     public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
 

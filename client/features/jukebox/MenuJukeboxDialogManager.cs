@@ -8,15 +8,16 @@ public static class MenuJukeboxDialogManager
 {
     const string Tag = AppSceneMenuJukebox.TagName;
 
-    public static string Label(FilterType type) =>
-        type switch { FilterType.Vocal => Words.Jb_Vocal.Text(), FilterType.Bgm => Words.Jb_BGM.Text(), _ => SysString.All ?? "" };
+    public static string Label(FilterType type) => type switch { FilterType.Vocal => Words.Jb_Vocal.Text(),
+        FilterType.Bgm => Words.Jb_BGM.Text(), _ => SysString.All ?? "" };
 
     public static void InDialogMusicFilter(FilterType lit, Action<FilterType> chosen)
     {
         var types = new UIDialogFilterScroll.State.Item(Words.Jb_Dialog_Title05.Text(), 1, false, false,
-            [.. Enum.GetValues<FilterType>().Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Jb_Dialog_Title05.Text(), new(types), picked =>
-            chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
+            [.. Enum.GetValues<FilterType>()
+                .Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Jb_Dialog_Title05.Text(),
+            new(types), picked => chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
         dialog.SetEnumList([lit]);
         dialog.InOnce();
     }
@@ -29,9 +30,11 @@ public static class MenuJukeboxDialogManager
             play();
             return;
         }
-        UIDialogManager.Ask(UIDialog.Icon.None, Words.Jb_Dialog_Title04.Text(), Words.Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)),
-            new(SysString.Cancel), new(SysString.OK, dialog =>
-                SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out())), Tag, App.UI.Overlay);
+        UIDialogManager.Ask(UIDialog.Icon.None, Words.Jb_Dialog_Title04.Text(),
+            Words.Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)), new(SysString.Cancel),
+            new(SysString.OK,
+                dialog => SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song),
+                    () => dialog.Out(_ => play()), () => dialog.Out())), Tag, App.UI.Overlay);
     }
 
     public static void InDialogMusicInfo(int song)
@@ -46,8 +49,8 @@ public static class MenuJukeboxDialogManager
     {
         var favourites = UIDialogManager.Content<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
         favourites.Init();
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title02.Text(), favourites, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, () =>
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title02.Text(), favourites, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 MenuJukeboxDataManager.SetLocalData(favourites.FavoriteList);
                 kept();
@@ -57,10 +60,11 @@ public static class MenuJukeboxDialogManager
     /// <param name="favourites">Songs that have a place already.</param>
     public static void InDialogMusicListScroll(int[] favourites, Action<int> chosen)
     {
-        var choice = UIDialogManager.Content<DialogContWMusicListScrollMain>(DialogContWMusicListScrollMain.Path, Tag, App.UI.Fore);
+        var choice = UIDialogManager.Content<DialogContWMusicListScrollMain>(DialogContWMusicListScrollMain.Path, Tag,
+            App.UI.Fore);
         choice.Init(favourites);
         // Until a song was pressed there is nothing to decide.
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(Common.Decision.Text(), () => chosen(choice.CurrentMusicId), awake: false)]);
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(Common.Decision.Text(), () => chosen(choice.CurrentMusicId), awake: false)]);
     }
 }

@@ -3,7 +3,9 @@ namespace Quorel.Features.Jukebox;
 /// <summary>The record that plays, and below it the three songs for the home page.</summary>
 public sealed class MenuJukeboxInfo : Component
 {
-    /// <summary>How fast the record turns, in degrees, how far it looks out of its sleeve, and how fast it comes out.</summary>
+    /// <summary>
+    /// How fast the record turns, in degrees, how far it looks out of its sleeve, and how fast it comes out.
+    /// </summary>
     const float Turn = 60, Out = 62, Slide = 200;
 
     [Authored] Label m_title = null!, m_time = null!;
@@ -40,13 +42,16 @@ public sealed class MenuJukeboxInfo : Component
         m_second = -1;
         if (m_player!.Song == 0 && m_jacket.Texture != null) return;
         m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(m_player.Song);
-        m_title.Text = m_player.Song > 0 ? MenuJukeboxDataManager.NameOf(m_player.Song) : FixedStringAppStringJukebox.ID.Jb_Silence.Text();
+        m_title.Text = m_player.Song > 0
+            ? MenuJukeboxDataManager.NameOf(m_player.Song)
+            : FixedStringAppStringJukebox.ID.Jb_Silence.Text();
     }
 
     void ShowFavourites()
     {
         int[] songs = AppBgmManager.Favourites;
-        for (int i = 0; i < m_favourite.Length; i++) m_favourite[i].Texture = songs[i] > 0 ? AppSceneMenuJukebox.GetJacketTextue(songs[i]) : null;
+        for (int i = 0; i < m_favourite.Length; i++)
+            m_favourite[i].Texture = songs[i] > 0 ? AppSceneMenuJukebox.GetJacketTextue(songs[i]) : null;
     }
 
     /// <summary>The record slides out of its sleeve and turns, and slides back at a pause.</summary>
@@ -65,7 +70,9 @@ public sealed class MenuJukeboxInfo : Component
         if ((long)time.TotalSeconds == m_second) return;
         m_second = (long)time.TotalSeconds;
         var length = MenuJukeboxDataManager.LengthOf(m_player.Song);
-        m_time.Text = m_player.Song == 0 ? "" : $"{MenuJukeboxDataManager.Clock(time)} / {MenuJukeboxDataManager.Clock(length)}";
+        m_time.Text = m_player.Song == 0
+            ? ""
+            : $"{MenuJukeboxDataManager.Clock(time)} / {MenuJukeboxDataManager.Clock(length)}";
         m_way.Filled = length > TimeSpan.Zero ? (float)(time / length) : 0;
     }
 }

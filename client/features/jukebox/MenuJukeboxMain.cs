@@ -21,8 +21,8 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Jb_Title01.Text(), Words.Jb_Title01_FlowText01.Text(), Words.Jb_Title01_FlowText02.Text(),
-            Words.Jb_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Jb_Title01.Text(), Words.Jb_Title01_FlowText01.Text(),
+            Words.Jb_Title01_FlowText02.Text(), Words.Jb_Title01_FlowText03.Text());
         m_page.Show(Words.Jb_ManagerText.Text());
         m_page.Before = Report;
         Player = Object.Add<MenuJukeboxSoundManager>();
@@ -81,7 +81,8 @@ public sealed class MenuJukeboxList : Component
 
     void SetMusicItem()
     {
-        m_songs.OnStart(MenuJukeboxItemMain.Path, MenuJukeboxDataManager.Songs(m_kind, m_latestFirst), AppSceneMenuJukebox.TagName);
+        m_songs.OnStart(MenuJukeboxItemMain.Path, MenuJukeboxDataManager.Songs(m_kind, m_latestFirst),
+            AppSceneMenuJukebox.TagName);
         m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_kind));
         m_sort.SetArrow(m_latestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0} / {SysMaster.Instance.m_music?.Length ?? 0}";
@@ -105,8 +106,10 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         var main = MenuJukeboxMain.Instance!;
         bool plays = main.Player.Song == song;
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(song), MenuJukeboxDataManager.Clock(MenuJukeboxDataManager.LengthOf(song)));
-        m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(song)?.music_summary_id ?? 0) ?? "").Replace('\n', ' ');
+        (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(song),
+            MenuJukeboxDataManager.Clock(MenuJukeboxDataManager.LengthOf(song)));
+        m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(song)?.music_summary_id ?? 0) ?? "")
+            .Replace('\n', ' ');
         m_name.Shrink();
         m_about.Shrink();
         m_lit.Active = plays;

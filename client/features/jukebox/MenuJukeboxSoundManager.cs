@@ -1,6 +1,8 @@
 namespace Quorel.Features.Jukebox;
 
-/// <summary>Plays one piece of the jukebox at a time. Whoever stops fades out first, and only then gives its sheet back.</summary>
+/// <summary>
+/// Plays one piece of the jukebox at a time. Whoever stops fades out first, and only then gives its sheet back.
+/// </summary>
 public sealed class MenuJukeboxSoundManager : Component
 {
     /// <summary>Only the chorus, again and again.</summary>
@@ -16,9 +18,13 @@ public sealed class MenuJukeboxSoundManager : Component
     AppCueSheet? m_sheet;
 
     string Cue => IsPreview ? AppBgmManager.GetRustlCueName(Song) : AppBgmManager.GetNomalCueName(Song);
-    public TimeSpan Time => Song == 0 || m_sheet.Live() is not { } sheet ? default : TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
+    public TimeSpan Time =>
+        Song == 0 || m_sheet.Live() is not { } sheet
+            ? default
+            : TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
 
-    public static bool IsThere(int song) => AppBgmManager.GetDownloadPath(song).TrueForAll(AppResourceManager.IsDownloaded);
+    public static bool IsThere(int song) =>
+        AppBgmManager.GetDownloadPath(song).TrueForAll(AppResourceManager.IsDownloaded);
 
     /// <summary>Starts a song whose files are there. The one that plays pauses, or goes on.</summary>
     public void Press(int song)

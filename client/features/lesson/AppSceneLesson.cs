@@ -9,8 +9,8 @@ namespace Quorel.Features.Lesson;
 [ScreenOf(AppSceneType.SceneType.Lesson)]
 public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts)
 {
-    public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result",
-        PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
+    public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain",
+        ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
     const string LearningKey = "LessonLearningBefore", BackstageKey = "LessonBackstageBefore";
 
@@ -21,7 +21,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     [
         FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.D_Mission,
         FixedStringAppCategory.ID.LessonUnitSel,
-        FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_RivalText, FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event,
+        FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_RivalText, FixedStringAppCategory.ID.D_Event,
+        FixedStringAppCategory.ID.Event,
         FixedStringAppCategory.ID.D_EventPointName,
     ];
 
@@ -57,20 +58,24 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>Lessons of events are held elsewhere.</summary>
     public LessonRoom? Room { get; private set; }
     public AppCueSheet? lessonSeCueSheet { get; private set; }
-    public Sys.ProgramType GetProgramType() => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
+    public Sys.ProgramType GetProgramType() =>
+        (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
     public MEventObject? Event => SysMaster.GetEventObject(programId);
     public bool IsOutingEvent => Event is { event_ed_flag: 0, event_type: (int)Sys.EventType.Outing };
     public int? SpotId => SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.spot_id;
 
-    static IEnumerable<SysSound.CueSheetInfo> Sounds => [SysSound.GetLessonSe(), SysSound.GeResultSe(), SysSound.GetRankUpSe()];
-    IEnumerable<MProgramEtudeObject> Duels => (SysMaster.Instance.m_program_etude ?? []).Where(duel => duel.program_id == programId);
+    static IEnumerable<SysSound.CueSheetInfo> Sounds =>
+        [SysSound.GetLessonSe(), SysSound.GeResultSe(), SysSound.GetRankUpSe()];
+    IEnumerable<MProgramEtudeObject> Duels =>
+        (SysMaster.Instance.m_program_etude ?? []).Where(duel => duel.program_id == programId);
 
     public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
     public static string RivalOf(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
     /// <param name="resumed">The lesson was left, and the server is ready to go on with it.</param>
     public static void Open(int program, int lesson, bool resumed = false) =>
-        AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson), ("lessonReturnFlag", resumed));
+        AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson),
+            ("lessonReturnFlag", resumed));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -99,14 +104,18 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         People = LessonChr.Of(programId, lessonId, lessonUnitNumber);
-        SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happy : one.picture, one.live }).Distinct(), TagName);
+        SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happy : one.picture,
+            one.live }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalOf), TagName);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) SysDownload.Download(sheet, TagName);
-        SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath,
-            LessonDialogMissionInfo.Path);
-        SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath, SysPath.GetItem(1));
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
+            SysDownload.Download(sheet, TagName);
+        SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
+            "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
+        SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
+            SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
-        if (GetProgramType() == Sys.ProgramType.EventCamp) SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
+        if (GetProgramType() == Sys.ProgramType.EventCamp)
+            SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
         Scenery.Download(Place, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -115,7 +124,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        if (GetProgramType() == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
+        if (GetProgramType() == Sys.ProgramType.EventOuting && SpotId is { } spot)
+            m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         else
         {
@@ -124,17 +134,19 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         }
         if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
 
-        var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList ?? [];
+        var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList
+            ?? [];
         foreach (var one in People) one.Words = words.Find(message => message.chrID == one.charaID);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false,
-            sheet.cueSheetPath);
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
-        foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath, TagName)?.argDataList ?? [])
-            if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
-            {
-                SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);
-                GraffitiList.Add(doodle.resourceID);
-            }
+        foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath,
+            TagName)?.argDataList ?? [])
+                if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
+                {
+                    SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);
+                    GraffitiList.Add(doodle.resourceID);
+                }
         lessonMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonMain>()!;
         lessonMain.lessonInit();
         if (!lessonReturnFlag) yield break;
@@ -147,7 +159,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
+            AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         StaticMenu.Instance?.BgOn();
         base.UnloadResource();
     }
@@ -160,8 +173,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>The show that the event has opened can still be played.</summary>
     public bool PerformanceLimitedFlag()
     {
-        string? limit = SysUser.GetEventProgramObject(programId)?.performance_limited_date ?? SysUser.GetEventEtudeProgramObject(programId)?.etude_limited_date
-            ?? SysUser.GetEventOutingProgramObject(programId)?.outing_limited_date;
+        string? limit = SysUser.GetEventProgramObject(programId)?.performance_limited_date
+            ?? SysUser.GetEventEtudeProgramObject(programId)?.etude_limited_date
+                ?? SysUser.GetEventOutingProgramObject(programId)?.outing_limited_date;
         return !string.IsNullOrEmpty(limit) && SysRequest.StringToDate(limit) > AppUser.Date;
     }
 }

@@ -12,13 +12,16 @@ public sealed class LessonBelt : Component
     /// <summary>Seconds in which numbers are looked at.</summary>
     const float Reading = 3;
 
-    /// <summary>A cloth with a new level hangs lower by so many units. In upright windows there is another one below it.</summary>
+    /// <summary>
+    /// A cloth with a new level hangs lower by so many units. In upright windows there is another one below it.
+    /// </summary>
     const float Longer = 36, Unrolling = 0.3f;
 
     [Authored] Sprite m_base = null!, m_paper = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
     [Authored] ClosenessGauge m_closeGauge = null!;
     [Authored] LivingFigure m_figure = null!;
-    [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
+    [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!,
+        m_gain = null!;
     [Authored] SceneObject m_sun = null!, m_closer = null!;
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
@@ -56,10 +59,13 @@ public sealed class LessonBelt : Component
 
         var card = SysUser.GetCardObject(who.cardNo);
         (m_level0, m_level1, m_exp1) = (who.chrLevel, card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
-        (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID), SysMaster.GetIntimacyMax_01(who.cardID));
+        (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID),
+            SysMaster.GetIntimacyMax_01(who.cardID));
         // Whoever has all there is gains nothing more.
         string most = Words.Lsm_Max.Text();
-        m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID) ? most : Words.Lsm_Card_Exp.Text(m_exp1 - who.chrExp);
+        m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID)
+            ? most
+            : Words.Lsm_Card_Exp.Text(m_exp1 - who.chrExp);
         m_gain.Text = m_close0 >= m_mostClose ? most : $"+{m_close1 - m_close0}";
         Show(0);
     }
@@ -70,8 +76,11 @@ public sealed class LessonBelt : Component
         uint exp = m_who.chrExp + (uint)((m_exp1 - m_who.chrExp) * part);
         int level = m_level0;
         while (level < m_level1 && exp >= SysMaster.GetLevelTotalExp(level + 1, m_who.cardID)) level++;
-        uint from = SysMaster.GetLevelTotalExp(level, m_who.cardID), to = SysMaster.GetLevelTotalExp(level + 1, m_who.cardID);
-        m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_who.cardID) || to <= from ? 1 : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
+        uint from = SysMaster.GetLevelTotalExp(level, m_who.cardID),
+            to = SysMaster.GetLevelTotalExp(level + 1, m_who.cardID);
+        m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_who.cardID) || to <= from
+            ? 1
+            : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
         m_level.Text = level == m_level0 ? $"Lv {level}" : Words.Lsm_Card_Lv.Text(m_level0, $"[1D7353]{level}");
         if (level > m_level0 && !m_sun.Active)
         {
@@ -111,7 +120,8 @@ public sealed class LessonBelt : Component
     public void ShowChange()
     {
         int training = SysUser.GetCardObject(m_who.cardNo)?.specialtraining ?? 0;
-        var (before, after) = (SysMaster.GetCardParamator(m_who.cardID, m_level0, training), SysMaster.GetCardParamator(m_who.cardID, m_level1, training));
+        var (before, after) = (SysMaster.GetCardParamator(m_who.cardID, m_level0, training),
+            SysMaster.GetCardParamator(m_who.cardID, m_level1, training));
         int[] gains = [after.comedy - before.comedy, after.action - before.action, after.serious - before.serious];
         for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
         m_change.Play("Change", 0);

@@ -20,7 +20,8 @@ public sealed class LessonCampResult : Component
 
     public IEnumerator Show(UEventTrainingCardObject before, UEventTrainingCardObject after, string tagName)
     {
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName).First<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName)
+            .First<UICardIcon>()!;
         icon.DisableAll();
         icon.SetTexture(after.card_id, false, tagName);
         icon.EnableJoin(true);
@@ -29,7 +30,8 @@ public sealed class LessonCampResult : Component
         m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(after);
         float at = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
             goal = after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after);
-        int most = SysMaster.GetEventCardMaxSpecialtraining(after.event_id), turns = after.cutin_count - before.cutin_count, stage = before.specialtraining;
+        int most = SysMaster.GetEventCardMaxSpecialtraining(after.event_id),
+            turns = after.cutin_count - before.cutin_count, stage = before.specialtraining;
         Draw(0);
         m_resultAnimation.Play("In", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
@@ -60,7 +62,8 @@ public sealed class LessonCampResult : Component
         {
             m_commonCardGauges.SetTraining(stage, at - stage);
             m_text01.Text = Words.Lsm_CampTurns.Text(counted);
-            m_trainingNum.Text = $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
+            m_trainingNum.Text =
+                $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
         }
     }
 }

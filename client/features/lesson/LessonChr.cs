@@ -1,7 +1,8 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>Somebody who takes part in a lesson: its partner, or one of the five.</summary>
-/// <param name="positionNumber">By which the server names them: 0 the partner, 10 a second one, 1 to 5 the cast.</param>
+/// <param name="positionNumber">By which the server names them: 0 the partner, 10 a second one, 1 to 5 the
+/// cast.</param>
 /// <param name="cardID">0 for partners.</param>
 public sealed record LessonChr(int positionNumber, int charaID, int cardID, string picture, int crosenessValue)
 {
@@ -13,7 +14,10 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// <summary>The sheets of the figure that lives.</summary>
     public string live { get; } = SysPath.GetLive(picture);
 
-    /// <summary>Which of their lines comes next, from 0: none again before all were said, be it in another lesson or on another day.</summary>
+    /// <summary>
+    /// Which of their lines comes next, from 0: none again before all were said, be it in another lesson or on another
+    /// day.
+    /// </summary>
     public int NextLine(int lines)
     {
         string key = $"Lesson_Said_{charaID}";
@@ -48,31 +52,42 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         List<LessonChr> all = [];
         if (row?.pre_filename1 is { } first) Partner(0, first, row.post_filename1 ?? 0);
         var type = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
-        if (type == Sys.ProgramType.EventVote && row?.pre_filename2 is { } second) Partner(SecondPartner, second, row.post_filename2 ?? 0);
+        if (type == Sys.ProgramType.EventVote && row?.pre_filename2 is { } second)
+            Partner(SecondPartner, second, row.post_filename2 ?? 0);
         if (type == Sys.ProgramType.EventOuting)
             foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
                 if (partner.position_no is { } position) Partner(position, partner.pre_filename, partner.post_filename);
-        if (type == Sys.ProgramType.EventCamp && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
-            all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
+        if (type == Sys.ProgramType.EventCamp
+            && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
+                all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
 
         if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return all;
         long?[] cards = unit.Cards;
         for (int i = 0; i < cards.Length; i++)
-            if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card && SysMaster.GetCardObject(card.card_id) is { } master)
-                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { cardNo = no,
-                    chrLevel = card.card_level, chrExp = (uint)card.card_exp });
+            if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card
+                && SysMaster.GetCardObject(card.card_id) is { } master)
+                    all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id),
+                        SysUser.GetIntimacy(no))
+                        {
+                            cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp
+                        });
         return all;
 
         // The hundreds of a picture's number tell its kind.
         void Partner(int position, int kind, int variation) =>
-            all.Add(new(position, kind % 100, 0, SysPath.GetCard20(kind, variation), learning) { happy = HappyOf(kind, variation) });
+            all.Add(new(position, kind % 100, 0, SysPath.GetCard20(kind, variation), learning)
+            {
+                happy = HappyOf(kind, variation)
+            });
     }
 
     static string HappyOf(int kind, int variation)
     {
         var cards = SysMaster.Instance.m_card ?? [];
         var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (kind % 100, variation));
-        var bloomed = card == null ? null : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
+        var bloomed = card == null
+            ? null
+            : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
         return SysPath.GetLive(SysPath.GetCard20(kind, bloomed?.variation_no ?? variation));
     }
 }

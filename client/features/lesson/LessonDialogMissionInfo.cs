@@ -36,23 +36,26 @@ public sealed class LessonDialogMissionInfo : Component
             Words.Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
         return (Name(MissionName.Mission005),
-            (outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04).Text(Math.Max(0, value - GetClearCount(program, lesson))));
+            (outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04)
+                .Text(Math.Max(0, value - GetClearCount(program, lesson))));
     }
 
-    public static int GetClearCount(int program_id, int lesson_id) => (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
+    public static int GetClearCount(int program_id, int lesson_id) =>
+        (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
 
     /// <summary>How many of each season: "Summer ×2".</summary>
     static string Seasons(MProgramLessonMissionObject row)
     {
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
         return string.Join(", ",
-            Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i]))).Where(static one =>
-                one.count > 0).Select(static one => $"{one.name}\u00A0×{one.count}"));
+            Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i])))
+                .Where(static one => one.count > 0).Select(static one => $"{one.name}\u00A0×{one.count}"));
     }
 
     /// <summary>"[0,2,0,1]"</summary>
     static int[] Options(MProgramLessonMissionObject row) =>
-        [.. (row.mission_option ?? "").Trim('[', ']').Split(',').Select(static text => int.TryParse(text, out int value) ? value : 0)];
+        [.. (row.mission_option ?? "").Trim('[', ']').Split(',')
+            .Select(static text => int.TryParse(text, out int value) ? value : 0)];
 
     static string Name(MissionName id) => id.Text();
 }

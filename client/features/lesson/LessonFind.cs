@@ -17,15 +17,18 @@ public sealed class LessonFind : Component
     /// <returns>The chests that hold something.</returns>
     public static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, string tagName, bool open)
     {
-        var sums = found.GroupBy(static item => (item.type, item.option_id)).Select(static same =>
-            (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num))).ToList();
+        var sums = found.GroupBy(static item => (item.type, item.option_id))
+            .Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num)))
+            .ToList();
         for (int i = 0; i < places.Length; i++)
         {
             places[i].Object.Active = i < sums.Count;
             if (i >= sums.Count) continue;
-            places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type, sums[i].option_id), tagName);
+            places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type,
+                sums[i].option_id), tagName);
             places[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
-            places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
+            places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default,
+                SysString.TitleNameType.OneLine);
             places[i].m_chest.Play(open ? "After" : "Before");
         }
         return places[..Math.Min(sums.Count, places.Length)];
@@ -49,7 +52,8 @@ public sealed class LessonFind : Component
     /// <param name="from">Where its thing lay.</param>
     /// <param name="way">From 0 to 1.</param>
     public void Jump(Vector3 from, LessonFind into, float way) =>
-        m_thing.ScenePlace = Vector3.Lerp(from, into.Object.ScenePlace, way) + new Vector3(0, Bow * MathF.Sin(MathF.PI * way), 0);
+        m_thing.ScenePlace = Vector3.Lerp(from, into.Object.ScenePlace, way)
+            + new Vector3(0, Bow * MathF.Sin(MathF.PI * way), 0);
 
     public Vector3 ThingPlace => m_thing.ScenePlace;
 }

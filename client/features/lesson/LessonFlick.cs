@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>A quick run: the notebook flicks through its pages, on which a small film moves, and the five below hop in turn.</summary>
+/// <summary>
+/// A quick run: the notebook flicks through its pages, on which a small film moves, and the five below hop in turn.
+/// </summary>
 public sealed class LessonFlick : Component
 {
     const float Length = 1.2f, Hop = 14;
@@ -13,7 +15,9 @@ public sealed class LessonFlick : Component
     /// <summary>The page that is seen.</summary>
     [Authored] public Sprite m_paper = null!;
 
-    /// <summary>While something still has to load, the film runs back and forth. Its last page stays until it is switched off.</summary>
+    /// <summary>
+    /// While something still has to load, the film runs back and forth. Its last page stays until it is switched off.
+    /// </summary>
     public IEnumerator Play(SceneObject[] cast, Func<bool> isReady)
     {
         string film = LessonMain.AnyFilm();
@@ -30,7 +34,8 @@ public sealed class LessonFlick : Component
                 m_page.Play("Turn", 0);
                 shown = page;
             }
-            for (int i = 0; i < cast.Length; i++) Lift(i, Hop * MathF.Sin(MathF.PI * Math.Clamp(way * cast.Length - i, 0, 1)));
+            for (int i = 0; i < cast.Length; i++)
+                Lift(i, Hop * MathF.Sin(MathF.PI * Math.Clamp(way * cast.Length - i, 0, 1)));
             yield return null;
         }
         for (int i = 0; i < cast.Length; i++) Lift(i, 0);

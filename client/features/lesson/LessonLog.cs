@@ -25,27 +25,32 @@ public static class LessonLog
 
     /// <param name="closeness">The partner's before the turn.</param>
     /// <param name="fromCamp">The event's own card has come from the camp to rehearse.</param>
-    public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, bool fromCamp, int closeness)
+    public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, bool fromCamp,
+        int closeness)
     {
         List<Line> lines = [];
         Add(PerformanceType.kLessonCount, Words.Lsm_Log_Message001, turn);
         Add(PerformanceType.kChrLesson, fromCamp ? Words.Lsm_Message026 : Words.Lsm_Log_Message002, name);
         if (answer.add_point != 0)
         {
-            Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship, isPartner ? Words.Lsm_Log_Message004
-                : Words.Lsm_Log_Message003, answer.add_point);
+            Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship,
+                isPartner ? Words.Lsm_Log_Message004 : Words.Lsm_Log_Message003, answer.add_point);
             if (answer.add_point_actorshigh != 0)
-                Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship, isPartner ? Words.Lsm_Log_Message018
-                    : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
+                Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship,
+                    isPartner ? Words.Lsm_Log_Message018 : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
             if (isPartner && answer.lesson_adv_flag == 1
-                && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh) is > 0 and var episode)
-                Add(PerformanceType.kFriendshipComplete, Words.Lsm_Log_Message006, LessonRules.StoryAt[episode - 1]);
+                && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh)
+                    is > 0 and var episode)
+                        Add(PerformanceType.kFriendshipComplete, Words.Lsm_Log_Message006,
+                            LessonRules.StoryAt[episode - 1]);
         }
         if (answer.add_player_exp != 0)
         {
             Add(PerformanceType.kExp, Words.Lsm_Log_Message005, answer.add_player_exp);
-            if (answer.add_player_exp_actorshigh != 0) Add(PerformanceType.kActorsHighExp, Words.Lsm_Log_Message019, answer.add_player_exp_actorshigh);
-            if (answer.add_player_exp_boost_card is { } boost and not 0) Add(PerformanceType.kPlayerExpBoost, Words.Lsm_Message025, boost);
+            if (answer.add_player_exp_actorshigh != 0)
+                Add(PerformanceType.kActorsHighExp, Words.Lsm_Log_Message019, answer.add_player_exp_actorshigh);
+            if (answer.add_player_exp_boost_card is { } boost and not 0)
+                Add(PerformanceType.kPlayerExpBoost, Words.Lsm_Message025, boost);
             if (answer.rank_up_flag == 1) Add(PerformanceType.kRankUp, Words.Lsm_Log_Message007);
             else if (answer.loop_rank_up_flag == 1) Add(PerformanceType.kRankLimit, Words.Lsm_Message024);
         }
@@ -56,7 +61,8 @@ public static class LessonLog
             Add(PerformanceType.kTension, Words.Lsm_Log_Message010, answer.add_tension);
             if (answer.actorshigh_flag == 1) Add(PerformanceType.kFeverStart, Words.Lsm_Log_Message011);
         }
-        else if (answer.remaining_actorshigh != 0) Add(PerformanceType.kFeverCount, Words.Lsm_Log_Message012, answer.remaining_actorshigh);
+        else if (answer.remaining_actorshigh != 0)
+            Add(PerformanceType.kFeverCount, Words.Lsm_Log_Message012, answer.remaining_actorshigh);
         else if (answer.add_player_exp_actorshigh > 0) Add(PerformanceType.kFeverEnd, Words.Lsm_Log_Message013);
         if (answer.performance_flag == 1) Add(PerformanceType.kEventPerformance, Words.Lsm_Message023);
         if (answer.etude_flag == 1) Add(PerformanceType.kEventEtude, Words.Lsm_Message023);

@@ -22,8 +22,10 @@ public sealed partial class LessonMain
     }
 
     /// <summary>All encores share one play.</summary>
-    static MEventObject? EventOf(int program) => SysMaster.GetEventObject(program) is { } one && Sys.IsRevivalEvent(one.event_type)
-        ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0) : SysMaster.GetEventObject(program);
+    static MEventObject? EventOf(int program) =>
+        SysMaster.GetEventObject(program) is { } one && Sys.IsRevivalEvent(one.event_type)
+            ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0)
+            : SysMaster.GetEventObject(program);
 
     static long PointsOf(int program) => EventOf(program) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
 
@@ -48,7 +50,8 @@ public sealed partial class LessonMain
         Bow();
         yield return Wait.Seconds(1);
 
-        if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
+        if (training != null && training.cutin_count != before.Training!.cutin_count)
+            yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
         if (points != before.EventPoints) yield return createPetitResultDialog(before.EventPoints, points, answer);
         if (more) Page.PlaySe(17);
@@ -68,7 +71,8 @@ public sealed partial class LessonMain
         }
 
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
-        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore, GoOff);
+        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore,
+            GoOff);
         yield return result.UntilTap();
         if (SysUser.TutorialClear)
         {
@@ -101,8 +105,8 @@ public sealed partial class LessonMain
     static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)
     {
         bool closed = false;
-        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag).In(before, after, answer?.boost_event_player_exp, answer?.event_point_achievement,
-            () => closed = true);
+        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
+            .In(before, after, answer?.boost_event_player_exp, answer?.event_point_achievement, () => closed = true);
         while (!closed) yield return null;
     }
 }

@@ -6,7 +6,8 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
-// What a turn brings beside points: ranks, stories and shows. For some of them the lesson is left; it waits on the server.
+// What a turn brings beside points: ranks, stories and shows. For some of them the lesson is left; it waits on the
+// server.
 public sealed partial class LessonMain
 {
     enum EventSceneNextType { kNone, kLessonAdv, kSpecialLessonAdv, kPerformance, kEtude, kOuting }
@@ -28,9 +29,11 @@ public sealed partial class LessonMain
     {
         var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var words = Words.Lsm_Message020;
-        if (left is { lesson_adv_flag: 1, lesson_adv_event_info: not null }) (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Words.Lsm_Message021);
+        if (left is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
+            (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Words.Lsm_Message021);
         else if (left is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
-            (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv, Page.IsOutingEvent ? Words.Lsm_Message027 : Words.Lsm_Message022);
+            (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv,
+                Page.IsOutingEvent ? Words.Lsm_Message027 : Words.Lsm_Message022);
         ClearMemo(words.Text());
     }
 
@@ -41,20 +44,22 @@ public sealed partial class LessonMain
         if (Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01, () =>
-                nextEventPerformance(program, play.performance_id));
+            Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
+                () => nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
-            Tag(1, Words.Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02, () => nextEventEtude(program, duel.etude_id));
+            Tag(1, Words.Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
+                () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            Tag(2, Words.Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03, () =>
-                nextEventOuting(program, outing.outing_id, outing.spot_id));
+            Tag(2, Words.Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
+                () => nextEventOuting(program, outing.outing_id, outing.spot_id));
 
         void Tag(int which, Words question, Notice overTitle, Notice over, Action go)
         {
             m_ctrlMemoTag[which].Object.Active = true;
             m_ctrlMemoTag[which].SetDelegate(_ =>
             {
-                if (Page.PerformanceLimitedFlag()) eventPerformanceDialog(Words.Lsm_Dialog_Title09.Text(), question.Text(), go);
+                if (Page.PerformanceLimitedFlag())
+                    eventPerformanceDialog(Words.Lsm_Dialog_Title09.Text(), question.Text(), go);
                 else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(over));
             });
         }
@@ -77,13 +82,16 @@ public sealed partial class LessonMain
         });
     }
 
-    /// <summary>A mark was reached: pearls, and a story. It is read at once, or later under Story when it doesn't lead away.</summary>
+    /// <summary>
+    /// A mark was reached: pearls, and a story. It is read at once, or later under Story when it doesn't lead away.
+    /// </summary>
     void ShowStoryReward(Answer answer)
     {
         ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
         _logScrollStopFlag = true;
-        UIDialogManager.ShowReward(Words.Lsm_Dialog_Title08.Text(), Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0),
-            SysPath.GetItem(1), Continue, App.UI.Front, Tag);
+        UIDialogManager.ShowReward(Words.Lsm_Dialog_Title08.Text(),
+            Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0), SysPath.GetItem(1), Continue,
+            App.UI.Front, Tag);
     }
 
     void ShowPop(EventSceneNextType next, bool leadsAway)
@@ -98,9 +106,10 @@ public sealed partial class LessonMain
     {
         _logScrollStopFlag = true;
         var opened = answer.rank_up_event_info;
-        UIDialogManager.CreateRankUp(Tag).In(Continue, m_rankBefore, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 },
-            opened is { spot_open_flag: 1 },
-            opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
+        UIDialogManager.CreateRankUp(Tag)
+            .In(Continue, m_rankBefore, AppUser.Rank, opened is { story_open_flag: 1 },
+                opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 }, opened is { friend_open_flag: 1 },
+                answer.rank_up?.item_event_info);
         m_rankBefore = AppUser.Rank;
     }
 
@@ -127,7 +136,8 @@ public sealed partial class LessonMain
     {
         m_eventCutin.Play("Cutin_Out", 0);
         yield return Wait.Seconds(m_eventCutin.Length);
-        if (SysMaster.GetMProgramEtudeObject(Page.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel) yield break;
+        if (SysMaster.GetMProgramEtudeObject(Page.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel)
+            yield break;
         m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalOf(duel), Tag);
         m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Page.programId)?.rival_name_id ?? 0) ?? "";
         m_rivalText.Text = SysString.GetD_RivalText(duel.appearance_serif_id ?? 0) ?? "";
@@ -139,7 +149,8 @@ public sealed partial class LessonMain
     /// <param name="turn">Null when the lesson was left before.</param>
     IEnumerator LeaveForEvent(Answer? turn)
     {
-        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag]) button.Disable();
+        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag])
+            button.Disable();
         AppIdleTimerDisabled.Off();
         _tapFlag = false;
         AskForTap(true);
@@ -151,22 +162,30 @@ public sealed partial class LessonMain
     {
         switch (type)
         {
-            case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv: nextShortStory(type, turn); break;
-            case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play: nextEventPerformance(play.program_id,
-                play.performance_id); break;
-            case EventSceneNextType.kEtude when turn?.etude_event_info is { } duel: nextEventEtude(duel.program_id, duel.etude_id); break;
-            case EventSceneNextType.kOuting when turn?.outing_event_info is { } outing: nextEventOuting(outing.program_id, outing.outing_id,
-                outing.spot_id); break;
+            case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv:
+                nextShortStory(type, turn);
+                break;
+            case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play:
+                nextEventPerformance(play.program_id, play.performance_id);
+                break;
+            case EventSceneNextType.kEtude when turn?.etude_event_info is { } duel:
+                nextEventEtude(duel.program_id, duel.etude_id);
+                break;
+            case EventSceneNextType.kOuting when turn?.outing_event_info is { } outing:
+                nextEventOuting(outing.program_id, outing.outing_id, outing.spot_id);
+                break;
             default: App.Assert("イベントシーンがNone"); break;
         }
     }
 
     void nextEventPerformance(int programid_, int performanceid_) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("performance_id", performanceid_));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_),
+            ("performance_id", performanceid_));
     void nextEventEtude(int programid_, int etudeId_) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
     void nextEventOuting(int programid_, int outingId_, int? spotId_) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_),
+            ("spot_id", spotId_));
 
     /// <summary>The story comes back here by itself.</summary>
     static void nextShortStory(EventSceneNextType type, Answer? turn)
@@ -176,7 +195,8 @@ public sealed partial class LessonMain
         {
             (true, EventSceneNextType.kSpecialLessonAdv) when left?.special_lesson_adv_event_info is { } one =>
                 (one.program_id, one.lesson_id, one.lesson_episode_id),
-            (true, _) when left?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            (true, _) when left?.lesson_adv_event_info is { } one =>
+                (one.program_id, one.lesson_id, one.lesson_episode_id),
             (_, EventSceneNextType.kSpecialLessonAdv) when turn?.special_lesson_adv_event_info is { } one =>
                 (one.program_id, one.lesson_id, one.lesson_episode_id),
             _ when turn?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),

@@ -35,7 +35,9 @@ public sealed partial class LessonMain
     bool IsAlmostFull => !m_strong && _myTensionGaugeLevel is >= Steps - 2 and < Steps;
 
     /// <summary>Something still moves into its gauge.</summary>
-    bool IsRising => m_filling || m_leaves || m_expNow < m_expGoal || m_closeNow < m_closeness || Array.Exists(m_flyer, static one => !one.IsFree);
+    bool IsRising =>
+        m_filling || m_leaves || m_expNow < m_expGoal || m_closeNow < m_closeness
+            || Array.Exists(m_flyer, static one => !one.IsFree);
 
     void InitGauges()
     {
@@ -43,10 +45,13 @@ public sealed partial class LessonMain
         int strong = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumed is { next_lesson_count: > 0 })
         {
-            (_dropCardCount, _dropItemCount, _myRestLessonValue) = (resumed.drop_card_count, resumed.drop_item_count, resumed.next_lesson_count - 1);
+            (_dropCardCount, _dropItemCount, _myRestLessonValue) = (resumed.drop_card_count, resumed.drop_item_count,
+                resumed.next_lesson_count - 1);
             (_myTensionValue, m_closeness, strong) = (resumed.tension, resumed.learning, resumed.remaining_actorshigh);
         }
-        else (_myTensionValue, m_closeness) = (SysUser.Instance.u_status?.tension ?? 0, Page.People.FirstOrDefault()?.crosenessValue ?? 0);
+        else
+            (_myTensionValue, m_closeness) = (SysUser.Instance.u_status?.tension ?? 0,
+                Page.People.FirstOrDefault()?.crosenessValue ?? 0);
         m_rankBefore = AppUser.Rank;
         ShowExp();
         (m_expNow, m_closeNow) = (m_expGoal, m_closeness);
@@ -77,7 +82,8 @@ public sealed partial class LessonMain
         }
         if (closeness == m_shownCloseness) return;
         m_closeText.Text = $"{m_shownCloseness = closeness}%";
-        for (int i = 0; i < m_closeMark.Length; i++) Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryAt[i]);
+        for (int i = 0; i < m_closeMark.Length; i++)
+            Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryAt[i]);
     }
 
     /// <summary>The rank, and the share of the next one: what the player's data say by now.</summary>
@@ -158,7 +164,8 @@ public sealed partial class LessonMain
     /// <summary>The gain leaves the notebook for its gauge, which rises when it has arrived.</summary>
     void Fly(LessonMemoLine line, Kind kind, Sprite to, Action there)
     {
-        if (Array.Find(m_flyer, static one => one.IsFree) is { } free) free.Fly(LessonMemoLine.SignOf(kind), line.SignPlace, to.Object.ScenePlace, there);
+        if (Array.Find(m_flyer, static one => one.IsFree) is { } free)
+            free.Fly(LessonMemoLine.SignOf(kind), line.SignPlace, to.Object.ScenePlace, there);
         else there();
     }
 }

@@ -36,32 +36,40 @@ public sealed partial class LessonMain
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
         var content = UIDialogManager.Content<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
-        (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
-        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Words.Lsm_Dialog_Title04.Text(), WholeLog(), Tag);
+        (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(),
+            _dropCardCount.ToString());
+        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Words.Lsm_Dialog_Title04.Text(),
+            WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
         {
-            var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag, App.UI.Overlay);
+            var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
+                App.UI.Overlay);
             missions.Init(Page.programId, Page.lessonId);
-            UIDialogManager.Tell(UIDialog.Icon.Info, FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01.Text(), missions);
+            UIDialogManager.Tell(UIDialog.Icon.Info, FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01.Text(),
+                missions);
         };
         // What asks first leaves the menu open behind it.
         UIDialogManager.Open(UIDialog.Icon.Info, Words.Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
-            [new(Words.Lsm_Suspend.Text(), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01,
-                static () => AppSceneManager.Next(ScreenType.Mypage_Top))),
-            new(Words.Lsm_End.Text(), _ =>
-                Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp)),
-            new(Words.Lsm_Restart.Text(), Continue)]);
+            [new(Words.Lsm_Suspend.Text(),
+                _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01,
+                    static () => AppSceneManager.Next(ScreenType.Mypage_Top))),
+                new(Words.Lsm_End.Text(),
+                    _ => Ask(Words.Lsm_Dialog_Title03,
+                        AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06,
+                        GiveUp)), new(Words.Lsm_Restart.Text(), Continue)]);
     }
 
     /// <summary>Of the present turn only what has been told.</summary>
     string WholeLog() =>
-        string.Join('\n', _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount)).Select(static line =>
-            line.Text));
+        string.Join('\n',
+            _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount))
+                .Select(static line => line.Text));
 
     /// <summary>A text of any length. The last is what one looks for.</summary>
     public static UIDialog ShowList(string title, string text, string tagName)
     {
-        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName, App.UI.Overlay);
+        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
+            App.UI.Overlay);
         var log = AppUIManager.CreateInstance(LogPath, list.linkItem!, tagName).First<LessonLogText>()!;
         log.Say(text);
         list.StartAtEnd(log.label.Height);
@@ -69,7 +77,9 @@ public sealed partial class LessonMain
     }
 
     static void Ask(Words title, Words question, Action yes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Info, title.Text(), question.Text(), new(SysString.No), new(SysString.Yes, yes), Tag, App.UI.Overlay);
+        UIDialogManager.Ask(UIDialog.Icon.Info, title.Text(), question.Text(), new(SysString.No),
+            new(SysString.Yes, yes), Tag, App.UI.Overlay);
 
-    static void GiveUp() => SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
+    static void GiveUp() =>
+        SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
 }

@@ -98,8 +98,9 @@ public sealed partial class LessonMain
     {
         if (!m_strong) return;
         int turn = StrongTurns - answer.remaining_actorshigh;
-        Page.Room?.Pass(turn, Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no).Select(static one =>
-            AppResourceManager.Load<Texture>(one.picture, Tag)));
+        Page.Room?.Pass(turn,
+            Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
+                .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) m_flags.Blow(turn - 1);
         // The old light greets.
         else Page.PlaySe(19);
@@ -115,7 +116,9 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
     }
 
-    /// <summary>Whoever will bow gets ready out of sight: that may take a long frame, in which nobody would be seen to come.</summary>
+    /// <summary>
+    /// Whoever will bow gets ready out of sight: that may take a long frame, in which nobody would be seen to come.
+    /// </summary>
     void Gather()
     {
         m_bow.Active = true;

@@ -19,7 +19,8 @@ public sealed partial class LessonMain
     [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
     [Authored] Picture m_ctrlMemoRaffiti = null!;
     [Authored] Sprite m_ctrlBallonBaseColor = null!, m_ctrlDropIcon = null!;
-    [Authored] Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!, m_memoRest = null!;
+    [Authored] Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!,
+        m_memoRest = null!;
     [Authored] LessonMemoLine[] m_ctrlMemoLine = [];
 
     readonly List<List<LessonLog.Line>> _multiLogList = [];
@@ -74,7 +75,8 @@ public sealed partial class LessonMain
         var who = Page.At(_sileInChrNumber);
         int turn = _myRestLessonValue + 1;
         var lines = LessonLog.Of(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "", who?.IsPartner == true,
-            Page.GetProgramType() == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner, m_closeness);
+            Page.GetProgramType() == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner,
+            m_closeness);
         _multiLogList.Add(lines);
         _displayLogCount = 0;
         Page.lessonReturnFlag = false;
@@ -98,8 +100,8 @@ public sealed partial class LessonMain
             yield return WhileHeld();
             if (!IsWritten(line))
             {
-                if (answer.special_lesson_adv_flag == 1
-                    && line.Kind == Kind.kChrLesson) ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
+                if (answer.special_lesson_adv_flag == 1 && line.Kind == Kind.kChrLesson)
+                    ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
                 continue;
             }
             int at = shown++ % m_ctrlMemoLine.Length;
@@ -113,7 +115,8 @@ public sealed partial class LessonMain
             if (!_tapFlag) Page.PlaySe(12);
             Page.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
-            if (line == last && !m_strong && _myTensionValue + answer.add_tension is >= DrumRoll and < Steps * StepSize) Page.PlaySe(16);
+            if (line == last && !m_strong && _myTensionValue + answer.add_tension is >= DrumRoll and < Steps * StepSize)
+                Page.PlaySe(16);
             // Whoever taps on wants to know at once.
             for (float left = speed * 0.4f; left > 0 && !_tapFlag; left -= Time.Step) yield return null;
         }
@@ -126,7 +129,9 @@ public sealed partial class LessonMain
     void Doodle()
     {
         bool drawn = Random.Shared.Next(1, 100) < SetActiveGraffitiCount && Page.GraffitiList.Count > 0;
-        m_ctrlMemoRaffiti.Texture = !drawn ? null : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(NextDoodle()), AppSceneLesson.TagName);
+        m_ctrlMemoRaffiti.Texture = !drawn
+            ? null
+            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(NextDoodle()), AppSceneLesson.TagName);
     }
 
     /// <summary>Dealt like cards, also from lesson to lesson: none comes again before all were there.</summary>
@@ -144,7 +149,8 @@ public sealed partial class LessonMain
         if (who == null) yield break;
         if (!Page.lessonReturnFlag) Page.PlaySe(6);
         bool there = false;
-        m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID, () => there = true);
+        m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID,
+            () => there = true);
         if (IsFullSteam) m_figures.Figure.Face = Larger("calm");
         ShowBeat();
         while (!there) yield return null;
@@ -174,11 +180,13 @@ public sealed partial class LessonMain
             case Kind.kTension:
                 m_puff.Object.ScenePlace = m_figures.Figure.Collar;
                 m_puff.Emit(m_puff.Greatest);
-                Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () =>
-                RaiseSteam(answer.add_tension));
+                Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)],
+                    () => RaiseSteam(answer.add_tension));
                 break;
             case Kind.kFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
-            case Kind.kActorsHighFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh)); break;
+            case Kind.kActorsHighFriendship:
+                Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh));
+                break;
             case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;
             case Kind.kFeverStart:
                 Run(FullSteam());

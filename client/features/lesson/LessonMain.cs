@@ -8,14 +8,17 @@ namespace Quorel.Features.Lesson;
 /// <summary>Plays a lesson: each tap is a turn, which the server decides and a notebook tells.</summary>
 public sealed partial class LessonMain : Component
 {
-    /// <summary>Where the choice of turns by themselves is kept until the game ends: 1 by hand, 2 by themselves.</summary>
+    /// <summary>
+    /// Where the choice of turns by themselves is kept until the game ends: 1 by hand, 2 by themselves.
+    /// </summary>
     const string AutoKey = "LessonMain_AutoScrollState";
     const int ByHand = 1, ByThemselves = 2;
 
     /// <summary>Seconds in which the last lines can be read.</summary>
     const float LastLook = 1.2f;
 
-    [Authored, Plays("In", "Out")] Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!, m_ctrlStartAnimation = null!;
+    [Authored, Plays("In", "Out")] Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!,
+        m_ctrlStartAnimation = null!;
     [Authored] Label m_ctrlTitleLabelTitle = null!, m_ctrlStartLabelTitle = null!, m_ctrlStartLabelName = null!;
     [Authored, Plays("On", "Loop")] Animator m_tapHint = null!;
     [Authored] TouchArea m_tapArea = null!;
@@ -35,10 +38,11 @@ public sealed partial class LessonMain : Component
         var row = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)!;
         string name = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
         _lessonEndValue = row.max_lesson_count;
-        m_ctrlTitleLabelTitle.Text =
-            (Page.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
-                or Sys.ProgramType.EventOuting
-            ? Words.Lsm_Title02 : Words.Lsm_Title01).Text();
+        m_ctrlTitleLabelTitle.Text = (Page.GetProgramType()
+            is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote
+                or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
+            ? Words.Lsm_Title02
+            : Words.Lsm_Title01).Text();
         m_ctrlStartLabelTitle.Text = Words.Lsm_Start.Text();
         m_ctrlStartLabelName.Text = Words.Lsm_InfoSet01.Text(Common.Lesson.Text(), name);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
@@ -113,8 +117,8 @@ public sealed partial class LessonMain : Component
         yield return Wait.Seconds(LastLook);
         while (_logScrollStopFlag) yield return null;
         var before = Before.Now(Page.programId);
-        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(Calls.LessonEnd, answer =>
-            Run(lessonEndAnimation(before, answer))));
+        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1,
+            SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(before, answer))));
     }
 
     /// <summary>The notebook comes in, and whoever teaches. New players hear first how a turn goes.</summary>
@@ -124,8 +128,9 @@ public sealed partial class LessonMain : Component
         m_ctrlMemoAnimation.Play("In");
         var partners = Page.People.FindAll(static one => one.IsPartner);
         // At a vote and on an outing any of them may begin.
-        if (!Page.lessonReturnFlag && partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
-            _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
+        if (!Page.lessonReturnFlag && partners.Count > 0
+            && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
+                _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
         var who = Page.At(_sileInChrNumber) ?? partners.FirstOrDefault();
         yield return SlideIn(who);
         Stands = true;
@@ -137,7 +142,8 @@ public sealed partial class LessonMain : Component
             while (!read) yield return null;
             guide.OffFilter();
         }
-        Speak(who, who?.Words?.LessonStartWord, who?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)), "lesson04");
+        Speak(who, who?.Words?.LessonStartWord, who?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)),
+            "lesson04");
     }
 
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>
@@ -149,7 +155,8 @@ public sealed partial class LessonMain : Component
             yield break;
         }
         Answer? answer = null;
-        SysRequestLesson.Step(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(Calls.LessonStep, heard => answer = heard));
+        SysRequestLesson.Step(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1,
+            SysRequest.Then(Calls.LessonStep, heard => answer = heard));
         while (answer == null) yield return null;
         Page.hash = answer.hash ?? "";
         next(answer);

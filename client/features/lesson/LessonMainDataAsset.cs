@@ -6,9 +6,13 @@ public sealed class LessonMainDataAsset
     public const string AssetPath = "DataAsset/Lesson/LessonMain.asset";
     public List<LessonMainChrMessage> argDataList = [];
 
-    /// <summary>The colour of the ribbon with somebody's name; null when it isn't known, or the asset wasn't fetched.</summary>
+    /// <summary>
+    /// The colour of the ribbon with somebody's name; null when it isn't known, or the asset wasn't fetched.
+    /// </summary>
     public static Colour? PlateOf(int chara, string tagName) =>
-        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara) is { } known ? Colour.Parse(known.plate)
+        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara)
+            is { } known
+            ? Colour.Parse(known.plate)
             : null;
 }
 
@@ -20,9 +24,10 @@ public sealed class LessonMainChrMessage
     /// <summary>The colour of the ribbon with the name.</summary>
     public string plate = "B52B3D";
     public string LessonStartWord = "", LessonEndWord = "";
-    public string SlideInMessage01 = "", SlideInMessage02 = "", SlideInMessage03 = "", SlideInMessage04 = "", SlideInMessage05 = "", SlideInMessage06 = "",
-    SlideInMessage07 = "",
-        SlideInMessage08 = "", SlideInMessage09 = "", SlideInMessage10 = "", SlideInMessage11 = "", SlideInMessage12 = "", SlideInMessage13 = "";
+    public string SlideInMessage01 = "", SlideInMessage02 = "", SlideInMessage03 = "", SlideInMessage04 = "",
+        SlideInMessage05 = "", SlideInMessage06 = "", SlideInMessage07 = "", SlideInMessage08 = "",
+        SlideInMessage09 = "", SlideInMessage10 = "", SlideInMessage11 = "", SlideInMessage12 = "",
+        SlideInMessage13 = "";
 
     /// <summary>The face that goes with each of them, by the member's name.</summary>
     public Dictionary<string, string> faces = [];
@@ -32,7 +37,8 @@ public sealed class LessonMainChrMessage
     /// <summary>Those that have words.</summary>
     public string[] SlideInMessages => [.. new[]
     {
-        SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04, SlideInMessage05, SlideInMessage06, SlideInMessage07,
+        SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04, SlideInMessage05, SlideInMessage06,
+        SlideInMessage07,
         SlideInMessage08, SlideInMessage09, SlideInMessage10, SlideInMessage11, SlideInMessage12, SlideInMessage13,
     }.Where(static word => word != "")];
 }

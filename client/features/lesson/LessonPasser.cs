@@ -1,6 +1,8 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>A place on the water, on which something goes past the room from one edge of the window to the other.</summary>
+/// <summary>
+/// A place on the water, on which something goes past the room from one edge of the window to the other.
+/// </summary>
 public sealed class LessonPasser : Component
 {
     const float Seconds = 3.5f, Bob = 5;
@@ -24,7 +26,9 @@ public sealed class LessonPasser : Component
             var picture = mates.MoveNext() ? mates.Current : null;
             mate.Object.Active = picture != null;
             // Down to the waist: the boat has the rest.
-            if (picture != null) mate.Part = new(picture, new(0, picture.Height * 0.3f, picture.Width, picture.Height * 0.7f), new(0.5f));
+            if (picture != null)
+                mate.Part = new(picture, new(0, picture.Height * 0.3f, picture.Width, picture.Height * 0.7f),
+                    new(0.5f));
         }
         Object.Active = true;
         Go();

@@ -62,7 +62,8 @@ public sealed class LessonResult : Component
 
     bool m_tapped;
 
-    static void PlaySe(int number) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe($"se_Lesson{number:00}");
+    static void PlaySe(int number) =>
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe($"se_Lesson{number:00}");
 
     protected override void Made() => TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
 
@@ -77,7 +78,8 @@ public sealed class LessonResult : Component
     /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
     /// <param name="backstage">What was open Backstage before.</param>
     /// <param name="unrolls">The cloths begin to unroll.</param>
-    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, string backstage, Action? unrolls = null, float counting = Counting)
+    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, string backstage, Action? unrolls = null,
+        float counting = Counting)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");
@@ -86,7 +88,8 @@ public sealed class LessonResult : Component
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
             m_ctrlCheBelt[Places[i]].Object.Active = i < cast.Count;
-            if (i < cast.Count) m_ctrlCheBelt[Places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
+            if (i < cast.Count)
+                m_ctrlCheBelt[Places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
         }
         // Making all this may take a long frame, in which nobody would be seen to move.
         yield return null;
@@ -120,19 +123,26 @@ public sealed class LessonResult : Component
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
     /// <param name="before">The lesson's row as it was at the start.</param>
     /// <param name="points">What the lesson's event has gained: "+20 scoops".</param>
-    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear, string points)
+    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear,
+        string points)
     {
         var page = AppSceneLesson.Instance!;
-        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)!.lesson_name_id) ?? "";
-        m_title.Text = page.GetProgramType() == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
-            ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
+        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId,
+            page.lessonId)!.lesson_name_id) ?? "";
+        m_title.Text = page.GetProgramType() == Sys.ProgramType.EventOuting
+            && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
+            ? SysString.GetD_Lesson(spot.team_name_id) ?? name
+            : name;
         m_close.Text = Common.Mastery.Text();
         m_points.Text = points;
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         m_closeBefore.Object.Active = m_arrow.Active = closeness > page.LearningBefore;
-        for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        bool[] doneBefore = DoneOf(before), done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
-        for (int i = 0; i < m_mission.Length; i++) m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
+        for (int i = 0; i < m_lamp.Length; i++)
+            m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+        bool[] doneBefore = DoneOf(before),
+            done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
+        for (int i = 0; i < m_mission.Length; i++)
+            m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
         var chests = LessonFind.Fill(m_drop, clear.Finds, AppSceneLesson.TagName, open: false);
         m_found.Active = chests.Length > 0;
         m_foundNames.Text = "";
@@ -143,7 +153,9 @@ public sealed class LessonResult : Component
         PlaySe(6);
         if (partner != null)
         {
-            var second = page.GetProgramType() == Sys.ProgramType.EventVote ? page.People.Find(one => one.IsPartner && one != partner) : null;
+            var second = page.GetProgramType() == Sys.ProgramType.EventVote
+                ? page.People.Find(one => one.IsPartner && one != partner)
+                : null;
             Show(m_teacher, partner);
             if (second != null) Show(m_second, second);
             m_second.Object.Active = second != null;
@@ -153,7 +165,8 @@ public sealed class LessonResult : Component
         yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
         if (partner?.Words is { } words)
         {
-            (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord, Colour.Parse(words.plate));
+            (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord,
+                Colour.Parse(words.plate));
             m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
             m_balloon.Play("In", 0);
             partner.Say("lesson05");
@@ -164,7 +177,8 @@ public sealed class LessonResult : Component
         foreach (int i in lit)
         {
             PlaySe(10);
-            yield return Pause(m_mission[i].Light(clear.Missions.Sum(static pearls => pearls.num) / lit.Count, m_tapped));
+            yield return Pause(m_mission[i].Light(clear.Missions.Sum(static pearls => pearls.num) / lit.Count,
+                m_tapped));
         }
         yield return Reward(Words.Ls_Dialog_Title06, clear.Missions);
         yield return Reward(Words.Ls_Dialog_Title07, clear.AllMissions);
@@ -184,8 +198,8 @@ public sealed class LessonResult : Component
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(Notice.Di_Belt_Reword_Text001.Text(), _ =>
-            gone = true);
+        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName)
+            .In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
         while (!gone && !m_tapped) yield return null;
 
         static void Show(LivingFigure figure, LessonChr one)
@@ -201,19 +215,21 @@ public sealed class LessonResult : Component
         for (float at = 0; at < seconds && !m_tapped; at += Time.Step) yield return null;
     }
 
-    static bool[] DoneOf(UProgramLessonObject? row) => [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
+    static bool[] DoneOf(UProgramLessonObject? row) =>
+        [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
 
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls)
     {
         if (pearls.Length == 0) yield break;
-        yield return UIDialogManager.ShowReward(title.Text(), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), null,
-            App.UI.Front, AppSceneLesson.TagName);
+        yield return UIDialogManager.ShowReward(title.Text(), LessonMain.Pearls(pearls.Sum(static item => item.num)),
+            SysPath.GetItem(1), null, App.UI.Front, AppSceneLesson.TagName);
     }
 }
 
 /// <summary>What the end of a lesson brought, as the server tells it.</summary>
 /// <param name="IsOver">The pockets were full.</param>
-public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions, ItemEventInfoObject[] AllMissions, bool IsOver)
+public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions,
+    ItemEventInfoObject[] AllMissions, bool IsOver)
 {
     public static LessonClear Of(Api.Lesson.End.Response.Main? answer) =>
         new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],

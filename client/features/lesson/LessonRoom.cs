@@ -3,8 +3,8 @@ using Quorel.Ui.Widgets;
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// The rehearsal room. One wall is loose: with each lamp of steam it hangs a little higher, and at full steam it goes up. Behind it is the sea, and
-/// the room has left. When the steam is out it is home again.
+/// The rehearsal room. One wall is loose: with each lamp of steam it hangs a little higher, and at full steam it goes
+/// up. Behind it is the sea, and the room has left. When the steam is out it is home again.
 /// </summary>
 public sealed class LessonRoom : Component
 {

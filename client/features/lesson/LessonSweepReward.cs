@@ -23,7 +23,8 @@ public sealed class LessonSweepReward : UIScrollViewItem
 
     /// <param name="cast">As they were before, from left to right.</param>
     /// <returns>How high it is.</returns>
-    public float Init(IReadOnlyList<LessonChr> cast, int cardExp, long playerExp, ItemEventInfoObject[] found, string tagName)
+    public float Init(IReadOnlyList<LessonChr> cast, int cardExp, long playerExp, ItemEventInfoObject[] found,
+        string tagName)
     {
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {

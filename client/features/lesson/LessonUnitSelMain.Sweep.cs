@@ -17,20 +17,23 @@ public sealed partial class LessonUnitSelMain
     {
         if (Done?.lesson_clear_flag != 1)
         {
-            UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(), Notice.Di_Sweep_Need.Text(), AppSceneLessonUnitSel.TagName);
+            UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(), Notice.Di_Sweep_Need.Text(),
+                AppSceneLessonUnitSel.TagName);
             return;
         }
         if (!HasLp(null)) return;
         m_changes.Send(() =>
         {
-            var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1).FindAll(static one => !one.IsPartner);
+            var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
+                .FindAll(static one => !one.IsPartner);
             var (exp, rank, backstage) = (SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.Open);
-            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(Calls.LessonSweep, answer =>
-                Run(SweepSucceed(before, exp, rank, backstage, answer))));
+            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber,
+                SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(before, exp, rank, backstage, answer))));
         });
     }
 
-    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, string backstage, Api.Lesson.Sweep.Response.Main answer)
+    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, string backstage,
+        Api.Lesson.Sweep.Response.Main answer)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
@@ -48,9 +51,10 @@ public sealed partial class LessonUnitSelMain
         if (answer.rank_up_flag == 1)
         {
             var opened = answer.rank_up_event_info;
-            UIDialogManager.CreateRankUp(tag).In(() =>
-                closed = true, rank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
-                opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
+            UIDialogManager.CreateRankUp(tag)
+                .In(() => closed = true, rank, AppUser.Rank, opened is { story_open_flag: 1 },
+                    opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+                    opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
             while (!closed) yield return null;
         }
 
@@ -76,17 +80,21 @@ public sealed partial class LessonUnitSelMain
         }
     }
 
-    /// <param name="leaves">The window begins to leave, and with it the preparation has left: the cloths come into the same dark.</param>
-    void OpenRewardDialog(List<LessonChr> before, long exp, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
+    /// <param name="leaves">The window begins to leave, and with it the preparation has left: the cloths come into the
+    /// same dark.</param>
+    void OpenRewardDialog(List<LessonChr> before, long exp,
+        Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
-        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag, App.UI.Overlay);
-        var reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!;
+        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
+            App.UI.Overlay);
+        var reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag)
+            .First<LessonSweepReward>()!;
         // From left to right, as they stand in the unit.
-        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()], _needLp, exp,
-            found, tag));
-        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(), list, UIDialog.Button.S_Mi,
-            [new(SysString.Close, window =>
+        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot))
+            .OfType<LessonChr>()], _needLp, exp, found, tag));
+        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(), list,
+            UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");

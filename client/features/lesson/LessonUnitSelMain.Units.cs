@@ -93,26 +93,32 @@ public sealed partial class LessonUnitSelMain
     }
 
     /// <summary>During a small event some cards learn faster.</summary>
-    public static UICardIcon.SeasonBadge BadgeOf(int card) => Boosts().FindLast(boost => boost.card_id == card) is { } found
-        ? (UICardIcon.SeasonBadge)found.boost_type : UICardIcon.SeasonBadge.None;
+    public static UICardIcon.SeasonBadge BadgeOf(int card) =>
+        Boosts().FindLast(boost => boost.card_id == card) is { } found
+            ? (UICardIcon.SeasonBadge)found.boost_type
+            : UICardIcon.SeasonBadge.None;
 
-    static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() => SysMaster.GetPetitEventObject() == null ? []
-        : SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, [.. SysMaster.Instance.m_event_boost_card ?? []]);
+    static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() =>
+        SysMaster.GetPetitEventObject() == null
+            ? []
+            : SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, [.. SysMaster.Instance.m_event_boost_card ?? []]);
 
     /// <summary>Lets the player pick who stands there.</summary>
     /// <param name="position">From the left, from 0.</param>
     void unitSelectActor(int position)
     {
         _lessonPositionNumber = position;
-        _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate, null, App.UI.Front, AppSceneLessonUnitSel.TagName);
-        _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, _lessonUnitNumber, null, null, false,
-            Boosts(), false);
+        _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate, null, App.UI.Front,
+            AppSceneLessonUnitSel.TagName);
+        _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson,
+            _lessonUnitNumber, null, null, false, Boosts(), false);
     }
 
     /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>
     public void userUnitLessonDataUpdate(long card)
     {
-        SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber, SysUser.ShownSlots[_lessonPositionNumber] - 1, card);
+        SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber, SysUser.ShownSlots[_lessonPositionNumber] - 1,
+            card);
         RefreshIntimacy();
     }
 
@@ -120,7 +126,8 @@ public sealed partial class LessonUnitSelMain
     {
         foreach (var unit in Units) unit.main_deck_flag = unit == Unit ? 1 : 0;
         RefreshIntimacy();
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(), Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")),
-            AppSceneLessonUnitSel.TagName, ui: App.UI.Overlay);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(),
+            Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")), AppSceneLessonUnitSel.TagName,
+            ui: App.UI.Overlay);
     }
 }

@@ -130,10 +130,15 @@ public sealed partial class LessonUnitSelMain : Component
         ShowMissions();
     }
 
-    /// <summary>Whoever can run a lesson at once shall know whom he leaves at home. All others hear what makes steam.</summary>
-    void ShowHint() => m_hint.Text = IsFirstLesson ? ""
-        : m_sweeps && m_cleared && Done?.learning < LessonRules.MostLearning ? Words.Ls_Hint_QuickRun.Text(m_partnerName.Text)
-        : Words.Ls_Hint_Steam.Text();
+    /// <summary>
+    /// Whoever can run a lesson at once shall know whom he leaves at home. All others hear what makes steam.
+    /// </summary>
+    void ShowHint() =>
+        m_hint.Text = IsFirstLesson
+            ? ""
+            : m_sweeps && m_cleared && Done?.learning < LessonRules.MostLearning ? Words.Ls_Hint_QuickRun.Text(
+                m_partnerName.Text)
+            : Words.Ls_Hint_Steam.Text();
 
     /// <summary>What the missions ask for is green when this cast, in this lesson, will do.</summary>
     void ShowMissions()
@@ -145,7 +150,8 @@ public sealed partial class LessonUnitSelMain : Component
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
             (m_missionTitle[i].Text, string asks) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId, i + 1);
-            bool met = !m_missionDone[i].Object.Active && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
+            bool met = !m_missionDone[i].Object.Active
+                && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
                 && LessonRules.IsDone(mission, cast, strong, clears);
             m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
         }
@@ -209,8 +215,8 @@ public sealed partial class LessonUnitSelMain : Component
         }
         if (!HasLp(refilled)) return;
         _startLessonFlag = true;
-        m_changes.Send(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber,
-            Started)));
+        m_changes.Send(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId,
+            _lessonUnitNumber, Started)));
     }
 
     /// <summary>Its event may have ended while the player was casting.</summary>

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// Says "Full Steam!" in flags, which drop onto their line one after the other. With each strong turn some are blown off: what is left makes sense, in a way.
+/// Says "Full Steam!" in flags, which drop onto their line one after the other. With each strong turn some are blown
+/// off: what is left makes sense, in a way.
 /// </summary>
 public sealed class SignalFlags : Component
 {
@@ -17,7 +18,8 @@ public sealed class SignalFlags : Component
     readonly bool[] m_hangs = new bool[10];
     int m_count;
 
-    /// <param name="blownIn">Not from the beginning: what is left after so many strong turns hangs there already.</param>
+    /// <param name="blownIn">Not from the beginning: what is left after so many strong turns hangs there
+    /// already.</param>
     public void Say(string text, int blownIn = -1)
     {
         m_count = 0;

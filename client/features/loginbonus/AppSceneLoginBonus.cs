@@ -4,20 +4,21 @@ using Comm.Core.Api.Mypage.Mypage.Response;
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>
-/// What everybody gets who comes by today. It asks the server for nothing: the answer that brings the home page has granted all of it.
+/// What everybody gets who comes by today. It asks the server for nothing: the answer that brings the home page has
+/// granted all of it.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.LoginBonus)]
 public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, FixedStringAppCategory.ID.LoginBonus)
 {
-    public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo", PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
+    public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo",
+        PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
         PathRookieAsset = "DataAsset/LoginBonus/Rookie/Rookie.asset", PathItem = "Prefab/UI/LoginBonus/LoginBonus_Item",
-        PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea",
-        PathTouchScreen = "Prefab/UI/Dialog/TouchScreen", PathBg01 = "Prefab/3D/LoginBonus/LoginBonus_Bg01",
-        PathBg02 = "Prefab/3D/LoginBonus/LoginBonus_Bg02",
+        PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea", PathTouchScreen = "Prefab/UI/Dialog/TouchScreen",
+        PathBg01 = "Prefab/3D/LoginBonus/LoginBonus_Bg01", PathBg02 = "Prefab/3D/LoginBonus/LoginBonus_Bg02",
         PathRookie = "Prefab/UI/LoginBonus/LoginBonus_Rookie", PathNormal = "Prefab/UI/LoginBonus/LoginBonus_Normal",
-        PathSpecial = "Prefab/UI/LoginBonus/LoginBonus_Special",
-        PathDialog = "Prefab/UI/LoginBonus/LoginBonus_Dialog", PathResource01 = "Img/LoginBns01/LoginBns01_{0:000}.png",
-            PathResourse02 = "Img/LoginBns02/LoginBns02_{0:000}.png";
+        PathSpecial = "Prefab/UI/LoginBonus/LoginBonus_Special", PathDialog = "Prefab/UI/LoginBonus/LoginBonus_Dialog",
+        PathResource01 = "Img/LoginBns01/LoginBns01_{0:000}.png",
+        PathResourse02 = "Img/LoginBns02/LoginBns02_{0:000}.png";
 
     readonly List<string> loadList = [];
     LoginBonusTapArea m_tapArea = null!;
@@ -38,7 +39,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     public override IEnumerator DownloadResource()
     {
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.LoginBonus]); texts.MoveNext();) yield return null;
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.LoginBonus]); texts.MoveNext();)
+            yield return null;
         AppBgmManager.Instance?.MusicDownload();
         Add(SysSound.GetLoginSe());
         loadList.AddRange([PathItem, PathTapArea, PathTouchScreen]);
@@ -87,7 +89,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     {
         var pairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];
         int number = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
-        if (pairs.Find(pair => pair.dayNum == number) is { } greeting) (normalCardID_L, normalCardID_R) = (greeting.cardLeftID, greeting.cardRightID);
+        if (pairs.Find(pair => pair.dayNum == number) is { } greeting)
+            (normalCardID_L, normalCardID_R) = (greeting.cardLeftID, greeting.cardRightID);
         (normalCharaID_L, normalCharaID_R) = (CharaOf(normalCardID_L), CharaOf(normalCardID_R));
         AppSaveDataManager.SetInt(PathNormalExcelNo, pairs.Count == 0 ? number + 1 : number % pairs.Count + 1);
         AppSaveDataManager.Save();
@@ -95,7 +98,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     void importExcelRookie(int loginCount)
     {
-        var greeting = AppResourceManager.Load<LoginBonusRookieAsset>(PathRookieAsset, TagName)?.list.Find(one => one.dayNum == loginCount);
+        var greeting = AppResourceManager.Load<LoginBonusRookieAsset>(PathRookieAsset, TagName)?.list
+            .Find(one => one.dayNum == loginCount);
         if (greeting != null) (rookieCardID, rookieMessage) = (greeting.cardID, greeting.message);
         rookieCharaID = CharaOf(rookieCardID);
     }
@@ -115,7 +119,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         AddPerson(normalCharaID_L, SysPath.GetCard10(normalCardID_L));
         AddPerson(normalCharaID_R, SysPath.GetCard10(normalCardID_R));
         foreach (var row in today.m_loginbonus ?? []) AddIcon(row.type, row.option_id);
-        if (SysMaster.GetJustNearestMoreThan(SysUser.GetTotalLoginCount()) is { } next) AddIcon(next.type, next.option_id);
+        if (SysMaster.GetJustNearestMoreThan(SysUser.GetTotalLoginCount()) is { } next)
+            AddIcon(next.type, next.option_id);
     }
 
     void downloadSpecial(Main today)
@@ -125,7 +130,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         {
             AddIcon(row.type, row.option_id);
             loadList.AddRange([SysPath.GetCard20(row.pre_filename, row.post_filename),
-                string.Format(PathResource01, row.loginbonus_limited_resource_no), string.Format(PathResourse02, row.loginbonus_limited_resource_no)]);
+                string.Format(PathResource01, row.loginbonus_limited_resource_no),
+                string.Format(PathResourse02, row.loginbonus_limited_resource_no)]);
         }
     }
 
@@ -145,5 +151,6 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         Add(SysSound.GetLoignVoice(chara));
     }
 
-    void Add(SysSound.CueSheetInfo sheet) => loadList.AddRange([sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath]);
+    void Add(SysSound.CueSheetInfo sheet) =>
+        loadList.AddRange([sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath]);
 }

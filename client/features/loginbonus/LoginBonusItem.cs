@@ -5,7 +5,8 @@ public sealed class LoginBonusItem : Component
 {
     public enum State { None, OnStamp, OnLightLine }
 
-    [Authored, Plays("Off", "In_Circle", "In_Stamp", "In_Lightline", "On_Stamp", "On_Lightline", "On_Lightline_SeOff")] Animator m_anime = null!;
+    [Authored, Plays("Off", "In_Circle", "In_Stamp", "In_Lightline", "On_Stamp", "On_Lightline",
+        "On_Lightline_SeOff")] Animator m_anime = null!;
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelNum = null!, m_labelName = null!;
     [Authored] SceneObject m_lit = null!;
@@ -20,7 +21,8 @@ public sealed class LoginBonusItem : Component
         m_lit.Active = today;
     }
 
-    public void SetTexture(string path) => m_texture.Texture = AppResourceManager.Load<Texture>(path, AppSceneLoginBonus.TagName);
+    public void SetTexture(string path) =>
+        m_texture.Texture = AppResourceManager.Load<Texture>(path, AppSceneLoginBonus.TagName);
 
     public void InCircle(Action? finish = null) => m_anime.Restart("In_Circle", finish);
     public void InStamp(Action? finish = null) => m_anime.Restart("In_Stamp", finish);
@@ -52,8 +54,11 @@ public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
     public string Icon => SysPath.GetIcon(Type, OptionId);
 
     /// <summary>Money is a sum, things are counted.</summary>
-    public string Number => (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
-        ? SysString.CreateSeparatedString(Num) : SysString.Times(Num);
-    public string Name => SysString.GetRewardItem(Type, OptionId, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
+    public string Number =>
+        (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
+            ? SysString.CreateSeparatedString(Num)
+            : SysString.Times(Num);
+    public string Name =>
+        SysString.GetRewardItem(Type, OptionId, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
     public string Text => SysString.GetReward(Type, Num, OptionId);
 }

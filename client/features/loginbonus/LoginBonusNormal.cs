@@ -16,7 +16,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
         Show(m_chrL, scene.normalCharaID_L == 0 ? "" : SysPath.GetCard10(scene.normalCardID_L));
         Show(m_chrR, scene.normalCharaID_R == 0 ? "" : SysPath.GetCard10(scene.normalCardID_R));
         m_total.Init();
-        m_itemList.Init([.. (answer.m_loginbonus ?? []).Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
+        m_itemList.Init([.. (answer.m_loginbonus ?? [])
+            .Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
             answer.u_loginbonus?.login_count ?? 0);
     }
 
@@ -76,6 +77,7 @@ public sealed class LoginBonusNormalTotal : Component
         if (row == null) return;
         m_days = row.just_num - m_currentCount;
         m_labelNextBonus.Text = m_days.ToString();
-        m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id), AppSceneLoginBonus.TagName);
+        m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id),
+            AppSceneLoginBonus.TagName);
     }
 }

@@ -1,7 +1,8 @@
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>
-/// A page with a ticket: it comes, today is stamped and tomorrow glows; then it waits for a tap and leaves. A tap on the way jumps to the waiting.
+/// A page with a ticket: it comes, today is stamped and tomorrow glows; then it waits for a tap and leaves. A tap on
+/// the way jumps to the waiting.
 /// </summary>
 public abstract class LoginBonusPage : Component
 {

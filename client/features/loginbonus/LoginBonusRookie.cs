@@ -28,7 +28,8 @@ public sealed class LoginBonusRookie : LoginBonusPage
             Show(m_texture, gift.Icon);
             m_label.Text = Sys.GetFixedString(m_label, gift.Text) ?? gift.Text;
         }
-        m_itemList.Init([.. (answer.m_loginbonus_rookie ?? []).Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], day);
+        m_itemList.Init([.. (answer.m_loginbonus_rookie ?? [])
+            .Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], day);
     }
 
     protected override void Enter(Action then) => m_anime.Restart("In", then);

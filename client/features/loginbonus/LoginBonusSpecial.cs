@@ -57,8 +57,8 @@ public sealed class LoginBonusSpecialTitle : LoginBonusSpecialCard
     {
         Object.Active = false;
         if (today == null) return;
-        m_texture.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneLoginBonus.PathResource01, today.loginbonus_limited_resource_no),
-            AppSceneLoginBonus.TagName);
+        m_texture.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneLoginBonus.PathResource01,
+            today.loginbonus_limited_resource_no), AppSceneLoginBonus.TagName);
         m_label.Text = Sys.GetFixedString(m_label, today.op_date, today.ed_date) ?? m_label.Text;
     }
 }
@@ -84,14 +84,19 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     [Authored] UITextureAlphaTransition m_alphaTexture = null!;
     [Authored] Label m_labelComment = null!;
 
-    public void Init(List<MLoginbonusLimitedObject> days, MLoginbonusLimitedObject? today, int loginCount, Action finish)
+    public void Init(List<MLoginbonusLimitedObject> days, MLoginbonusLimitedObject? today, int loginCount,
+        Action finish)
     {
         OnCallBack = finish;
         Object.Active = false;
-        Show(m_texture, today == null ? "" : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no));
+        Show(m_texture,
+            today == null
+                ? ""
+                : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no));
         Show(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
         m_labelComment.Text = today?.serif ?? "";
-        m_itemList.Init([.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], loginCount);
+        m_itemList.Init([.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
+            loginCount);
     }
 
     public void In(Action close)

@@ -1,6 +1,8 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>A card that comes, stays a while and goes by itself. One tap ends its coming, the next one its stay.</summary>
+/// <summary>
+/// A card that comes, stays a while and goes by itself. One tap ends its coming, the next one its stay.
+/// </summary>
 public abstract class LoginBonusSpecialCard : Component
 {
     public enum State { In, On, Out, Off }

@@ -123,7 +123,8 @@ public sealed class LoginBonusTapArea : Component
         else m_touchScreen.Off();
     }
 
-    static SceneObject Make(string path, App.UI layer) => AppUIManager.CreateInstance(path, layer, AppSceneLoginBonus.TagName);
+    static SceneObject Make(string path, App.UI layer) =>
+        AppUIManager.CreateInstance(path, layer, AppSceneLoginBonus.TagName);
 
     static T Page<T>(string path) where T : Component
     {

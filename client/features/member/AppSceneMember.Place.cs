@@ -1,6 +1,7 @@
 namespace Quorel.Features.Member;
 
-// Where in the company's screens the player is: it decides which cards are grey, which ribbons they wear and how lists are sorted.
+// Where in the company's screens the player is: it decides which cards are grey, which ribbons they wear and how lists
+// are sorted.
 public sealed partial class AppSceneMember
 {
     public enum Jump { None, Top, Unit, LevelUp, ParamUp, Evolution, List, TabList, Sale, Storage }
@@ -15,5 +16,6 @@ public sealed partial class AppSceneMember
     public static TabListType CurrentTabListType { get; set; }
 
     /// <summary>The cards on the screen are those of the waiting room.</summary>
-    public static bool ShowsStorage => CurrentJumpType == Jump.Storage || CurrentJumpType == Jump.Sale && CurrentTabListType == TabListType.Storage;
+    public static bool ShowsStorage =>
+        CurrentJumpType == Jump.Storage || CurrentJumpType == Jump.Sale && CurrentTabListType == TabListType.Storage;
 }

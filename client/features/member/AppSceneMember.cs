@@ -7,9 +7,13 @@ using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The company: one screen for all pages on which the player looks after the cards. Each page is made when it is first opened.</summary>
+/// <summary>
+/// The company: one screen for all pages on which the player looks after the cards. Each page is made when it is first
+/// opened.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Member)]
-public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberManager.TagName, FixedStringAppCategory.ID.Member)
+public sealed partial class AppSceneMember()
+    : AppScene<AppSceneMember>(MemberManager.TagName, FixedStringAppCategory.ID.Member)
 {
     const string BaseCardNumKey = "baseCardNum", Room = "dressing-room";
 
@@ -48,16 +52,20 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public static void JumpUnitPerformanceScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Digest);
     public static void JumpUnitFavoriteScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Fan);
     public static void JumpLevelUpBaseScreen() => AppSceneManager.Next(ScreenType.Member_Practice);
-    public static void JumpLevelUpPartnerScreen(long cardNum) => AppSceneManager.Next(ScreenType.Member_Practice, (BaseCardNumKey, cardNum));
+    public static void JumpLevelUpPartnerScreen(long cardNum) =>
+        AppSceneManager.Next(ScreenType.Member_Practice, (BaseCardNumKey, cardNum));
     public static void JumpParamUpScreen() => AppSceneManager.Next(ScreenType.Member_Training);
-    public static void JumpParamUpScreen(long cardNum) => AppSceneManager.Next(ScreenType.Member_Training, (BaseCardNumKey, cardNum));
+    public static void JumpParamUpScreen(long cardNum) =>
+        AppSceneManager.Next(ScreenType.Member_Training, (BaseCardNumKey, cardNum));
     public static void JumpEvolutionBaseScreen() => AppSceneManager.Next(ScreenType.Member_Evolution);
-    public static void JumpEvolutionPartnerScreen(long cardNum) => AppSceneManager.Next(ScreenType.Member_Evolution, (BaseCardNumKey, cardNum));
+    public static void JumpEvolutionPartnerScreen(long cardNum) =>
+        AppSceneManager.Next(ScreenType.Member_Evolution, (BaseCardNumKey, cardNum));
     public static void JumpListScreen() => AppSceneManager.Next(ScreenType.Member_MemberList);
     public static void JumpSaleScreen() => AppSceneManager.Next(ScreenType.Member_Leave);
     public static void JumpStorageScreen() => AppSceneManager.Next(ScreenType.Member_Storage);
 
-    protected override void onAwake() => (CurrentJumpType, listType, CurrentTabListType) = (Jump.None, default, default);
+    protected override void onAwake() =>
+        (CurrentJumpType, listType, CurrentTabListType) = (Jump.None, default, default);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -90,11 +98,14 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         SysDownload.Download(Paths.Paths, MemberManager.TagName);
         SysDownload.DialogMemberChange(MemberManager.TagName);
         SysDownload.UserMaterialCards(MemberManager.TagName);
-        SysDownload.Download((SysUser.User.u_card ?? []).Select(static card => card.card_id).Append(0).Distinct().Select(static id => SysPath.GetCard05(id)),
+        SysDownload.Download((SysUser.User.u_card ?? []).Select(static card => card.card_id).Append(0).Distinct()
+            .Select(static id => SysPath.GetCard05(id)), MemberManager.TagName);
+        SysDownload.Download((SysMaster.Instance.m_item ?? [])
+            .Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
+            .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()),
             MemberManager.TagName);
-        SysDownload.Download((SysMaster.Instance.m_item ?? []).Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
-            .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()), MemberManager.TagName);
-        SysDownload.Download(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset", "DataAsset/Skill/SkillEvent.asset");
+        SysDownload.Download(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset",
+            "DataAsset/Skill/SkillEvent.asset");
         SysDownload.CreateInput(MemberManager.TagName);
         Scenery.Download(Room, MemberManager.TagName);
         AppBgmManager.Instance?.MusicDownload();
@@ -135,7 +146,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         CurrentJumpType = jump;
         StaticMenu.Instance?.FooterQuiet(jump != Jump.Top);
         if (!m_pages.TryGetValue(jump, out var page))
-            m_pages[jump] = page = AppUIManager.CreateInstance(PathOf(jump), App.UI.Main, MemberManager.TagName).First<MemberCommonBase>()!;
+            m_pages[jump] = page = AppUIManager.CreateInstance(PathOf(jump), App.UI.Main, MemberManager.TagName)
+                .First<MemberCommonBase>()!;
         page.Object.Active = true;
         if (m_onStartDel != null)
         {

@@ -5,7 +5,8 @@ namespace Quorel.Features.Member;
 
 /// <summary>The player's six favourites side by side, as large as the player likes.</summary>
 [ScreenOf(AppSceneType.SceneType.MemberConnectCard)]
-public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnectCard>(TagName, FixedStringAppCategory.ID.Member)
+public sealed class AppSceneMemberConnectCard()
+    : AppScene<AppSceneMemberConnectCard>(TagName, FixedStringAppCategory.ID.Member)
 {
     const string TagName = "MemberConnectCard";
 
@@ -26,14 +27,16 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
     public override IEnumerator Init()
     {
         AppUICollider.On();
-        m_main = AppUIManager.CreateInstance(Paths.Path_Member_Zoom, App.UI.Main, TagName).First<MemberConnectCardMain>()!;
+        m_main = AppUIManager.CreateInstance(Paths.Path_Member_Zoom, App.UI.Main, TagName)
+            .First<MemberConnectCardMain>()!;
         m_main.OnStart(Cards, TagName);
         yield return null;
     }
 
     public override void UpdateStart()
     {
-        var buttons = AppUIManager.CreateInstance(Paths.Path_Member_Zoom_UI, App.UI.Footer, TagName).First<MemberConnectCardUI>()!;
+        var buttons = AppUIManager.CreateInstance(Paths.Path_Member_Zoom_UI, App.UI.Footer, TagName)
+            .First<MemberConnectCardUI>()!;
         AppUICollider.Off();
         buttons.Toggle();
         m_main.DoubleTap = buttons.Toggle;

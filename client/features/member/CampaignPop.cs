@@ -13,17 +13,22 @@ public sealed class CampaignPop : Component
     /// <summary>Shows itself only while there is one.</summary>
     public void Init()
     {
-        m_popString = [.. (SysMaster.Instance.m_campaign ?? []).Where(static row => row.campaign_target == (int)Sys.CampaignTarget.Member)
-            .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null).OfType<string>()];
+        m_popString = [.. (SysMaster.Instance.m_campaign ?? [])
+            .Where(static row => row.campaign_target == (int)Sys.CampaignTarget.Member)
+            .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
+            .OfType<string>()];
         Object.Active = m_popString.Length > 0;
         (m_count, m_time) = (0, 0);
         if (m_popString.Length > 0) m_labelInfo.Text = m_popString[0];
     }
 
     /// <summary>By how much lead skills learn faster.</summary>
-    public static double SkillPerMagnification() => (SysMaster.Instance.m_campaign ?? []).LastOrDefault(static row =>
-        (row.campaign_target, row.campaign_id) == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect
-            ? CardTraining.Number(effect) : 1;
+    public static double SkillPerMagnification() =>
+        (SysMaster.Instance.m_campaign ?? [])
+            .LastOrDefault(static row => (row.campaign_target, row.campaign_id)
+                == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect
+            ? CardTraining.Number(effect)
+            : 1;
 
     protected override void Tick(float step)
     {

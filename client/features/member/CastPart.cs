@@ -1,18 +1,22 @@
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// Part of a page with a cast. In upright windows the cards stand in two rows, as large as there is room for: sprites behind them grow, and what
-/// stands above and below makes way.
+/// Part of a page with a cast. In upright windows the cards stand in two rows, as large as there is room for: sprites
+/// behind them grow, and what stands above and below makes way.
 /// </summary>
 public sealed class CastPart : WindowFit
 {
-    /// <summary>Two rows before they grow, the only row of other windows, and what everything else on the page takes.</summary>
+    /// <summary>
+    /// Two rows before they grow, the only row of other windows, and what everything else on the page takes.
+    /// </summary>
     const float Width = 556, Height = 476, Row = 272, Rest = 210 + Panel;
 
     /// <summary>The panel below the cards has two more lines in upright windows, and so much it is higher.</summary>
     const float Panel = 165;
 
-    /// <summary>1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.</summary>
+    /// <summary>
+    /// 1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.
+    /// </summary>
     [Authored] public int m_side;
 
     /// <summary>A card's place from the middle of both rows.</summary>
@@ -27,7 +31,8 @@ public sealed class CastPart : WindowFit
         if (m_usual == null) (m_usual, m_height) = (Object.Place, sprite?.Height ?? 0);
         bool upright = height > Upright;
         float above = PageFrame.Above, below = PageFrame.Below;
-        float size = upright ? Math.Max(1, Math.Min((height - above - below - Rest) / Height, width / Width)) : 1, more = upright ? Height * size - Row : 0;
+        float size = upright ? Math.Max(1, Math.Min((height - above - below - Rest) / Height, width / Width)) : 1,
+            more = upright ? Height * size - Row : 0;
         var middle = new Vector3(0, upright ? (below - above + Panel) / 2 : 0, 0);
         if (m_side != 0)
         {
@@ -37,6 +42,9 @@ public sealed class CastPart : WindowFit
             if (upright) Object.Place -= new Vector3(0, Panel / 2, 0);
         }
         else if (sprite != null) (sprite.Height, Object.Place) = (m_height + more, m_usual.Value + middle);
-        else (Object.Place, Object.Size) = (upright ? middle + new Vector3(m_place * size, m_usual.Value.Z) : m_usual.Value, new(size, size, 1));
+        else
+            (Object.Place, Object.Size) = (upright
+                ? middle + new Vector3(m_place * size, m_usual.Value.Z)
+                : m_usual.Value, new(size, size, 1));
     }
 }

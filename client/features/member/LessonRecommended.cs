@@ -11,9 +11,12 @@ public static class LessonRecommended
 {
     const int Places = 5;
     static readonly SortType[] s_keys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType],
-        s_boostKeys = [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
-    static readonly OrderType[] s_orders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending],
-        s_boostOrders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
+        s_boostKeys =
+            [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
+    static readonly OrderType[] s_orders =
+        [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending],
+        s_boostOrders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending,
+            OrderType.Ascending];
 
     /// <returns>The lead first; null where nobody is left.</returns>
     public static long?[] UnitRecommendedClassSort(SelectBoost selectBoost, SelectSeason selectSeason)
@@ -44,15 +47,19 @@ public static class LessonRecommended
     }
 
     static List<long> Sorted(FilterType closeness, FilterType troupe) =>
-        CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null, false);
+        CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null,
+            false);
 
-    /// <summary>Those whom an event favours in lessons, by what they bring; of equals those who can still come closer.</summary>
+    /// <summary>
+    /// Those whom an event favours in lessons, by what they bring; of equals those who can still come closer.
+    /// </summary>
     static IEnumerable<long> Favoured(FilterType troupe)
     {
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
-        return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys, FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, false)
-            .OrderByDescending(card => Boost(card)?.bonus_event_point).ThenBy(static card =>
-                SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
+        return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys,
+            FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, false)
+            .OrderByDescending(card => Boost(card)?.bonus_event_point)
+            .ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
 
         MEventBoostCardObject? Boost(long card) => SysMaster.GetBoostCardObject(boosts, IdOf(card));
         static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;

@@ -3,7 +3,10 @@ using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCa
 
 namespace Quorel.Features.Member;
 
-/// <summary>What is fed to a card that learns: cards of the company, and material from the larder. Each change is weighed at once.</summary>
+/// <summary>
+/// What is fed to a card that learns: cards of the company, and material from the larder. Each change is weighed at
+/// once.
+/// </summary>
 /// <param name="setInfo">What the choice would bring.</param>
 /// <param name="counts">Told how many cards and how much material are chosen.</param>
 /// <param name="enableButton">Whether the lesson can begin.</param>
@@ -28,17 +31,20 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     readonly List<SelectCardData> m_selectCardDataList = [];
 
     public IReadOnlyList<SelectCardData> selectCardDataList => m_selectCardDataList;
-    public IEnumerable<UCardObject> mamberSelectUCardObjList => m_selectCardDataList.Select(static one => one.uCardObj).OfType<UCardObject>();
+    public IEnumerable<UCardObject> mamberSelectUCardObjList =>
+        m_selectCardDataList.Select(static one => one.uCardObj).OfType<UCardObject>();
     public int memberSelectCount => mamberSelectUCardObjList.Count();
     public int warehouseSelectCount => m_selectCardDataList.Count - memberSelectCount;
 
     /// <summary>The larder's material, a row for each kind.</summary>
-    public List<int> materialCardIdList => MemberCardDataManager.Instance?.materialCardDataList.ConvertAll(static material => material.CardId) ?? [];
+    public List<int> materialCardIdList =>
+        MemberCardDataManager.Instance?.materialCardDataList.ConvertAll(static material => material.CardId) ?? [];
     public bool IsMaxSelect => m_selectCardDataList.Count >= MaxSelect;
     public bool IsLevelMax { get; private set; }
     public bool IsStatusMax { get; private set; }
 
-    static MaterialCardData? Material(int cardId) => MemberCardDataManager.Instance?.materialCardDataList.Find(material => material.CardId == cardId);
+    static MaterialCardData? Material(int cardId) =>
+        MemberCardDataManager.Instance?.materialCardDataList.Find(material => material.CardId == cardId);
 
     public void AddSelectCardData(UCardObject card)
     {

@@ -4,15 +4,16 @@ using Comm.Core.Api.Card.Selftraining.Request.MaterialCardMaterialList;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// What the company's screens ask of the server. Casts are changed in the player's data first, and sent when the player leaves them. A call
-/// that fails leads back to the title.
+/// What the company's screens ask of the server. Casts are changed in the player's data first, and sent when the player
+/// leaves them. A call that fails leads back to the title.
 /// </summary>
 public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 {
     /// <summary>0 has the player's icon made anew outside the game.</summary>
     const string KeyIcon = "KEYUPDATECOMMUNITYICON";
 
-    readonly CastChanges m_lessons = new(Sys.UnitType.Lesson), m_shows = new(Sys.UnitType.Performance), m_favourites = new(Sys.UnitType.Favorite);
+    readonly CastChanges m_lessons = new(Sys.UnitType.Lesson), m_shows = new(Sys.UnitType.Performance),
+        m_favourites = new(Sys.UnitType.Favorite);
     string? m_hash;
 
     // For casts that don't show their change.
@@ -46,14 +47,18 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 
     /// <summary>When the name holds a word that nobody may use, the player is told so and asked again.</summary>
     /// <param name="errorDel">What <see cref="MemberDialogManager.UnitEditNameDialogOpen"/> gets then.</param>
-    public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel, Action<string>? errorDel)
+    public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel,
+        Action<string>? errorDel)
     {
-        int type = unitType switch { Sys.UnitType.Lesson => 1, Sys.UnitType.Performance => 2, Sys.UnitType.Favorite => 4, _ => 0 };
+        int type = unitType switch { Sys.UnitType.Lesson => 1, Sys.UnitType.Performance => 2,
+            Sys.UnitType.Favorite => 4, _ => 0 };
         SysRequestMember.DeckNameChange(type, deckNo, deckName, status =>
         {
             if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);
-            else if (MemberDialogManager.Instance is { } dialogs) dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() =>
-                dialogs.UnitEditNameDialogOpen(deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
+            else
+                if (MemberDialogManager.Instance is { } dialogs)
+                    dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() => dialogs.UnitEditNameDialogOpen(
+                        deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
         });
     }
 
@@ -61,36 +66,42 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         SysRequestMember.CardBloom(baseCardNum, materialCardNum, SysRequest.Then(successfulDel));
 
     /// <summary>Feeds the cards, and the material that is chosen now.</summary>
-    public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList, Action<Api.Card.Selftraining.Response.Main> successfulDel) =>
-        SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
-            [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
-            .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })],
-                SysRequest.Then(Calls.CardSelftraining, successfulDel));
+    public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
+        Action<Api.Card.Selftraining.Response.Main> successfulDel) =>
+            SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
+                [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
+                    .Select(static material => new MaterialCardMaterialListObject
+                    {
+                        card_id = material.CardId, num = material.SelectNum
+                    })], SysRequest.Then(Calls.CardSelftraining, successfulDel));
 
     public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
         SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
 
-    public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
-        SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(Calls.CardSell, answer =>
-    {
-        Hash = answer.hash;
-        successfulDel?.Invoke();
-    }));
+    public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList,
+        Action? successfulDel) =>
+            SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(Calls.CardSell, answer =>
+            {
+                Hash = answer.hash;
+                successfulDel?.Invoke();
+            }));
 
     /// <summary>Brings the waiting room up to date, with the pictures of who is there.</summary>
-    public void CardStorageList(Action? successfulDel) => SysRequestMember.CardStorageList(m_hash, SysRequest.Then(Calls.CardstorageList, answer =>
-    {
-        Hash = answer.hash;
-        if (answer.u_card_storage is not { } cards)
+    public void CardStorageList(Action? successfulDel) =>
+        SysRequestMember.CardStorageList(m_hash, SysRequest.Then(Calls.CardstorageList, answer =>
         {
-            successfulDel?.Invoke();
-            return;
-        }
-        MemberCardDataManager.Instance!.CreateCardDataSotrage(cards);
-        foreach (var card in cards) AppResourceManager.Download(SysPath.GetCard05(card.card_id), MemberManager.TagName);
-        SysDownload.UserStorageCards(cards, MemberManager.TagName);
-        Run(WaitForPictures(successfulDel));
-    }));
+            Hash = answer.hash;
+            if (answer.u_card_storage is not { } cards)
+            {
+                successfulDel?.Invoke();
+                return;
+            }
+            MemberCardDataManager.Instance!.CreateCardDataSotrage(cards);
+            foreach (var card in cards)
+                AppResourceManager.Download(SysPath.GetCard05(card.card_id), MemberManager.TagName);
+            SysDownload.UserStorageCards(cards, MemberManager.TagName);
+            Run(WaitForPictures(successfulDel));
+        }));
 
     static IEnumerator WaitForPictures(Action? then)
     {

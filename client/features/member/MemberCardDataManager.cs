@@ -4,7 +4,10 @@ using CharaType = Quorel.Core.Sys.CharaType;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The cards of the company's screens: who is there and who waits, who stands in which unit, and what each may be used for.</summary>
+/// <summary>
+/// The cards of the company's screens: who is there and who waits, who stands in which unit, and what each may be used
+/// for.
+/// </summary>
 public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataManager>
 {
     public enum MaterialCardType { Exp, Skill, All }
@@ -23,13 +26,16 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         public int Num => uCardMaterial.num;
 
         /// <summary>Plain food has no effect on a card at its last level.</summary>
-        public bool LevelMaxFlag => mCardData.rarity == (int)Sys.Rarity.N && MemberManager.Instance?.levelUpSelectData?.IsLevelMax == true;
+        public bool LevelMaxFlag =>
+            mCardData.rarity == (int)Sys.Rarity.N && MemberManager.Instance?.levelUpSelectData?.IsLevelMax == true;
     }
 
-    const int FavoritLock = 1, LessonDecks = (int)Sys.DeckVariety.Lesson, PerformanceDecks = (int)Sys.DeckVariety.Performance;
+    const int FavoritLock = 1, LessonDecks = (int)Sys.DeckVariety.Lesson,
+        PerformanceDecks = (int)Sys.DeckVariety.Performance;
 
     // Who wears which ribbon; a card in several units is in several lists.
-    readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [], m_favoriteRibbonList = [];
+    readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [],
+        m_favoriteRibbonList = [];
 
     /// <summary>The next time a page sorts its cards, the list starts from its top.</summary>
     public bool refreshPos { get; set; }
@@ -63,12 +69,15 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     static IEnumerable<(int Number, long?[] Slots)> Decks(Sys.UnitType unitType, int count) =>
         Enumerable.Range(1, count).Select(number => (number, SysUser.GetUnitArray(unitType, number) ?? []));
 
-    static IEnumerable<long> Placed(IEnumerable<long?> slots) => slots.OfType<long>().Where(static number => number > 0);
+    static IEnumerable<long> Placed(IEnumerable<long?> slots) =>
+        slots.OfType<long>().Where(static number => number > 0);
 
     /// <summary>After each change of a unit.</summary>
     public void RibbonSet()
     {
-        foreach (var list in (List<UCardObject>[])[m_lessonRibbonList, m_leadRibbonList, m_setRibbonList, m_favoriteRibbonList]) list.Clear();
+        foreach (var list in (List<UCardObject>[])[m_lessonRibbonList, m_leadRibbonList, m_setRibbonList,
+            m_favoriteRibbonList])
+            list.Clear();
         int underWay = MemberManager.Instance?.continueDeckNo ?? 0;
         foreach (var (number, slots) in Decks(Sys.UnitType.Lesson, LessonDecks))
             if (number == underWay) Put(m_lessonRibbonList, slots);
@@ -83,10 +92,13 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             Put(m_setRibbonList, slots.Skip(1));
         }
 
-        static void Put(List<UCardObject> list, IEnumerable<long?> slots) => list.AddRange(Placed(slots).Select(SysUser.GetCardObject).OfType<UCardObject>());
+        static void Put(List<UCardObject> list, IEnumerable<long?> slots) =>
+            list.AddRange(Placed(slots).Select(SysUser.GetCardObject).OfType<UCardObject>());
     }
 
-    /// <summary>Works out anew what the card may not be used for, but for <see cref="CheckSumBloomGroupCardList"/>.</summary>
+    /// <summary>
+    /// Works out anew what the card may not be used for, but for <see cref="CheckSumBloomGroupCardList"/>.
+    /// </summary>
     public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, InUnits(), InLesson());
 
     static void GrayedOutMain(MemberCardData card, HashSet<long> inUnits, HashSet<long> inLesson)
@@ -120,13 +132,18 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <summary>The card stands in a unit that counts.</summary>
     public bool checkUnitSet(long cardNo) => InUnits().Contains(cardNo);
 
-    static HashSet<long> InUnits() => [.. Placed(Decks(Sys.UnitType.Lesson, LessonDecks).Concat(Decks(Sys.UnitType.Performance, PerformanceDecks))
-        .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).Concat(SysUser.getWorkDeck() ?? []))];
+    static HashSet<long> InUnits() =>
+        [.. Placed(Decks(Sys.UnitType.Lesson, LessonDecks).Concat(Decks(Sys.UnitType.Performance, PerformanceDecks))
+            .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? [])
+            .Concat(SysUser.getWorkDeck() ?? []))];
 
     /// <summary>The card is in the lesson that is under way.</summary>
     public bool checkContinueDeckNo(long cardNo) => InLesson().Contains(cardNo);
 
-    static HashSet<long> InLesson() => MemberManager.Instance is { continueDeckNo: > 0 and var number } ? [.. Placed(SysUser.getLessonDeck(number) ?? [])] : [];
+    static HashSet<long> InLesson() =>
+        MemberManager.Instance is { continueDeckNo: > 0 and var number }
+            ? [.. Placed(SysUser.getLessonDeck(number) ?? [])]
+            : [];
 
     public List<MaterialCardData> CreateMaterialCardData() =>
         [.. from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null

@@ -10,8 +10,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// A page of the company's screen. Templates put the parts nested here on it: the grid of cards, what counts them and what sorts them. How
-/// a page sorts its cards is kept while the program runs.
+/// A page of the company's screen. Templates put the parts nested here on it: the grid of cards, what counts them and
+/// what sorts them. How a page sorts its cards is kept while the program runs.
 /// </summary>
 public abstract class MemberCommonBase : Component
 {
@@ -29,7 +29,8 @@ public abstract class MemberCommonBase : Component
     };
 
     /// <summary>Whoever sells looks for the cheapest first.</summary>
-    public static OrderType DefaultOrderType => AppSceneMember.CurrentJumpType == Jump.Sale ? OrderType.Ascending : OrderType.Descending;
+    public static OrderType DefaultOrderType =>
+        AppSceneMember.CurrentJumpType == Jump.Sale ? OrderType.Ascending : OrderType.Descending;
 
     static string List => AppSceneMember.CurrentJumpType switch
     {
@@ -74,7 +75,11 @@ public abstract class MemberCommonBase : Component
 
     void Stand()
     {
-        if (HasCards) Object.Place = Object.Place with { Y = (UiRoot.HeightIn(Canvas.Current.Size) - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove };
+        if (HasCards)
+            Object.Place = Object.Place with
+            {
+                Y = (UiRoot.HeightIn(Canvas.Current.Size) - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove
+            };
     }
 
     /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>
@@ -155,17 +160,21 @@ public abstract class MemberCommonBase : Component
         public UIScrollViewCamera UIScrollViewCamera => m_uiScrollViewCamera;
         public void Enable(bool isEnable) => Object.Active = isEnable;
 
-        /// <summary>Fills the grid with cards, which wear the ribbons of their units. A long tap shows one closely.</summary>
+        /// <summary>
+        /// Fills the grid with cards, which wear the ribbons of their units. A long tap shows one closely.
+        /// </summary>
         /// <param name="selectUCardObj">They are framed and numbered.</param>
-        public void Init(List<UCardObject> uCardObjList, Action<UCardObject>? cardTapDel, Action? finishDel, SortType sortType, FilterData filterData,
-            IReadOnlyList<UCardObject>? grayedOutUCardObjList, IReadOnlyList<UCardObject>? selectUCardObj = null,
-                Action<UCardObject>? grayedOutClickDel = null)
+        public void Init(List<UCardObject> uCardObjList, Action<UCardObject>? cardTapDel, Action? finishDel,
+            SortType sortType, FilterData filterData, IReadOnlyList<UCardObject>? grayedOutUCardObjList,
+            IReadOnlyList<UCardObject>? selectUCardObj = null, Action<UCardObject>? grayedOutClickDel = null)
         {
             var data = MemberCardDataManager.Instance!;
-            CardIconManager.Instance!.OnStart(m_linkItem, uCardObjList, sortType, filterData, m_uiScrollViewCamera, cardTapDel,
-                static card => MemberDialogManager.Instance!.ProfileDialogOpen(card), MemberManager.TagName, finishDel, grayedOutUCardObjList,
-                data.LessonRibbonList, data.FavoriteRibbonList, data.LeadRibbonList, data.SetRibbonList, selectUCardObj, selectUCardObj,
-                eventBoostCardObjectList: [.. MemberManager.Instance!.MEventBoostObjList], clickGreyedOut: grayedOutClickDel);
+            CardIconManager.Instance!.OnStart(m_linkItem, uCardObjList, sortType, filterData, m_uiScrollViewCamera,
+                cardTapDel, static card => MemberDialogManager.Instance!.ProfileDialogOpen(card), MemberManager.TagName,
+                finishDel, grayedOutUCardObjList, data.LessonRibbonList, data.FavoriteRibbonList, data.LeadRibbonList,
+                data.SetRibbonList, selectUCardObj, selectUCardObj,
+                eventBoostCardObjectList: [.. MemberManager.Instance!.MEventBoostObjList],
+                clickGreyedOut: grayedOutClickDel);
         }
     }
 
@@ -182,8 +191,9 @@ public abstract class MemberCommonBase : Component
             var most = MemberManager.Instance!;
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
-            (blank.EnumString, blank.Enabled) =
-                ((int)(cardType == CardType.Storage && most.StorageCardCount == 0 ? Words.Mb_BlankText03 : Words.Mb_BlankText04), true);
+            (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && most.StorageCardCount == 0
+                ? Words.Mb_BlankText03
+                : Words.Mb_BlankText04), true);
             m_labelCardNum.Text = $"{cardListCount}/{(cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage)}";
         }
 
@@ -211,7 +221,9 @@ public abstract class MemberCommonBase : Component
             return settingSortFilterDel?.Invoke(order, sortType, filter) ?? 0;
         }
 
-        /// <summary>As <see cref="settingSortFilter"/>, after a choice of the player's: the list starts from its top.</summary>
+        /// <summary>
+        /// As <see cref="settingSortFilter"/>, after a choice of the player's: the list starts from its top.
+        /// </summary>
         protected void Choose(OrderType order, SortType sortType, FilterData filter)
         {
             MemberCardDataManager.Instance!.refreshPos = true;

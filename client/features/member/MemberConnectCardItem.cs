@@ -9,7 +9,8 @@ public sealed class MemberConnectCardItem : Component
     public float Height => m_texture.Height;
 
     /// <param name="cardNum">The card's number; without one the place stays empty.</param>
-    public void SetTexture(long? cardNum, string tagName) => m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
+    public void SetTexture(long? cardNum, string tagName) =>
+        m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
 
     /// <param name="slot">From 0.</param>
     /// <param name="perLine">So many stand side by side.</param>
@@ -19,5 +20,6 @@ public sealed class MemberConnectCardItem : Component
         Object.Place = new((slot % perLine - (perLine - 1) / 2f) * Width, line * Height, 0);
     }
 
-    public static string PathOf(long? cardNum) => SysPath.GetCard04(SysUser.GetCardObject(cardNum ?? UICard.NoNumber)?.card_id ?? 0);
+    public static string PathOf(long? cardNum) =>
+        SysPath.GetCard04(SysUser.GetCardObject(cardNum ?? UICard.NoNumber)?.card_id ?? 0);
 }

@@ -2,7 +2,10 @@ using Quorel.Engine.Layout;
 
 namespace Quorel.Features.Member;
 
-/// <summary>Six pictures in a row, or in two where the screen is higher than wide, which two fingers or the wheel make larger, and one finger moves. Two taps hide the buttons.</summary>
+/// <summary>
+/// Six pictures in a row, or in two where the screen is higher than wide, which two fingers or the wheel make larger,
+/// and one finger moves. Two taps hide the buttons.
+/// </summary>
 public sealed class MemberConnectCardMain : Component
 {
     public const int Places = 6;
@@ -18,7 +21,10 @@ public sealed class MemberConnectCardMain : Component
 
     public Action? DoubleTap { private get; set; }
 
-    Vector2 Window => Object.Above<UiRoot>() is { } root ? Scene.Current.Painter.Size * root.UnitsPerPixel : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
+    Vector2 Window =>
+        Object.Above<UiRoot>() is { } root
+            ? Scene.Current.Painter.Size * root.UnitsPerPixel
+            : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     /// <summary>The whole line-up, and one card from top to bottom.</summary>
     float Least => Window.X / (m_perLine * m_items[0].Width);
@@ -29,8 +35,9 @@ public sealed class MemberConnectCardMain : Component
 
     public void OnStart(IReadOnlyList<long?> cards, string tagName)
     {
-        m_items = [.. Enumerable.Range(0, Places).Select(_ =>
-            AppUIManager.CreateInstance(SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName).Get<MemberConnectCardItem>()!)];
+        m_items = [.. Enumerable.Range(0, Places)
+            .Select(_ => AppUIManager.CreateInstance(SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem,
+                tagName).Get<MemberConnectCardItem>()!)];
         for (int i = 0; i < Places; i++) m_items[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
         var touches = TouchEvents.Of(m_col);
         touches.DoubleClick += _ =>
@@ -77,7 +84,8 @@ public sealed class MemberConnectCardMain : Component
     /// <summary>They never leave the screen; what is smaller than it stays in the middle.</summary>
     void Move(Vector2 way)
     {
-        var room = Vector2.Max(new Vector2(m_perLine * m_items[0].Width, Places / m_perLine * m_items[0].Height) * m_zoom - Window, default) / 2;
+        var room = Vector2.Max(new Vector2(m_perLine * m_items[0].Width, Places / m_perLine * m_items[0].Height)
+            * m_zoom - Window, default) / 2;
         var place = Vector2.Clamp(new Vector2(m_linkItem.Place.X, m_linkItem.Place.Y) + way, -room, room);
         (m_linkItem.Size, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
     }

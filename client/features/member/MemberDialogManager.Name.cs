@@ -15,17 +15,20 @@ public sealed partial class MemberDialogManager
 
     public UIDialog? m_unitNameDialog { get; private set; }
 
-    /// <summary>Asks for another name for one of the casts of <see cref="MemberManager.selectUnit"/>, and sends it.</summary>
+    /// <summary>
+    /// Asks for another name for one of the casts of <see cref="MemberManager.selectUnit"/>, and sends it.
+    /// </summary>
     /// <param name="okDel">Told the name that the cast has now.</param>
     public void UnitEditNameDialogOpen(int deck_no, string unitName, Action<string>? okDel)
     {
         (m_deck_no, m_unitNameOkDel) = (deck_no, okDel);
         if (m_unitNameDialog == null)
         {
-            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text(),
-                MemberInputUnit.Path, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel), new(SysString.OK, _ => SendName())], App.UI.Front,
-                MemberManager.TagName);
-            m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
+            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
+                FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text(), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
+                [new(SysString.Cancel), new(SysString.OK, _ => SendName())], App.UI.Front, MemberManager.TagName);
+            m_unitNameDialog.ui!.Get<MemberInputUnit>()!
+                .OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
         }
         ShowName(unitName);
         m_unitNameDialog.In();
@@ -37,7 +40,8 @@ public sealed partial class MemberDialogManager
     public void InputDialogOpen(string str, Action<string> del, string typed = "")
     {
         m_inputDel = del;
-        m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore, MemberManager.TagName);
+        m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore,
+            MemberManager.TagName);
         m_unitNameChangeDialog.Title = FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text();
         m_unitNameChangeDialog.In(str, typed: typed);
     }
@@ -56,7 +60,8 @@ public sealed partial class MemberDialogManager
     {
         m_inputUnitNameStr = name;
         m_unitNameDialog!.ui!.Get<MemberInputUnit>()!.OnSet(name);
-        m_unitNameDialog.button.Enable(Position.Right, !string.IsNullOrWhiteSpace(name) && name != MemberManager.Instance!.UnitName(m_deck_no));
+        m_unitNameDialog.button.Enable(Position.Right,
+            !string.IsNullOrWhiteSpace(name) && name != MemberManager.Instance!.UnitName(m_deck_no));
     }
 
     void SendName()

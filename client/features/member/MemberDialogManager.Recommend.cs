@@ -17,8 +17,9 @@ public sealed partial class MemberDialogManager
     public void UnitSeasonRecommendDialogOpen(Action<SelectBoost, SelectSeason> okDel)
     {
         bool favours = BoostsOf(Sys.UnitType.Lesson).Count > 0;
-        var choice = UIDialogManager.Content<MemberRecommendLesson>(
-            favours ? Paths.Path_DialogContL_RecommendLesson : Paths.Path_DialogContM_RecommendLesson, MemberManager.TagName);
+        var choice = UIDialogManager.Content<MemberRecommendLesson>(favours
+            ? Paths.Path_DialogContL_RecommendLesson
+            : Paths.Path_DialogContM_RecommendLesson, MemberManager.TagName);
         (choice.CurrentEventBoostButton, choice.CurrentSeasonButton) = m_lessonChoice;
         Choose(Words.Mb_Dialog_Title04, choice, () =>
         {
@@ -29,7 +30,8 @@ public sealed partial class MemberDialogManager
 
     public void UnitGenreRecommendDialogOpen(Action<SelectParam, SelectAttribute> okDel)
     {
-        var choice = UIDialogManager.Content<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest, MemberManager.TagName);
+        var choice = UIDialogManager.Content<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest,
+            MemberManager.TagName);
         (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_showChoice;
         Choose(Words.Mb_Dialog_Title04, choice, () =>
         {
@@ -42,7 +44,8 @@ public sealed partial class MemberDialogManager
     public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>,
         MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut)
     {
-        var choice = UIDialogManager.Content<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp, MemberManager.TagName);
+        var choice = UIDialogManager.Content<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp,
+            MemberManager.TagName);
         choice.Init(grayedOut);
         Choose(Words.Mb_Btn_RecommendSel, choice, () =>
         {
@@ -52,5 +55,6 @@ public sealed partial class MemberDialogManager
     }
 
     static void Choose(Words title, Component choice, Action chosen) =>
-        UIDialogManager.Open(UIDialog.Icon.None, title.Text(), choice, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel), new(SysString.OK, chosen)]);
+        UIDialogManager.Open(UIDialog.Icon.None, title.Text(), choice, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, chosen)]);
 }

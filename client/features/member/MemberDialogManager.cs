@@ -14,11 +14,12 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
 
     /// <param name="finishDel">When it has closed.</param>
     /// <param name="cardSortDel">Told what the player chose.</param>
-    public void CardSortDialogOpen(Action? finishDel, Action<SortType, FilterData>? cardSortDel, SortType defaultSortType, FilterData defaultFilterData)
+    public void CardSortDialogOpen(Action? finishDel, Action<SortType, FilterData>? cardSortDel,
+        SortType defaultSortType, FilterData defaultFilterData)
     {
         (m_cardSortFinishDel, m_cardSortCallBack) = (finishDel, cardSortDel);
-        m_cardSort ??= UIDialogManager.CreateCardSort(() => m_cardSortFinishDel?.Invoke(), (sortType, filter) => m_cardSortCallBack?.Invoke(sortType, filter),
-            App.UI.Front, MemberManager.TagName);
+        m_cardSort ??= UIDialogManager.CreateCardSort(() => m_cardSortFinishDel?.Invoke(),
+            (sortType, filter) => m_cardSortCallBack?.Invoke(sortType, filter), App.UI.Front, MemberManager.TagName);
         m_cardSort.In(defaultSortType, null, defaultFilterData);
     }
 
@@ -28,7 +29,8 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
         var badges = SysMaster.GetSeasonBadgeList([.. MemberManager.Instance!.MEventBoostObjList], uCardObj.card_id);
         void closed() => m_profileUpdateDel?.Invoke(uCardObj);
         if (AppSceneMember.ShowsStorage)
-            StaticDialog.CardDetail_InUserStorageCard(uCardObj, static hash => MemberAPIManager.Instance!.Hash = hash, null, closed, seasonBadges: badges);
+            StaticDialog.CardDetail_InUserStorageCard(uCardObj, static hash => MemberAPIManager.Instance!.Hash = hash,
+                null, closed, seasonBadges: badges);
         else StaticDialog.CardDetail_InUserCard(uCardObj, null, closed, seasonBadges: badges);
     }
 

@@ -10,7 +10,8 @@ public sealed class MemberInputUnit : Component
 
     Action<string, string> m_edit = static (_, _) => { };
 
-    /// <param name="edit">Told the present name when the player wants to change it, and what was typed before the field was clicked.</param>
+    /// <param name="edit">Told the present name when the player wants to change it, and what was typed before the field
+    /// was clicked.</param>
     public void OnStart(Action<string, string> edit)
     {
         m_edit = edit;

@@ -14,16 +14,22 @@ public sealed class MemberList : MemberSortBtn
 
     public override void Init()
     {
-        if (IsLevelUp) SetFrame(Words.Mb_Title03, Words.Mb_Title03_FlowText01, Words.Mb_Title03_FlowText02, Words.Mb_Title03_FlowText03, Jump.Top);
-        else SetFrame(Words.Mb_Title06, Words.Mb_Title06_FlowText01, Words.Mb_Title06_FlowText02, Words.Mb_Title06_FlowText03, Jump.Top);
+        if (IsLevelUp)
+            SetFrame(Words.Mb_Title03, Words.Mb_Title03_FlowText01, Words.Mb_Title03_FlowText02,
+                Words.Mb_Title03_FlowText03, Jump.Top);
+        else
+            SetFrame(Words.Mb_Title06, Words.Mb_Title06_FlowText01, Words.Mb_Title06_FlowText02,
+                Words.Mb_Title06_FlowText03, Jump.Top);
         Data.refreshPos = true;
-        Start(Data.memberCardDataList, Pick, listSettingSortFilter, () =>
-            In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution), grayedOutClickDel: Refuse);
+        Start(Data.memberCardDataList, Pick, listSettingSortFilter,
+            () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),
+            grayedOutClickDel: Refuse);
     }
 
     int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), IsLevelUp
-            ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount, filter);
+        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
+            Data.memberCardDataList), IsLevelUp ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount,
+            filter);
 
     void Pick(UCardObject card)
     {

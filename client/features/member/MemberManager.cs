@@ -4,7 +4,10 @@ using SortType = Quorel.Features.Cards.SortFilterCommon.SortType;
 
 namespace Quorel.Features.Member;
 
-/// <summary>What the company's screens share: the player's limits, the card they hand to each other, and the lesson that is under way.</summary>
+/// <summary>
+/// What the company's screens share: the player's limits, the card they hand to each other, and the lesson that is
+/// under way.
+/// </summary>
 public sealed class MemberManager : SingletonComponent<MemberManager>
 {
     public const string TagName = "Member";
@@ -25,11 +28,31 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
 
     // The player's units. Pages change their rows where they lie, and have them sent when they are left.
 
-    public UDeckLessonObject[]? LessonUnitData { get => SysUser.User.u_deck_lesson; set => SysUser.User.u_deck_lesson = value; }
-    public UDeckPerformanceObject[]? PerformanceUnitData { get => SysUser.User.u_deck_performance; set => SysUser.User.u_deck_performance = value; }
-    public UDeckBattleObject[]? BattleUnitData { get => SysUser.User.u_deck_battle; set => SysUser.User.u_deck_battle = value; }
-    public UDeckFavoriteObject[]? FavoriteUnitData { get => SysUser.User.u_deck_favorite; set => SysUser.User.u_deck_favorite = value; }
-    public UDeckWorkspotObject[]? WorkSpotUnitData { get => SysUser.User.u_deck_workspot; set => SysUser.User.u_deck_workspot = value; }
+    public UDeckLessonObject[]? LessonUnitData
+    {
+        get => SysUser.User.u_deck_lesson;
+        set => SysUser.User.u_deck_lesson = value;
+    }
+    public UDeckPerformanceObject[]? PerformanceUnitData
+    {
+        get => SysUser.User.u_deck_performance;
+        set => SysUser.User.u_deck_performance = value;
+    }
+    public UDeckBattleObject[]? BattleUnitData
+    {
+        get => SysUser.User.u_deck_battle;
+        set => SysUser.User.u_deck_battle = value;
+    }
+    public UDeckFavoriteObject[]? FavoriteUnitData
+    {
+        get => SysUser.User.u_deck_favorite;
+        set => SysUser.User.u_deck_favorite = value;
+    }
+    public UDeckWorkspotObject[]? WorkSpotUnitData
+    {
+        get => SysUser.User.u_deck_workspot;
+        set => SysUser.User.u_deck_workspot = value;
+    }
 
     /// <summary>The name of one of the units of the kind that is being edited, from 1.</summary>
     public string UnitName(int deckNo) => selectUnit switch
@@ -43,16 +66,25 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public int PossessionCoin => SysUser.CoinCount;
 
     /// <summary>Coins after a gain: what goes past the purse's limit is lost.</summary>
-    public long CoinAfter(int gain) => Math.Min((long)PossessionCoin + gain, SysMaster.GetItemObject((int)Sys.ItemID.Coin)?.num_max_limit ?? int.MaxValue);
+    public long CoinAfter(int gain) =>
+        Math.Min((long)PossessionCoin + gain,
+            SysMaster.GetItemObject((int)Sys.ItemID.Coin)?.num_max_limit ?? int.MaxValue);
     public int MaxPossessionMember => SysUser.CardCountMax;
     public int MaxPossessionStorage => SysMaster.lowData.user?.card_storage_count_max ?? 0;
     public int MemberCardCount => MemberCardDataManager.Instance?.memberCardDataList.Count ?? 0;
     public int StorageCardCount => MemberCardDataManager.Instance?.storageCardDataList.Count ?? 0;
-    public List<MEventBoostCardObject> MEventBoostObjList => m_mEventBoostObjList ??= [.. SysMaster.Instance.m_event_boost_card ?? []];
+    public List<MEventBoostCardObject> MEventBoostObjList =>
+        m_mEventBoostObjList ??= [.. SysMaster.Instance.m_event_boost_card ?? []];
 
-    /// <summary>What icons tell of cards that are sorted by this key; <see cref="SortType.None"/> for what they tell anyway.</summary>
-    public static SortType levelUpSortType(SortType sortType) => sortType is SortType.BloomCount or SortType.SpecialTrainingLevel or SortType.CardIntimacy
-        or SortType.Total or SortType.Comedy or SortType.Action or SortType.Serious ? sortType : SortType.None;
+    /// <summary>
+    /// What icons tell of cards that are sorted by this key; <see cref="SortType.None"/> for what they tell anyway.
+    /// </summary>
+    public static SortType levelUpSortType(SortType sortType) =>
+        sortType
+            is SortType.BloomCount or SortType.SpecialTrainingLevel or SortType.CardIntimacy or SortType.Total
+                or SortType.Comedy or SortType.Action or SortType.Serious
+            ? sortType
+            : SortType.None;
 
     /// <summary>The card that a list gives to the screen that opens next.</summary>
     public void SaveCardNum(UCardObject? card) => m_uCardObj = card;
@@ -61,11 +93,14 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     protected override void Begin() => MemberCardDataManager.Instance?.CreateCardData();
 
     /// <summary>Without the selected ones there would be too few actors left.</summary>
-    public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList, IEnumerable<UCardObject?> selectUCardObjList)
+    public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList,
+        IEnumerable<UCardObject?> selectUCardObjList)
     {
         var gone = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no).ToHashSet();
-        return uCardObjList.OfType<UCardObject>().Count(card => !gone.Contains(card.card_no)
-            && SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type is >= (int)Sys.CharaType.Main and <= (int)Sys.CharaType.Mob) < MinCardCount;
+        return uCardObjList.OfType<UCardObject>()
+            .Count(card => !gone.Contains(card.card_no)
+                && SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type
+                    is >= (int)Sys.CharaType.Main and <= (int)Sys.CharaType.Mob) < MinCardCount;
     }
 
     public static int StarSkillLevelMax(int? skillStarId)

@@ -31,7 +31,8 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>
         Show(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
-        MemberManager.levelUpSortType(sortType), filter, AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
+            MemberManager.levelUpSortType(sortType), filter,
+            AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
 
     /// <summary>Says why the card can't be chosen.</summary>
     protected abstract void Refuse(UCardObject card);
@@ -69,7 +70,8 @@ public abstract class MemberPickBase : MemberSortBtn
         var (known, count) = (Known(), m_selectUCardObjList.Count);
         var chosen = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
         Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
-        Icons.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList()).FindAll(card => !chosen.Contains(card.card_no)), true);
+        Icons.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList())
+            .FindAll(card => !chosen.Contains(card.card_no)), true);
         Icons.SetSelectFrame(known, true);
         foreach (var card in known) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
         m_selectNum.Text = $"{MemberColour.Of(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";

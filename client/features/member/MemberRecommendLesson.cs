@@ -10,5 +10,9 @@ public class MemberRecommendLesson : Component
 
     /// <summary>Everybody is the same to lessons while no event favours anybody.</summary>
     public virtual SelectBoost CurrentEventBoostButton { get => SelectBoost.All; set { } }
-    public SelectSeason CurrentSeasonButton { get => (SelectSeason)m_season.Chosen; set => m_season.Chosen = (int)value; }
+    public SelectSeason CurrentSeasonButton
+    {
+        get => (SelectSeason)m_season.Chosen;
+        set => m_season.Chosen = (int)value;
+    }
 }

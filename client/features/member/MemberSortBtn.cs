@@ -16,8 +16,9 @@ public abstract class MemberSortBtn : MemberCommonBase
     /// <summary>Fills the grid, sorted as the player left the page.</summary>
     /// <param name="sort">Shows the cards in an order; answers how many they are.</param>
     /// <param name="grayedOutClickDel">Told of taps on cards that can't be chosen.</param>
-    protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel, Func<OrderType, SortType, FilterData, int> sort, Action ready,
-        IReadOnlyList<UCardObject>? selected = null, Action<UCardObject>? grayedOutClickDel = null)
+    protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel,
+        Func<OrderType, SortType, FilterData, int> sort, Action ready, IReadOnlyList<UCardObject>? selected = null,
+        Action<UCardObject>? grayedOutClickDel = null)
     {
         m_btnSort.settingSortFilterDel = m_btnOrder.settingSortFilterDel = sort;
         m_scrollViewCtrl.Init(cards.GetUCardObjList(), cardTapDel, () =>
@@ -37,7 +38,8 @@ public abstract class MemberSortBtn : MemberCommonBase
         return [.. cards.OrderBy(card => greyed.Contains(card.card_no))];
     }
 
-    protected int Show(List<UCardObject> cards, SortType info, FilterData filter, SortDisplay.CardType cardType = SortDisplay.CardType.Member)
+    protected int Show(List<UCardObject> cards, SortType info, FilterData filter,
+        SortDisplay.CardType cardType = SortDisplay.CardType.Member)
     {
         Icons.OnSort(cards, info, filter, Data.refreshPos);
         m_sortDisplay.Init(cards.Count, cardType);
@@ -56,11 +58,12 @@ public abstract class MemberSortBtn : MemberCommonBase
     {
         [Authored] CommonButton m_button = null!;
 
-        protected override void Made() => m_button.SetDelegate(_ => MemberDialogManager.Instance!.CardSortDialogOpen(null, (sortType, filter) =>
-        {
-            Choose(OrderType, sortType, filter);
-            Init();
-        }, SortType, FilterData));
+        protected override void Made() =>
+            m_button.SetDelegate(_ => MemberDialogManager.Instance!.CardSortDialogOpen(null, (sortType, filter) =>
+            {
+                Choose(OrderType, sortType, filter);
+                Init();
+            }, SortType, FilterData));
 
         /// <summary>Shows how the present page is sorted.</summary>
         public void Init() => m_button.SetLabel(SortFilterLabel(SortType, FilterData));

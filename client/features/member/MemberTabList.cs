@@ -6,7 +6,9 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
-/// <summary>All cards of the company, the coaches in the larder, and cards that shall wait elsewhere for a while.</summary>
+/// <summary>
+/// All cards of the company, the coaches in the larder, and cards that shall wait elsewhere for a while.
+/// </summary>
 public sealed class MemberTabList : MemberPickBase
 {
     enum TabType { Member, Warehouse, Storage }
@@ -19,7 +21,8 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override List<MemberCardData> Cards => Data.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
-    bool IsStorageFull => MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >= MemberManager.Instance.MaxPossessionStorage;
+    bool IsStorageFull =>
+        MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >= MemberManager.Instance.MaxPossessionStorage;
 
     protected override void Made()
     {
@@ -35,7 +38,8 @@ public sealed class MemberTabList : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title08, Words.Mb_Title08_FlowText01, Words.Mb_Title08_FlowText02, Words.Mb_Title08_FlowText03, Jump.Top);
+        SetFrame(Words.Mb_Title08, Words.Mb_Title08_FlowText01, Words.Mb_Title08_FlowText02,
+            Words.Mb_Title08_FlowText03, Jump.Top);
         MemberAPIManager.Instance!.CardStorageList(() =>
         {
             Dialogs.ProfileUpdateDelSet(Changed);
@@ -45,8 +49,8 @@ public sealed class MemberTabList : MemberPickBase
             Data.refreshPos = true;
             StartPicking(() =>
             {
-                m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item, Data.materialCardDataList.ConvertAll(static one => one.CardId),
-                    MemberManager.TagName);
+                m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
+                    Data.materialCardDataList.ConvertAll(static one => one.CardId), MemberManager.TagName);
                 Show(TabType.Member);
                 In();
             });
@@ -62,7 +66,8 @@ public sealed class MemberTabList : MemberPickBase
         m_pickPart.Active = tab == TabType.Storage;
         m_hint.Active = tab != TabType.Storage;
         SetTitle(Words.Mb_Title08, tab == TabType.Storage ? Words.Mb_Title11_FlowText01 : Words.Mb_Title08_FlowText01,
-            tab == TabType.Storage ? Words.Mb_Title11_FlowText02 : Words.Mb_Title08_FlowText02, Words.Mb_Title08_FlowText03);
+            tab == TabType.Storage ? Words.Mb_Title11_FlowText02 : Words.Mb_Title08_FlowText02,
+            Words.Mb_Title08_FlowText03);
         if (tab == TabType.Storage) ShowSelection();
         else HideSelection();
     }
@@ -83,23 +88,26 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Refuse(UCardObject card)
     {
         if (Data.checkUnitSet(card.card_no)) Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text17);
-        else if (IsStorageFull) Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title38.Text(), Words.Mb_Dialog_Text44.Text(), Words.Mb_ToWaitingRoom.Text(),
-            UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+        else if (IsStorageFull)
+            Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title38.Text(), Words.Mb_Dialog_Text44.Text(),
+                Words.Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
         else Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text19);
     }
 
     void onMoveStorage()
     {
         var cards = m_selectUCardObjList;
-        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), cards)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
-        else Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList, () =>
-            MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
-        {
-            Data.memberCardDataList.Remove(cards.GetCardNoList());
-            Data.storageCardDataList.Add(cards);
-            Refresh();
-            Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title23.Text(), Words.Mb_Dialog_Text16.Text(), Words.Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info,
-                () => Leave(Jump.Storage), null);
-        }));
+        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), cards))
+            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        else
+            Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList,
+                () => MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
+                {
+                    Data.memberCardDataList.Remove(cards.GetCardNoList());
+                    Data.storageCardDataList.Add(cards);
+                    Refresh();
+                    Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title23.Text(), Words.Mb_Dialog_Text16.Text(),
+                        Words.Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+                }));
     }
 }

@@ -5,15 +5,16 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The dressing room: eight ways to look after the company, and five of its people in front of the mirror.</summary>
+/// <summary>
+/// The dressing room: eight ways to look after the company, and five of its people in front of the mirror.
+/// </summary>
 public sealed class MemberTop : MemberCommonBase
 {
     /// <summary>Seconds between two who wave.</summary>
     const float WaveTime = 8;
 
-    [Authored] CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!, m_btnList = null!, m_btnSale = null!,
-    m_btnStorage = null!,
-        m_btnHelp = null!;
+    [Authored] CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!,
+        m_btnList = null!, m_btnSale = null!, m_btnStorage = null!, m_btnHelp = null!;
     [Authored] CampaignPop m_pop = null!;
     [Authored] SceneObject m_evolutionDisp = null!;
     [Authored] Label m_evolutionNum = null!;
@@ -38,7 +39,8 @@ public sealed class MemberTop : MemberCommonBase
     public override void Init()
     {
         m_pop.Init();
-        SetTitle(Words.Mb_Title01, Words.Mb_Title01_FlowText01, Words.Mb_Title01_FlowText02, Words.Mb_Title01_FlowText03);
+        SetTitle(Words.Mb_Title01, Words.Mb_Title01_FlowText01, Words.Mb_Title01_FlowText02,
+            Words.Mb_Title01_FlowText03);
         StaticMenu.Instance?.ClearDelegate();
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });
@@ -60,16 +62,18 @@ public sealed class MemberTop : MemberCommonBase
     /// <summary>How many could bloom now, if a free card of the same kind were given for it.</summary>
     static int CountReady()
     {
-        var free = Data.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner).ToLookup(static card => card.BloomGroupId);
-        return Data.memberCardDataList.GroupBy(static card => card.BloomGroupId).Count(group => group.Any(card =>
-            !card.grayedOutData.evolutionBase && free[group.Key].Any(other => other.CardNo != card.CardNo)));
+        var free = Data.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner)
+            .ToLookup(static card => card.BloomGroupId);
+        return Data.memberCardDataList.GroupBy(static card => card.BloomGroupId)
+            .Count(group => group.Any(card => !card.grayedOutData.evolutionBase
+                && free[group.Key].Any(other => other.CardNo != card.CardNo)));
     }
 
     /// <summary>Whoever the player likes best, as on the home page.</summary>
     void ShowCompany()
     {
-        int[] cards = [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite,
-            1) ?? []).OfType<long>().Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
+        int[] cards = [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>()
+            .Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .Select(static card => card.card_id)];
         for (int i = 0; i < m_person.Length; i++)
         {

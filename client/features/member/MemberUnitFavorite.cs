@@ -9,5 +9,6 @@ public sealed class MemberUnitFavorite : MemberUnitPanel
     protected override Sys.DeckVariety Count => Sys.DeckVariety.Favorite;
     protected override string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item2;
 
-    protected override void Made() => m_lineup.SetDelegate(static _ => MemberAPIManager.Instance!.DeckFavorite(AppSceneMemberConnectCard.Open));
+    protected override void Made() =>
+        m_lineup.SetDelegate(static _ => MemberAPIManager.Instance!.DeckFavorite(AppSceneMemberConnectCard.Open));
 }

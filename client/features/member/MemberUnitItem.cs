@@ -3,7 +3,9 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
-/// <summary>One cast with its cards. A tap on a place changes who stands there, a long one tells about whoever does.</summary>
+/// <summary>
+/// One cast with its cards. A tap on a place changes who stands there, a long one tells about whoever does.
+/// </summary>
 public sealed class MemberUnitItem : Component
 {
     /// <summary>From left to right.</summary>
@@ -26,9 +28,10 @@ public sealed class MemberUnitItem : Component
     long?[] Cards => SysUser.GetUnitArray(m_unitType, m_unitNum) ?? new long?[m_card.Length];
 
     /// <param name="ring">Moves when a finger pushes one of the cards.</param>
-    public void Listen(Carousel? ring) => CastRow.Listen([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
-        place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet, static card =>
-            MemberDialogManager.Instance!.ProfileDialogOpen(card));
+    public void Listen(Carousel? ring) =>
+        CastRow.Listen([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
+            place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet,
+            static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
     /// <param name="labelUpdate">Told of every change.</param>
     public void UnitInitData(Sys.UnitType unitType, int unitNum, Action labelUpdate, bool nowLessonFlag)
@@ -62,7 +65,8 @@ public sealed class MemberUnitItem : Component
         long now = cards[slot] ?? UIDialogMemberChange.SelectNone;
         // In the casts of a genre the lead keeps to it.
         bool lead = slot == Sys.DeckLeaderIndex && now >= 0 && MemberUnitPerformance.GenreOf(m_unitNum) != 0;
-        if (m_unitType == Sys.UnitType.Performance) dialogs.CompareActDialogOpen(now, m_unitType, m_unitNum, changeChr, lead);
+        if (m_unitType == Sys.UnitType.Performance)
+            dialogs.CompareActDialogOpen(now, m_unitType, m_unitNum, changeChr, lead);
         else dialogs.SelectActDialogOpen(now, m_unitType, m_unitNum, changeChr);
 
         void changeChr(long card)
@@ -87,7 +91,8 @@ public sealed class MemberUnitItem : Component
         {
             long? card = cards[SlotOf(i)];
             int? id = SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id;
-            m_card[i].Init(card, MemberManager.TagName, m_unitType, favoured.Exists(one => one.boostObject.card_id == id && one.effSeason));
+            m_card[i].Init(card, MemberManager.TagName, m_unitType,
+                favoured.Exists(one => one.boostObject.card_id == id && one.effSeason));
         }
         m_labelUpdateDel();
     }

@@ -21,17 +21,18 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     {
         m_btnMain.SetDelegate(_ => MakeMain());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Words.Mb_Dialog_Title02.Text(),
-            Words.Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution, () =>
-                Item.UnitClear()));
-        m_btnRecommend.SetDelegate(_ =>
-            Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(LessonRecommended.UnitRecommendedClassSort(boost, season))));
+            Words.Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution,
+            () => Item.UnitClear()));
+        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(
+            LessonRecommended.UnitRecommendedClassSort(boost, season))));
     }
 
     protected override void Refresh()
     {
         base.Refresh();
         var cards = Cards;
-        bool runs = Rows.Any(static row => row.main_deck_flag == 1 && row.deck_no == MemberManager.Instance!.continueDeckNo);
+        bool runs = Rows.Any(static row => row.main_deck_flag == 1
+            && row.deck_no == MemberManager.Instance!.continueDeckNo);
         m_ctrlMainPlate.Active = IsMain;
         m_btnMain.Object.Active = !IsMain;
         m_btnMain.Enable(!IsInLesson && !runs && cards.All(static card => card >= 0));

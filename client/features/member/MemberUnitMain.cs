@@ -30,22 +30,26 @@ public sealed class MemberUnitMain : MemberCommonBase
                 if (PanelOf(chosen) != m_current) Save(() => Show(chosen));
             });
         }
-        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current, MemberManager.Instance!.UnitName(m_current.Current), ShowName));
+        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current,
+            MemberManager.Instance!.UnitName(m_current.Current), ShowName));
     }
 
     public override void Init()
     {
         Dialogs.ProfileUpdateDelSet(static _ => { });
-        SetFrame(Words.Mb_Title02, Words.Mb_Title02_FlowText01, Words.Mb_Title02_FlowText02, Words.Mb_Title02_FlowText03, Jump.Top);
+        SetFrame(Words.Mb_Title02, Words.Mb_Title02_FlowText01, Words.Mb_Title02_FlowText02,
+            Words.Mb_Title02_FlowText03, Jump.Top);
         Show(Scene.JumpUnitCategory);
         In();
     }
 
-    MemberUnitPanel PanelOf(Tab tab) => tab switch { Tab.Performance => m_ctrlTabPerformance, Tab.Favorite => m_ctrlTabFavorite, _ => m_ctrlTabLesson };
+    MemberUnitPanel PanelOf(Tab tab) => tab switch { Tab.Performance => m_ctrlTabPerformance,
+        Tab.Favorite => m_ctrlTabFavorite, _ => m_ctrlTabLesson };
 
     void Show(Tab tab)
     {
-        foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite]) panel.Relase();
+        foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite])
+            panel.Relase();
         m_tab.SelectOneButton((int)tab);
         m_current = PanelOf(tab);
         m_numbers.Place = new(0, tab == Tab.Performance ? 0 : -16, 0);

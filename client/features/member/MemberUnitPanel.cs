@@ -35,7 +35,8 @@ public abstract class MemberUnitPanel : Component
         {
             for (int i = 0; i < (int)Count; i++)
             {
-                var item = AppUIManager.CreateInstance(ItemPath, m_units.Ring.Object, MemberManager.TagName).First<MemberUnitItem>()!;
+                var item = AppUIManager.CreateInstance(ItemPath, m_units.Ring.Object, MemberManager.TagName)
+                    .First<MemberUnitItem>()!;
                 item.Listen(m_units.Ring);
                 m_items.Add(item);
             }
@@ -47,7 +48,8 @@ public abstract class MemberUnitPanel : Component
         Refresh();
     }
 
-    protected virtual void Dress(MemberUnitItem item, int number) => item.UnitInitData(UnitType, number, Refresh, IsUnderWay(number));
+    protected virtual void Dress(MemberUnitItem item, int number) =>
+        item.UnitInitData(UnitType, number, Refresh, IsUnderWay(number));
 
     /// <summary>Shows what the panel says about the cast in front.</summary>
     protected virtual void Refresh() => m_labelDel(this);

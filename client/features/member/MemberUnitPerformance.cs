@@ -12,10 +12,12 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
     protected override Sys.DeckVariety Count => Sys.DeckVariety.Performance;
 
     /// <summary>The attribute that a cast is for; 0 for any.</summary>
-    public static int GenreOf(int number) => number is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? number : 0;
+    public static int GenreOf(int number) =>
+        number is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? number : 0;
 
-    protected override void Made() => m_recommendBtn.SetDelegate(_ =>
-        Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
+    protected override void Made() =>
+        m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(
+            PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
 
     protected override void Dress(MemberUnitItem item, int number)
     {
@@ -47,18 +49,22 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         {
             m_button.SetDelegate(_ => Dialogs.LinkSkillDialogOpen(m_skillLinkList));
             m_skillLinkDataSet = SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, MemberManager.TagName);
-            m_skillEventDataSet = SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, MemberManager.TagName);
+            m_skillEventDataSet = SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path,
+                MemberManager.TagName);
         }
 
         public void LinsSkillSet(int number)
         {
-            m_skillLinkList = SysUser.GetLinkSkillParamator(number, m_skillLinkDataSet?.skillLinkDataList, m_skillEventDataSet?.skillEventDataList);
+            m_skillLinkList = SysUser.GetLinkSkillParamator(number, m_skillLinkDataSet?.skillLinkDataList,
+                m_skillEventDataSet?.skillEventDataList);
             m_ctrlPop.Active = m_skillLinkList.Count > 0;
             m_labelNum.Text = m_skillLinkList.Count.ToString();
         }
     }
 
-    /// <summary>What the lead brings: the skill of whoever leads, or what it does unasked. A tap shows the other one.</summary>
+    /// <summary>
+    /// What the lead brings: the skill of whoever leads, or what it does unasked. A tap shows the other one.
+    /// </summary>
     public sealed class ActiveChangeButton : Component
     {
         public enum ActiveSkill { Star, Adlib }
@@ -80,7 +86,8 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         public void Show(long? leadCardNum)
         {
             m_leadCardNum = leadCardNum;
-            m_skillType.Text = SysString.GetCommon(m_activeSkill == ActiveSkill.Adlib ? Common.Adlib : Common.LeadSkill) ?? "";
+            m_skillType.Text = SysString.GetCommon(m_activeSkill == ActiveSkill.Adlib ? Common.Adlib : Common.LeadSkill)
+                ?? "";
             var lead = SysUser.GetCardObject(leadCardNum ?? UICard.NoNumber);
             var card = SysMaster.GetCardObject(lead?.card_id ?? 0);
             (m_skillName.Text, m_skillInfo.Text) = ("", "");
@@ -95,8 +102,10 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
             else
             {
                 if (card.skill_star_id is not { } id || SysMaster.GetSkillStarObject(id) is not { } star) return;
-                m_skillName.Text = $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} {lead.star_level}";
-                m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id, lead.star_level, MemberManager.TagName);
+                m_skillName.Text =
+                    $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} {lead.star_level}";
+                m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id, lead.star_level,
+                    MemberManager.TagName);
             }
         }
     }

@@ -34,18 +34,25 @@ public static class MyMemberCardDataExtensions
         Rules.CheckSumBloomGroupCardList(list);
     }
 
-    public static MemberCardData? GetCardData(this List<MemberCardData> list, UCardObject card) => list.Find(one => one.CardNo == card.card_no);
-    public static List<long> GetCardNoList(this List<MemberCardData> list) => list.ConvertAll(static card => card.CardNo);
+    public static MemberCardData? GetCardData(this List<MemberCardData> list, UCardObject card) =>
+        list.Find(one => one.CardNo == card.card_no);
+    public static List<long> GetCardNoList(this List<MemberCardData> list) =>
+        list.ConvertAll(static card => card.CardNo);
     public static List<long> GetCardNoList(this List<UCardObject> list) => list.ConvertAll(static card => card.card_no);
-    public static List<UCardObject> GetUCardObjList(this List<MemberCardData> list) => list.ConvertAll(static card => card.uCardObj);
+    public static List<UCardObject> GetUCardObjList(this List<MemberCardData> list) =>
+        list.ConvertAll(static card => card.uCardObj);
 
-    public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType, FilterData filterData) =>
-        Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData, MemberManager.Instance?.MEventBoostObjList,
-            false));
+    public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType,
+        FilterData filterData) =>
+            Found(list,
+                CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData,
+                    MemberManager.Instance?.MEventBoostObjList, false));
 
-    public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes, IReadOnlyList<SortType> sortTypes,
-        FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
-        Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes, sortTypes, filterData, boostCards, false));
+    public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes,
+        IReadOnlyList<SortType> sortTypes, FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
+            Found(list,
+                CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes, sortTypes, filterData, boostCards,
+                    false));
 
     static List<MemberCardData> Found(List<MemberCardData> list, List<UCardObject> cards)
     {
@@ -56,18 +63,18 @@ public static class MyMemberCardDataExtensions
     /// <summary>The cards that can't be chosen on the present screen.</summary>
     public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> list)
     {
-        Func<MemberCardData.GrayedOutData,
-            bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
-        {
-            (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
-            (Jump.ParamUp, _, _) => static flags => flags.paramUp,
-            (Jump.Evolution, _, _) => static flags => flags.evolutionPertner,
-            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static flags => flags.levelUpBase,
-            (Jump.List, _, _) => static flags => flags.evolutionBase,
-            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static flags => flags.listStorage,
-            (Jump.Sale, _, _) => static flags => flags.sale,
-            _ => null,
-        };
+        Func<MemberCardData.GrayedOutData, bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType,
+            AppSceneMember.CurrentTabListType) switch
+            {
+                (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
+                (Jump.ParamUp, _, _) => static flags => flags.paramUp,
+                (Jump.Evolution, _, _) => static flags => flags.evolutionPertner,
+                (Jump.List, AppSceneMember.ListType.LevelUp, _) => static flags => flags.levelUpBase,
+                (Jump.List, _, _) => static flags => flags.evolutionBase,
+                (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static flags => flags.listStorage,
+                (Jump.Sale, _, _) => static flags => flags.sale,
+                _ => null,
+            };
         return refused == null ? [] : list.FindAll(card => refused(card.grayedOutData)).GetUCardObjList();
     }
 }

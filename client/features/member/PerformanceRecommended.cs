@@ -11,7 +11,8 @@ public static class PerformanceRecommended
 {
     /// <summary>So many favoured cards of different kinds favour each other.</summary>
     const int BoostSetBounsSelectMax = 3;
-    static readonly OrderType[] s_orders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
+    static readonly OrderType[] s_orders =
+        [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
 
     /// <param name="genre">The attribute that the lead must have; 0 for any.</param>
     /// <returns>The lead first; null where nobody is left.</returns>
@@ -43,13 +44,15 @@ public static class PerformanceRecommended
     {
         var boosts = MemberManager.Instance!.MEventBoostObjList;
         // During an encore only its own favours count, and there are no sets.
-        var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
+        var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
+            is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
         var set = encore.Count > 0 ? [] : BoostSet(boosts);
         return [.. set.Concat(Sorted(FilterType.BestSeason)).Concat(Sorted(FilterType.NonBestSeason)).Distinct()];
 
         List<long> Sorted(FilterType favoured) =>
-            CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts, true);
+            CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts,
+                true);
     }
 
     /// <summary>Three that favour each other; none when there aren't three.</summary>
@@ -57,8 +60,8 @@ public static class PerformanceRecommended
     {
         var ofSets = boosts.FindAll(static row => row.set_flag == 1);
         if (ofSets.Count == 0) return [];
-        var set = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total, FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), ofSets,
-            true)
+        var set = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total,
+            FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), ofSets, true)
             .DistinctBy(static card => CardOf(card)?.bloom_group_id).Take(BoostSetBounsSelectMax).ToList();
         return set.Count == BoostSetBounsSelectMax ? set : [];
     }

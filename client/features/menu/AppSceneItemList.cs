@@ -16,7 +16,8 @@ public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Fix
     ItemListType m_first;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
-    public override void FromJump(ScreenType screen) => m_first = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
+    public override void FromJump(ScreenType screen) =>
+        m_first = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
 
     public override IEnumerator DownloadResource()
     {

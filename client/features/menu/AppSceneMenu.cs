@@ -20,20 +20,25 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     TitleDialogMovieDownload? m_film;
 
     /// <summary>
-    /// The pictures for the title screen that the player may choose from: some are there from the start, others come with the acts he has finished.
+    /// The pictures for the title screen that the player may choose from: some are there from the start, others come
+    /// with the acts he has finished.
     /// </summary>
-    static IEnumerable<int> TitleScreens => (SysMaster.Instance.m_option_background ?? [])
-        .Where(static row => row.get_type == 1 || row.get_type == 2 && row.option_id1 <= SysUser.Instance.clear_section_id).Select(static row =>
-            row.prefab_id);
+    static IEnumerable<int> TitleScreens =>
+        (SysMaster.Instance.m_option_background ?? [])
+            .Where(static row => row.get_type == 1
+                || row.get_type == 2 && row.option_id1 <= SysUser.Instance.clear_section_id)
+            .Select(static row => row.prefab_id);
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path, DialogContWTitleScreenScroll.ItemPath,
-            SupportDialogs.SupportPath, SupportDialogs.InquiryPath, VolumeDataSet.AssetPath);
+        SysDownload.Download(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path,
+            DialogContWTitleScreenScroll.ItemPath, SupportDialogs.SupportPath, SupportDialogs.InquiryPath,
+            VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
         SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
-        if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } line, ..] && SysUser.GetCardObject(line.card_no_1) is { } card)
-            SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);
+        if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } line, ..]
+            && SysUser.GetCardObject(line.card_no_1) is { } card)
+                SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }
@@ -67,9 +72,9 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     {
         UIDialog dialog = null!;
         DialogContWOptionMain options = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, "", DialogContWOptionMain.Path, UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK, _ =>
-                options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, "", DialogContWOptionMain.Path,
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK,
+            _ => options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
         dialog.title!.Object.Active = false;
         options = dialog.ui!.First<DialogContWOptionMain>()!;
         options.OnAwake([.. TitleScreens]);

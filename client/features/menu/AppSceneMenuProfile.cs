@@ -4,7 +4,8 @@ namespace Quorel.Features.Menu;
 
 /// <summary>The player's page, as friends see it, and his logbook.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuProfile)]
-public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagName, FixedStringAppCategory.ID.Profile, FixedStringAppCategory.ID.D_StoryMain)
+public sealed class AppSceneMenuProfile()
+    : AppScene<AppSceneMenuProfile>(TagName, FixedStringAppCategory.ID.Profile, FixedStringAppCategory.ID.D_StoryMain)
 {
     public const string TagName = "Profile";
     const string Place = "ferry-deck";
@@ -13,9 +14,12 @@ public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagNam
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path, SysPath.GetTitle(SysUser.Instance.title_id));
+        SysDownload.Download(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path,
+            SysPath.GetTitle(SysUser.Instance.title_id));
         if (SysUser.Instance.title_id2 is { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
-        int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } no ? SysUser.GetCardObject(no)?.card_id ?? 0 : 0)];
+        int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } no
+            ? SysUser.GetCardObject(no)?.card_id ?? 0
+            : 0)];
         SysDownload.DialogCardDetail(cards, TagName);
         SysDownload.Download(cards.Select(static card => SysPath.GetCard05(card)), TagName);
         SysDownload.CreateBirthDay(TagName);

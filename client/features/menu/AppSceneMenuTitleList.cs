@@ -7,7 +7,8 @@ namespace Quorel.Features.Menu;
 /// <summary>All titles, and the coat on which two of them are worn.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuTitleList)]
 public sealed class AppSceneMenuTitleList()
-    : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music, Texts.Event, Texts.D_Event)
+    : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music,
+        Texts.Event, Texts.D_Event)
 {
     public const string TagName = "TitleList";
     const string Place = "wardrobe";
@@ -19,14 +20,16 @@ public sealed class AppSceneMenuTitleList()
     protected override void onAwake()
     {
         m_news = Object.Add<MenuTitleAnnounceManager>();
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Title)) m_help = new(TutorialSubDef.ScreenType.Title, TagName);
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Title))
+            m_help = new(TutorialSubDef.ScreenType.Title, TagName);
     }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path, UIDialogRewardItem.MessagePath,
-            SysPath.GetTitle(0));
-        SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)), TagName);
+        SysDownload.Download(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path,
+            UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
+        SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)),
+            TagName);
         Scenery.Download(Place, TagName);
         m_help?.DownloadResource();
         m_news.Download(TagName);

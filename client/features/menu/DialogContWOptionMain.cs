@@ -5,7 +5,9 @@ using Words = Quorel.Text.FixedStringAppStringOption.ID;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>The player's options on three pages. All is kept together with OK; until then only the volumes are heard already.</summary>
+/// <summary>
+/// The player's options on three pages. All is kept together with OK; until then only the volumes are heard already.
+/// </summary>
 public sealed class DialogContWOptionMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_Option";
@@ -20,7 +22,8 @@ public sealed class DialogContWOptionMain : Component
     [Authored] ScrollBar m_music = null!, m_effects = null!, m_voices = null!;
     [Authored] Label m_musicNum = null!, m_effectsNum = null!, m_voicesNum = null!;
     [Authored] OptionChoices m_performance = null!, m_production = null!, m_rotation = null!;
-    [Authored] OptionChoices m_speed = null!, m_push = null!, m_systemVoice = null!, m_cardLock = null!, m_voiceDl = null!, m_lpSp = null!, m_notice = null!;
+    [Authored] OptionChoices m_speed = null!, m_push = null!, m_systemVoice = null!, m_cardLock = null!,
+        m_voiceDl = null!, m_lpSp = null!, m_notice = null!;
     [Authored] TextSample m_sample = null!;
     [Authored] CommonButton m_titleScreen = null!;
     [Authored] UIScrollViewCamera m_view = null!;
@@ -80,7 +83,8 @@ public sealed class DialogContWOptionMain : Component
         foreach (var pair in m_pairs) pair.Row.Chosen = place => pair.Set(place == 0 ? Yes : No);
         m_speed.Chosen = place => SetSpeed((float)s_speeds[place]);
         m_cardLock.Chosen = place => SetLock(m_lockBits ^ 1 << place);
-        m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_title, chosen => m_title = chosen));
+        m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_title,
+            chosen => m_title = chosen));
         // Where the server names the picture, or there is only one, nothing can be chosen.
         if (SysMaster.Instance.m_title_background is { Length: > 0 } || titleScreens.Count < 2) m_titleScreen.Disable();
         for (int i = 0; i < m_tab.Length; i++)
@@ -165,7 +169,9 @@ public sealed class DialogContWOptionMain : Component
     void SayOne()
     {
         if (m_voice.Live() is not { } sheet
-            || AppResourceManager.Load<VolumeDataSet>(VolumeDataSet.AssetPath, AppSceneMenu.TagName)?.cueNameList is not { Count: > 0 } cues) return;
+            || AppResourceManager.Load<VolumeDataSet>(VolumeDataSet.AssetPath, AppSceneMenu.TagName)?.cueNameList
+                is not { Count: > 0 } cues)
+            return;
         if (m_voiceCue != "") sheet.forceStop(m_voiceCue);
         sheet.playVoiceOption(m_voiceCue = cues[Random.Shared.Next(cues.Count)], m_voices.Value);
     }
@@ -208,7 +214,8 @@ public sealed class DialogContWOptionMain : Component
         }
     }
 
-    static AppCueSheet? AddSheet(SysSound.CueSheetInfo sheet) => AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+    static AppCueSheet? AddSheet(SysSound.CueSheetInfo sheet) =>
+        AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
 
     static void OnRelease(ScrollBar bar, Action then)
     {

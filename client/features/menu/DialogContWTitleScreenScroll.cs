@@ -6,7 +6,8 @@ namespace Quorel.Features.Menu;
 /// <summary>The pictures for the title screen, of which the player chooses one.</summary>
 public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogContWTitleScreenScroll>
 {
-    public const string Path = "Prefab/UI/Menu/DialogContW_TitleScreen_Scroll", ItemPath = "Prefab/UI/Menu/DialogContW_TitleScreen_Item";
+    public const string Path = "Prefab/UI/Menu/DialogContW_TitleScreen_Scroll",
+        ItemPath = "Prefab/UI/Menu/DialogContW_TitleScreen_Item";
 
     [Authored] CommonCamScrollView m_list = null!;
 
@@ -18,8 +19,8 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
         var choice = UIDialogManager.Content<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName, App.UI.Fore);
         choice.Chosen = chosen;
         choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
-            new(Common.Decision.Text(), () => decided(choice.Chosen))]);
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel), new(Common.Decision.Text(), () => decided(choice.Chosen))]);
     }
 
     public void Choose(int picture)

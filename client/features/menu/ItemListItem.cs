@@ -31,8 +31,8 @@ public sealed class ItemListItem : ItemListItemBase
     {
         if (SysMaster.GetItemObject(id) is not { } item) return;
         var own = SysUser.GetItemObject(id);
-        setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), $"{own?.num ?? 0:#,0} / {item.num_max_limit:#,0}",
-            item.limit_flag == 1 ? own?.consume_date : null);
+        setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id),
+            $"{own?.num ?? 0:#,0} / {item.num_max_limit:#,0}", item.limit_flag == 1 ? own?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
         var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
         m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;
@@ -66,14 +66,16 @@ public sealed class ItemListItem2 : ItemListItemBase
     const int CheersText = 8009;
 
     /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
-    public static MEventObject? Vote => (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote)
-        .MaxBy(static row => row.event_ed_date, StringComparer.Ordinal);
+    public static MEventObject? Vote =>
+        (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote)
+            .MaxBy(static row => row.event_ed_date, StringComparer.Ordinal);
 
     public override void InsideCallBack(int id)
     {
         var category = (Sys.ItemParamCategory)id;
-        if (category == Sys.ItemParamCategory.Vote) setItem(id, Common.YellPt_01.Text(), SysString.GetItemText(CheersText),
-            Number(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
+        if (category == Sys.ItemParamCategory.Vote)
+            setItem(id, Common.YellPt_01.Text(), SysString.GetItemText(CheersText),
+                Number(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
         else setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), Number(category switch
         {
             Sys.ItemParamCategory.Diamond => SysUser.DiamondCount,
@@ -82,7 +84,8 @@ public sealed class ItemListItem2 : ItemListItemBase
         }), null);
         m_btn.Object.Active = category == Sys.ItemParamCategory.Diamond;
         m_btn.SetLabel(Common.Confirm.Text());
-        m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null).InOnce());
+        m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null)
+            .InOnce());
 
         static string Number(long count) => SysString.CreateSeparatedString(count);
     }

@@ -19,8 +19,8 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
 
     public void Init(ItemListType first)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.It_Title01.Text(), Words.It_Title01_FlowText01.Text(), Words.It_Title01_FlowText02.Text(),
-            Words.It_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.It_Title01.Text(), Words.It_Title01_FlowText01.Text(),
+            Words.It_Title01_FlowText02.Text(), Words.It_Title01_FlowText03.Text());
         m_page.Show(Words.It_ManagerText.Text());
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
@@ -78,8 +78,10 @@ public class ItemListBase : CommonCamScrollView
     protected virtual string Row => ItemListItem.Path;
 
     /// <summary>The lists are numbered as the categories are.</summary>
-    protected virtual int[] All => [.. (SysUser.Instance.u_item ?? [])
-        .Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_screenType).Select(static row => row.item_id).Order()];
+    protected virtual int[] All =>
+        [.. (SysUser.Instance.u_item ?? [])
+            .Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_screenType)
+            .Select(static row => row.item_id).Order()];
 
     public void refresh()
     {
@@ -93,11 +95,12 @@ public class ItemListBase : CommonCamScrollView
 /// <summary>The purse. Cheers are in it as soon as there has been a vote.</summary>
 public sealed class ItemListParam : ItemListBase
 {
-    static readonly Sys.ItemParamCategory[] ParamCategorys =
-        [Sys.ItemParamCategory.Diamond, Sys.ItemParamCategory.Coin, Sys.ItemParamCategory.friend, Sys.ItemParamCategory.Vote];
+    static readonly Sys.ItemParamCategory[] ParamCategorys = [Sys.ItemParamCategory.Diamond, Sys.ItemParamCategory.Coin,
+        Sys.ItemParamCategory.friend, Sys.ItemParamCategory.Vote];
 
     protected override string Row => ItemListItem2.Path;
 
     protected override int[] All =>
-        [.. ParamCategorys.Where(static one => one != Sys.ItemParamCategory.Vote || ItemListItem2.Vote != null).Select(static one => (int)one)];
+        [.. ParamCategorys.Where(static one => one != Sys.ItemParamCategory.Vote || ItemListItem2.Vote != null)
+            .Select(static one => (int)one)];
 }

@@ -6,14 +6,17 @@ public sealed class MenuMain : ScreenPage
     public const string Path = "Prefab/UI/Menu/Menu";
 
     /// <summary>
-    /// In this order: shop, exchange, profile, things, titles, cards, pictures, voices, songs; all files, options, support, help, clear, title, film.
+    /// In this order: shop, exchange, profile, things, titles, cards, pictures, voices, songs; all files, options,
+    /// support, help, clear, title, film.
     /// </summary>
     [Authored] CommonButton[] m_button = [];
 
     public void Init(AppSceneMenu scene)
     {
-        StaticMenu.Instance?.SetTitleBarText(FixedStringAppStringMenu.ID.Mn_Title01.Text(), FixedStringAppStringMenu.ID.Mn_Title01_FlowText01.Text(),
-            FixedStringAppStringMenu.ID.Mn_Title01_FlowText02.Text(), FixedStringAppStringMenu.ID.Mn_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(FixedStringAppStringMenu.ID.Mn_Title01.Text(),
+            FixedStringAppStringMenu.ID.Mn_Title01_FlowText01.Text(),
+            FixedStringAppStringMenu.ID.Mn_Title01_FlowText02.Text(),
+            FixedStringAppStringMenu.ID.Mn_Title01_FlowText03.Text());
         // What a screen shows is fetched beforehand when the player's data hasn't brought it yet.
         Action[] actions =
         [
@@ -23,7 +26,8 @@ public sealed class MenuMain : ScreenPage
             () => Leave(ScreenType.Menu_Item_Param),
             () => Next(ScreenType.Menu_Degree, SysUser.Instance.u_title, SysRequestTitle.Get),
             () => Next(ScreenType.Menu_MemberAlbum, SysUser.Instance.u_card_album, SysRequestMember.CardAlbum),
-            () => Next(ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album, SysRequestIllustAlbum.IllustAlbumGet),
+            () => Next(ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album,
+                SysRequestIllustAlbum.IllustAlbumGet),
             () => Leave(ScreenType.Menu_Voice_Chara),
             () => Next(ScreenType.Menu_Jukebox, SysUser.Instance.u_music, SysRequestMusic.Get),
             scene.InDownloadDataDialog, scene.InOption, scene.InSupport, scene.InHelpDialog, scene.InCacheClearDialog,

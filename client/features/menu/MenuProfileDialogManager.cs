@@ -39,8 +39,8 @@ public sealed class MenuProfileDialogManager
             plate.Title = title.Text();
             plate.In(text, typed: typed);
         };
-        UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, dialog => Send(kind, text, status => Answered(dialog, status)))]);
+        UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, dialog => Send(kind, text, status => Answered(dialog, status)))]);
         Show(Current(kind));
 
         void Show(string typed)
@@ -48,7 +48,8 @@ public sealed class MenuProfileDialogManager
             text = typed;
             bool banned = GreatWallFilter.Instance?.CheckHasFilterWord(typed) == true;
             input.Text = banned ? GreatWallFilter.Instance!.ReplaceFilterWord(typed) ?? "" : typed;
-            UIDialog.Of(input).button.EnableRight(!banned && !string.IsNullOrWhiteSpace(typed) && typed != Current(kind));
+            UIDialog.Of(input).button
+                .EnableRight(!banned && !string.IsNullOrWhiteSpace(typed) && typed != Current(kind));
         }
 
         void Answered(UIDialog dialog, enStatusCode status)
@@ -64,8 +65,10 @@ public sealed class MenuProfileDialogManager
 
     UIDialogUIInput Plate(InputDialogType kind) => kind switch
     {
-        InputDialogType.UserName => UIDialogManager.CreateInput_10words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
-        InputDialogType.HeroineName => UIDialogManager.CreateInput_5words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+        InputDialogType.UserName =>
+            UIDialogManager.CreateInput_10words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+        InputDialogType.HeroineName =>
+            UIDialogManager.CreateInput_5words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
         _ => UIDialogManager.CreateInput_60words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
     };
 
@@ -83,16 +86,19 @@ public sealed class MenuProfileDialogManager
 
     /// <summary>The server knows more words than this device.</summary>
     static void Refused(Action again) =>
-        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_010.Text(), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
+        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_010.Text(), again, App.UI.Fore,
+            AppSceneMenuProfile.TagName).InOnce();
 
     /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
     /// <param name="refused">When the player would rather not tell.</param>
-    public static void AskBirthday(string tagName, Action known, Action? refused = null) => UIDialogManager.CreateBirthDay(date =>
-        UIDialogManager.Ask(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
+    public static void AskBirthday(string tagName, Action known, Action? refused = null) =>
+        UIDialogManager.CreateBirthDay(date => UIDialogManager.Ask(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
             Notice.Tu_Dialog_Text04.Text(date.year, date.month, date.day),
-            new(SysString.Cancel, () => AskBirthday(tagName, known, refused)), new(SysString.OK, dialog =>
-                SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known())))),
-            tagName, App.UI.Fore), App.UI.Fore, tagName, refused).InOnce();
+            new(SysString.Cancel, () => AskBirthday(tagName, known, refused)),
+            new(SysString.OK,
+                dialog => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}",
+                    SysRequest.Then(() => dialog.Out(_ => known())))), tagName, App.UI.Fore), App.UI.Fore, tagName,
+            refused).InOnce();
 }
 
 /// <summary>A text that a tap lets the player change.</summary>

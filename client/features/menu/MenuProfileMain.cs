@@ -14,12 +14,14 @@ public sealed class MenuProfileMain : ScreenPage
 
     /// <summary>The six favourites, the lead first; null for a free place.</summary>
     public static long?[] LineUp =>
-        (SysUser.Instance.u_deck_favorite is [{ } line, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no) : null) ?? new long?[Places];
+        (SysUser.Instance.u_deck_favorite is [{ } line, ..]
+            ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no)
+            : null) ?? new long?[Places];
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Pf_Title01.Text(), Words.Pf_Title01_FlowText01.Text(), Words.Pf_Title01_FlowText02.Text(),
-            Words.Pf_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Pf_Title01.Text(), Words.Pf_Title01_FlowText01.Text(),
+            Words.Pf_Title01_FlowText02.Text(), Words.Pf_Title01_FlowText03.Text());
         m_tab.SetDelegate(0, _ => EnableSetting(userInfo: true));
         m_tab.SetDelegate(1, _ => EnableSetting(userInfo: false));
         m_tab.SelectOneButton(0);

@@ -6,8 +6,8 @@ namespace Quorel.Features.Menu;
 /// <summary>What the player has done so far, in numbers.</summary>
 public sealed class MenuProfilePlayData : Component
 {
-    [Authored] Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!, m_talks = null!, m_act = null!,
-        m_episode = null!, m_since = null!, m_days = null!;
+    [Authored] Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!,
+        m_talks = null!, m_act = null!, m_episode = null!, m_since = null!, m_days = null!;
 
     public void Init()
     {
@@ -30,8 +30,9 @@ public sealed class MenuProfilePlayData : Component
     static (string Act, string Name) LastEpisode()
     {
         if (SysUser.Instance.u_story_episode is not [.., { } last]
-            || SysMaster.Instance.m_story_episode?.FirstOrDefault(row =>
-                row.act_id == last.act_id && row.episode_id == last.episode_id) is not { } episode) return (Words.Pf_Row_Nothing.Text(), "");
+            || SysMaster.Instance.m_story_episode?.FirstOrDefault(row => row.act_id == last.act_id
+                && row.episode_id == last.episode_id) is not { } episode)
+            return (Words.Pf_Row_Nothing.Text(), "");
         string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
         return lines.Length < 3 ? (lines[0], lines.Length > 1 ? lines[1] : "") : ($"{lines[0]}, {lines[1]}", lines[2]);
     }

@@ -14,7 +14,8 @@ public sealed class MenuProfileUserInfo : Component
     [Authored] TouchArea m_cardTouch = null!;
     [Authored] CommonLinkIcon[] m_link = [];
     [Authored] Picture m_title1 = null!, m_title2 = null!;
-    [Authored] Label m_rank = null!, m_exp = null!, m_name = null!, m_heroine = null!, m_number = null!, m_birthday = null!, m_comment = null!;
+    [Authored] Label m_rank = null!, m_exp = null!, m_name = null!, m_heroine = null!, m_number = null!,
+        m_birthday = null!, m_comment = null!;
     [Authored] Sprite m_gauge = null!;
     [Authored] TouchArea m_nameRow = null!, m_heroineRow = null!, m_numberRow = null!, m_commentRow = null!;
     [Authored] CommonButton m_birthdayButton = null!;
@@ -25,13 +26,16 @@ public sealed class MenuProfileUserInfo : Component
     {
         ShowLineUp(MenuProfileMain.LineUp);
         var user = SysUser.Instance;
-        m_title1.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(user.title_id), AppSceneMenuProfile.TagName);
-        m_title2.Texture = user.title_id2 is { } second ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName) : null;
+        m_title1.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(user.title_id),
+            AppSceneMenuProfile.TagName);
+        m_title2.Texture = user.title_id2 is { } second
+            ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName)
+            : null;
         m_rank.Text = Words.Pf_Row_Rank.Text(AppUser.Rank);
         m_exp.Text = Words.Pf_InfoSet01.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
-        (m_name.Text, m_heroine.Text, m_comment.Text) =
-            (Label.AsWritten(user.player_name ?? ""), Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
+        (m_name.Text, m_heroine.Text, m_comment.Text) = (Label.AsWritten(user.player_name ?? ""),
+            Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
         m_comment.Shrink();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
         Editable(m_nameRow, MenuProfileDialogManager.InputDialogType.UserName, m_name);
@@ -45,11 +49,12 @@ public sealed class MenuProfileUserInfo : Component
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();
 
-        void Editable(TouchArea row, MenuProfileDialogManager.InputDialogType kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
-        {
-            label.Text = Label.AsWritten(text);
-            label.Shrink();
-        });
+        void Editable(TouchArea row, MenuProfileDialogManager.InputDialogType kind, Label label) =>
+            TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
+            {
+                label.Text = Label.AsWritten(text);
+                label.Shrink();
+            });
     }
 
     static bool IsBirthdayShown
@@ -73,7 +78,8 @@ public sealed class MenuProfileUserInfo : Component
     /// <summary>It is entered once. From then on it is shown or hidden.</summary>
     void Birthday()
     {
-        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) MenuProfileDialogManager.AskBirthday(AppSceneMenuProfile.TagName, ShowBirthday);
+        if (string.IsNullOrEmpty(SysUser.Instance.birthday))
+            MenuProfileDialogManager.AskBirthday(AppSceneMenuProfile.TagName, ShowBirthday);
         else if (IsBirthdayShown) Show(false);
         else Tell(UIDialog.Icon.Caution, Words.Pf_Dialog_Title05, Words.Pf_Dialog_Text03, () => Show(true));
 
@@ -109,8 +115,10 @@ public sealed class MenuProfileUserInfo : Component
             Hold(icon.col, card);
         }
 
-        static void Hold(TouchArea area, long? card) => LongTapHelper.Get(area.Object).OnLongTap = card is { } no ? () =>
-            Cards.StaticDialog.CardDetail_InUserCard(no) : null;
+        static void Hold(TouchArea area, long? card) =>
+            LongTapHelper.Get(area.Object).OnLongTap = card is { } no
+                ? () => Cards.StaticDialog.CardDetail_InUserCard(no)
+                : null;
     }
 
     static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then) =>

@@ -8,7 +8,8 @@ namespace Quorel.Features.Menu;
 /// <summary>Tells the player of a title that is new to him. It stands on the screen that will tell it.</summary>
 public sealed class MenuTitleAnnounceManager : Component
 {
-    static readonly Texts[] StringCategory = [Texts.D_Title, Texts.D_Music, Texts.Dialog, Texts.Mypage, Texts.Event, Texts.D_Event];
+    static readonly Texts[] StringCategory =
+        [Texts.D_Title, Texts.D_Music, Texts.Dialog, Texts.Mypage, Texts.Event, Texts.D_Event];
 
     readonly int? m_getTitleId = SysUser.Instance.u_mypage_announce?.last_get_title_id;
 
@@ -17,7 +18,8 @@ public sealed class MenuTitleAnnounceManager : Component
     /// <summary>The one that was made last.</summary>
     public static MenuTitleAnnounceManager Instance { get; private set; } = null!;
 
-    ItemEventInfoObject? Reward => m_getTitleId is { } id ? SysMaster.GetTitleObject(id)?.reward?.item_event_info?.FirstOrDefault() : null;
+    ItemEventInfoObject? Reward =>
+        m_getTitleId is { } id ? SysMaster.GetTitleObject(id)?.reward?.item_event_info?.FirstOrDefault() : null;
 
     public void Download(string tag)
     {
@@ -46,7 +48,9 @@ public sealed class MenuTitleAnnounceManager : Component
         string caption = Words.Mp_Dialog_Title01.Text();
         var closes = Told(Common.Btn_Close.Text(), close);
         if (move == null) UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closes]);
-        else UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi_Po, [closes, Told(Words.Mp_ToTitle.Text(), move)]);
+        else
+            UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi_Po,
+                [closes, Told(Words.Mp_ToTitle.Text(), move)]);
 
         static Press Told(string button, Action then) =>
             new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then()))));

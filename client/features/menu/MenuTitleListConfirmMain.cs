@@ -18,8 +18,10 @@ public sealed class MenuTitleListConfirmMain : Component
         m_name.Text = m_title.IsOwned ? "" : m_title.Name;
         (m_reward.Text, m_howTo.Text) = (m_title.RewardLine, m_title.HowTo);
         m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id, SysRequest.Then(Calls.TitleReward, Received)));
-        m_wear1.SetDelegate(_ => Wear(m_title.Id, m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
-        m_wear2.SetDelegate(_ => Wear(m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id, m_title.Id));
+        m_wear1.SetDelegate(_ => Wear(m_title.Id,
+            m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
+        m_wear2.SetDelegate(_ => Wear(m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id,
+            m_title.Id));
         BtnChange();
     }
 
@@ -38,11 +40,12 @@ public sealed class MenuTitleListConfirmMain : Component
         }
     }
 
-    void Wear(int first, int? second) => SysRequestTitle.Equipment(first, second, SysRequest.Then(() => UIDialog.Of(this).Out(_ =>
-    {
-        MenuTitleListMain.Instance.Refresh();
-        MenuTitleListDialogManager.Set(m_title);
-    })));
+    void Wear(int first, int? second) =>
+        SysRequestTitle.Equipment(first, second, SysRequest.Then(() => UIDialog.Of(this).Out(_ =>
+        {
+            MenuTitleListMain.Instance.Refresh();
+            MenuTitleListDialogManager.Set(m_title);
+        })));
 
     void Received(Api.Title.Reward.Response.Main answer)
     {

@@ -10,7 +10,10 @@ public sealed record MenuTitleListData(MTitleObject Row)
     public string Name => SysString.GetD_Title(Row.title_name_id) ?? "";
     public string HowTo => SysString.GetD_TitleText(Row.get_explanation_id) ?? "";
     public ItemEventInfoObject? Reward => Row.reward?.item_event_info?.FirstOrDefault();
-    public string RewardLine => Reward is { num: > 0 } reward ? SysString.GetReward(reward.type, reward.num, reward.option_id).Replace('\n', ' ') : "-";
+    public string RewardLine =>
+        Reward is { num: > 0 } reward
+            ? SysString.GetReward(reward.type, reward.num, reward.option_id).Replace('\n', ' ')
+            : "-";
 
     public bool IsOwned => SysUser.GetTitleObject(Id) != null;
     public bool IsFirst => SysUser.Instance.title_id == Id;
@@ -26,13 +29,14 @@ public sealed record MenuTitleListData(MTitleObject Row)
 /// <summary>All titles by kind.</summary>
 public sealed class MenuTitleListDataManager
 {
-    readonly ILookup<int, MenuTitleListData> m_titles =
-        (SysMaster.Instance.m_title ?? []).Select(static row => new MenuTitleListData(row)).ToLookup(static title => title.Row.title_type);
+    readonly ILookup<int, MenuTitleListData> m_titles = (SysMaster.Instance.m_title ?? [])
+        .Select(static row => new MenuTitleListData(row)).ToLookup(static title => title.Row.title_type);
 
     public IReadOnlyList<MenuTitleListData> this[Sys.TitleType type] => [.. m_titles[(int)type]];
 
     public int OpenCount(Sys.TitleType type) => m_titles[(int)type].Count(static title => title.IsOwned);
 
     /// <summary>Titles whose rewards wait.</summary>
-    public int RewardCount(Sys.TitleType type) => m_titles[(int)type].Count(static title => title.IsOwned && !title.IsReceived);
+    public int RewardCount(Sys.TitleType type) =>
+        m_titles[(int)type].Count(static title => title.IsOwned && !title.IsReceived);
 }

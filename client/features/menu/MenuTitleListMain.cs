@@ -26,8 +26,8 @@ public sealed class MenuTitleListMain : ScreenPage
     public void Init()
     {
         (Instance, m_titles) = (this, new());
-        StaticMenu.Instance?.SetTitleBarText(Words.Tl_Title01.Text(), Words.Tl_Title01_FlowText01.Text(), Words.Tl_Title01_FlowText02.Text(),
-            Words.Tl_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Tl_Title01.Text(), Words.Tl_Title01_FlowText01.Text(),
+            Words.Tl_Title01_FlowText02.Text(), Words.Tl_Title01_FlowText03.Text());
         for (int i = 0; i < s_kinds.Length; i++)
         {
             int kind = i;
@@ -51,7 +51,8 @@ public sealed class MenuTitleListMain : ScreenPage
     void Fill()
     {
         var titles = m_titles[s_kinds[m_kind]];
-        m_list.Change(m_kind, [.. titles.Where(title => !m_ownedOnly || title.IsOwned).Select(static title => title.Id)]);
+        m_list.Change(m_kind,
+            [.. titles.Where(title => !m_ownedOnly || title.IsOwned).Select(static title => title.Id)]);
         m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kind])} / {titles.Count}";
     }
 
@@ -79,7 +80,8 @@ public sealed class MenuTitleListMainSet : Component
         m_first.Texture = Plate(SysUser.Instance.title_id);
         m_second.Texture = SysUser.Instance.title_id2 is { } second ? Plate(second) : null;
 
-        static Texture? Plate(int id) => AppResourceManager.Load<Texture>(SysPath.GetTitle(id), AppSceneMenuTitleList.TagName);
+        static Texture? Plate(int id) =>
+            AppResourceManager.Load<Texture>(SysPath.GetTitle(id), AppSceneMenuTitleList.TagName);
     }
 }
 
@@ -94,9 +96,12 @@ public sealed class MenuTitleListMainList : Component
     public void Change(int kind, int[] titles)
     {
         for (int i = 0; i < m_kind.Length; i++) m_kind[i].Object.Active = i == kind;
-        if (m_shown[kind]?.Length != titles.Length) m_kind[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
+        if (m_shown[kind]?.Length != titles.Length)
+            m_kind[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
         m_shown[kind] = titles;
-        m_blank.Text = titles.Length > 0 ? "" : SysString.GetTitleList(kind == 0 ? Words.Tl_BlankText01 : Words.Tl_BlankText02) ?? "";
+        m_blank.Text = titles.Length > 0
+            ? ""
+            : SysString.GetTitleList(kind == 0 ? Words.Tl_BlankText01 : Words.Tl_BlankText02) ?? "";
     }
 
     public void Refresh()

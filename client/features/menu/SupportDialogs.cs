@@ -5,27 +5,30 @@ namespace Quorel.Features.Menu;
 /// <summary>Help for players.</summary>
 public static class SupportDialogs
 {
-    public const string SupportPath = "Prefab/UI/Menu/DialogContW_Support", InquiryPath = "Prefab/UI/Menu/DialogContL_Contact";
+    public const string SupportPath = "Prefab/UI/Menu/DialogContW_Support",
+        InquiryPath = "Prefab/UI/Menu/DialogContL_Contact";
 
     extension(UIDialogManager)
     {
         public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, FixedStringAppStringMenu.ID.Mn_Btn_Support.Text(), SupportPath,
-                animeFinishDel, ui, tagName);
+            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide,
+                FixedStringAppStringMenu.ID.Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }
 
         public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, FixedStringAppStringSupport.ID.Su_Btn04.Text(), InquiryPath,
-                animeFinishDel, ui, tagName);
+            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large,
+                FixedStringAppStringSupport.ID.Su_Btn04.Text(), InquiryPath, animeFinishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }
     }
 
-    static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui, string? tagName) where T : UIDialog, new() =>
-        create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui, tagName);
+    static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui,
+        string? tagName) where T : UIDialog, new() =>
+            create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, closed)],
+                ui, tagName);
 }

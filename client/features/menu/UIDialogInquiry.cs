@@ -44,11 +44,13 @@ public sealed class UIDialogInquiry : UIDialog
     {
         var (device, player) = (Scene.Current.Device, SysUser.Instance);
         string body = Words.Su_Mail_Text01.Text()
-            + Words.Su_Mail_Text02.Text(player.player_name, player.public_id.ToString(CultureInfo.InvariantCulture), device.Model, device.System);
+            + Words.Su_Mail_Text02.Text(player.player_name, player.public_id.ToString(CultureInfo.InvariantCulture),
+                device.Model, device.System);
         PluginManager.Write(Sys.MailAddress, m_currentTitle, body, () =>
         {
             PluginManager.ClipboardCopy(body);
-            UIDialogManager.Tell(Icon.Info, Words.Su_NoMail_Title.Text(), Words.Su_NoMail_Text.Text(Sys.MailAddress), AppTag.Dynamic, ui: App.UI.System);
+            UIDialogManager.Tell(Icon.Info, Words.Su_NoMail_Title.Text(), Words.Su_NoMail_Text.Text(Sys.MailAddress),
+                AppTag.Dynamic, ui: App.UI.System);
         });
     }
 }

@@ -18,9 +18,11 @@ public sealed class UIDialogSupport : UIDialog
         Bind(entries.btn01Col, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
         if (entries.btn02Col != null) Bind(entries.btn02Col, Chat);
         Bind(entries.btn03Col, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
-        Bind(entries.btn04Col, () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(null, App.UI.Overlay, m_tagName)).In());
+        Bind(entries.btn04Col,
+            () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(null, App.UI.Overlay, m_tagName)).In());
 
-        static void Bind(TouchArea entry, Action pressed) => AppClickSoundEventClick.Get(entry.Object).Click += _ => pressed();
+        static void Bind(TouchArea entry, Action pressed) =>
+            AppClickSoundEventClick.Get(entry.Object).Click += _ => pressed();
     }
 
     /// <summary>Whatever link is pressed on the page, it only closes.</summary>
@@ -35,9 +37,12 @@ public sealed class UIDialogSupport : UIDialog
     {
         // Others have to call the player something.
         if (AppUser.Instance!.IsRequiredPlayerInfo)
-            UIDialogManager.Tell(Icon.Caution, Words.Su_Dialog_Title02.Text(), Words.Su_Dialog_Text02.Text(), m_tagName, ui: App.UI.Overlay);
-        else UIDialogManager.Ask(Icon.None, Words.Su_Dialog_Title01.Text(), Words.Su_Dialog_Text01.Text(), new(SysString.No),
-            new(SysString.Yes, static () => CommunityManager.Instance?.OpenChat()), m_tagName, App.UI.Overlay);
+            UIDialogManager.Tell(Icon.Caution, Words.Su_Dialog_Title02.Text(), Words.Su_Dialog_Text02.Text(), m_tagName,
+                ui: App.UI.Overlay);
+        else
+            UIDialogManager.Ask(Icon.None, Words.Su_Dialog_Title01.Text(), Words.Su_Dialog_Text01.Text(),
+                new(SysString.No), new(SysString.Yes, static () => CommunityManager.Instance?.OpenChat()), m_tagName,
+                App.UI.Overlay);
     }
 }
 

@@ -6,11 +6,15 @@ namespace Quorel.Features.Mission;
 /// <summary>The missions of the day, of the week, and those that stay for a while.</summary>
 [ScreenOf(AppSceneType.SceneType.Challenge)]
 public sealed class AppSceneChallenge()
-    : AppScene<AppSceneChallenge>(TagName, FixedStringAppCategory.ID.Challenge, FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.D_Challenge)
+    : AppScene<AppSceneChallenge>(TagName, FixedStringAppCategory.ID.Challenge, FixedStringAppCategory.ID.Mypage,
+        FixedStringAppCategory.ID.D_Challenge)
 {
     public enum ChallengeType { None = -1, Daily, Weekly, Limited, Max }
 
-    /// <summary>What a mission asks for. Only those that count days, or all others of their kind, are done nowhere in particular.</summary>
+    /// <summary>
+    /// What a mission asks for. Only those that count days, or all others of their kind, are done nowhere in
+    /// particular.
+    /// </summary>
     public enum DailyType { Lesson = 1, Digest, Arbeit, Clear = 255 }
     public enum WeeklyType { Login = 1, Lesson, Digest, Arbeit }
     public enum LimitedType { Login = 1, Lesson, Digest, Arbeit, Flower, Clear = 255 }
@@ -23,7 +27,8 @@ public sealed class AppSceneChallenge()
     /// <summary>Help that is due.</summary>
     public TutorialSubManager? SubTutorial { get; private set; }
 
-    // The limited missions: their event, who brings them with which line, and when they go. All are empty when nobody in particular does.
+    // The limited missions: their event, who brings them with which line, and when they go. All are empty when nobody
+    // in particular does.
     public int? EventID { get; private set; }
     public int? CharaID { get; private set; }
     public string PathChara { get; private set; } = "";
@@ -34,12 +39,14 @@ public sealed class AppSceneChallenge()
     {
         if (SysMaster.Instance.m_task_limited_term is not { ed_date: { Length: > 0 } end } term) return;
         (EventID, StringID, EndDate) = (term.event_id, term.task_serif_id, SysRequest.StringToDate(end));
-        if (term is { pre_filename: { } who, post_filename: { } look }) (CharaID, PathChara) = (who, SysPath.GetCard20(who, look));
+        if (term is { pre_filename: { } who, post_filename: { } look })
+            (CharaID, PathChara) = (who, SysPath.GetCard20(who, look));
     }
 
     public override IEnumerator DownloadResource()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Challenge)) SubTutorial = new(TutorialSubDef.ScreenType.Challenge, TagName);
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Challenge))
+            SubTutorial = new(TutorialSubDef.ScreenType.Challenge, TagName);
         SubTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeMain.Path, Place, TagName);
         SysDownload.Download(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
@@ -58,7 +65,8 @@ public sealed class AppSceneChallenge()
     {
         SubTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_challengeMain = GuidedPage.Open(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top).Object.First<ChallengeMain>()!;
+        m_challengeMain = GuidedPage.Open(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top).Object
+            .First<ChallengeMain>()!;
         m_challengeMain.OnAwake(ChallengeType.Daily);
         yield break;
     }

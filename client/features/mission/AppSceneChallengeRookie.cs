@@ -6,7 +6,8 @@ namespace Quorel.Features.Mission;
 /// <summary>The first nine things to do in the game, on a board that notices what was done.</summary>
 [ScreenOf(AppSceneType.SceneType.ChallengeRookie)]
 public sealed class AppSceneChallengeRookie()
-    : AppScene<AppSceneChallengeRookie>(TagName, FixedStringAppCategory.ID.Rookie, FixedStringAppCategory.ID.D_RookieText)
+    : AppScene<AppSceneChallengeRookie>(TagName, FixedStringAppCategory.ID.Rookie,
+        FixedStringAppCategory.ID.D_RookieText)
 {
     public const string TagName = "ChallengeRookie";
 
@@ -17,12 +18,15 @@ public sealed class AppSceneChallengeRookie()
 
     public override IEnumerator DownloadResource()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie)) subTutorial = new(TutorialSubDef.ScreenType.Rookie, TagName);
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie))
+            subTutorial = new(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
-        SysDownload.Download(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path, ChallengeRookieMain.PathPanelMain);
+        SysDownload.Download(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,
+            ChallengeRookieMain.PathPanelMain);
         SysDownload.Download(ChallengeRookieMain.Crab, TagName);
-        foreach (var task in SysMaster.Instance.m_task_rookie ?? []) SysDownload.Download(task.reward?.item_event_info, TagName);
+        foreach (var task in SysMaster.Instance.m_task_rookie ?? [])
+            SysDownload.Download(task.reward?.item_event_info, TagName);
         SysDownload.Download(SysSound.GetChallengeRookieSe(), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -32,7 +36,8 @@ public sealed class AppSceneChallengeRookie()
     {
         subTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_rookie = GuidedPage.Open(ChallengeRookieMain.Path, "", TagName, ScreenType.Mypage_Top).Object.First<ChallengeRookieMain>()!;
+        m_rookie = GuidedPage.Open(ChallengeRookieMain.Path, "", TagName, ScreenType.Mypage_Top).Object
+            .First<ChallengeRookieMain>()!;
         m_rookie.Init();
         yield break;
     }

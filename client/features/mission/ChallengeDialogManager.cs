@@ -10,16 +10,19 @@ public static class ChallengeDialogManager
     const string Tag = AppSceneChallenge.TagName;
 
     /// <summary>A mission is done. Each button first tells the server that the player knows.</summary>
-    public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel, ItemEventInfoObject[] itemEventInfoObjects, string dialogStr,
-        App.UI ui, string tagName)
+    public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel,
+        ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, string tagName)
     {
         var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
         if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
         string title = Notice.Di_Dialog_ChTitle01.Text();
         var closes = Told(Common.Btn_Close.Text(), finishDel);
-        if (rightButton == null) UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi, [closes]);
-        else UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi_Po, [closes, Told(rightButton, rightDel)]);
+        if (rightButton == null)
+            UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi, [closes]);
+        else
+            UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi_Po,
+                [closes, Told(rightButton, rightDel)]);
 
         static Press Told(string caption, Action? then) =>
             new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke())));
@@ -40,20 +43,22 @@ public static class ChallengeDialogManager
     public static void inRewardDialog(ChallengeType type, IReadOnlyList<int> receiveIDList)
     {
         AppSceneChallenge.Refresh();
-        DialogReceiveManyCreateIn(Words.Ch_Dialog_Title01.Text(), ChallengeUtil.getRewardList(type, receiveIDList), null,
-            AppSceneChallenge.EndScreen, Tag);
+        DialogReceiveManyCreateIn(Words.Ch_Dialog_Title01.Text(), ChallengeUtil.getRewardList(type, receiveIDList),
+            null, AppSceneChallenge.EndScreen, Tag);
     }
 
     /// <summary>What was earned lies in the present box now; the dialog leads there.</summary>
     /// <param name="text">Null for where it all is.</param>
     /// <param name="leave">Lets the page out before the box opens.</param>
-    public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text, Action<Action> leave,
-        string tagName)
+    public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text,
+        Action<Action> leave, string tagName)
     {
         var content = UIDialogManager.Content<UIDialogReceiveMany>(UIDialogReceiveMany.Path, tagName);
         content.Setup(rewards, text ?? Notice.Di_InPresents.Text(), tagName);
-        UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.L_Mi_Po, [new(SysString.Close),
-            new(Common.ToPresent.Text(), () => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List)))]);
+        UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.L_Mi_Po,
+            [new(SysString.Close),
+                new(Common.ToPresent.Text(),
+                    () => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List)))]);
     }
 
     /// <summary>There are no limited missions now.</summary>

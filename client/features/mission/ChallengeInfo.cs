@@ -14,8 +14,8 @@ public sealed class ChallengeInfo : CommonAnimatorObject
     public void Setup(ChallengeType type)
     {
         var tasks = ChallengeTask.All(type);
-        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2, ChallengeType.Limited => Words.Ch_Text01_4, _ =>
-            Words.Ch_Text01_1 }) ?? "";
+        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2,
+            ChallengeType.Limited => Words.Ch_Text01_4, _ => Words.Ch_Text01_1 }) ?? "";
         m_labelListNum.Text = $"{Words.Ch_Number.Text()} {tasks.Count(static task => task.IsClear)} / {tasks.Count}";
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }
@@ -49,14 +49,16 @@ public sealed class ChallengeChr(GuidedPage page)
 
     public void SetTexture(ChallengeType type)
     {
-        if (Guest(type) is { } guest) page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest,
-            AppSceneChallenge.Instance.PathChara);
+        if (Guest(type) is { } guest)
+            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest,
+                AppSceneChallenge.Instance.PathChara);
         else page.Show(Words.Ch_ManagerText.Text());
     }
 
     public void PlayVoice(ChallengeType type)
     {
-        if (Guest(type) is { } guest and not GuidedPage.Hester) page.Say(SysSound.GetChallengeVoice(guest), VoiceCueCharaId);
+        if (Guest(type) is { } guest and not GuidedPage.Hester)
+            page.Say(SysSound.GetChallengeVoice(guest), VoiceCueCharaId);
         else page.Say(VoiceCueRuvelId);
     }
 }

@@ -32,8 +32,8 @@ public abstract class ChallengeItemInfoBase : Component
     /// <summary>Limited missions may bring things that keep only as long as they do.</summary>
     protected static void setReward(RewardItemInfo place, ChallengeTask task, ItemEventInfoObject? reward)
     {
-        bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited && reward is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } item }
-            && Sys.IsLimitItem(item);
+        bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited
+            && reward is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } item } && Sys.IsLimitItem(item);
         place.Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
     }
 }
@@ -53,8 +53,9 @@ public abstract class ChallengeItemInfoBase : Component
         if (item == null) return;
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName);
         m_label.Text = SysString.GetRewardCount(item.type, item.num, item.option_id);
-        if (m_name != null) m_name.Text =
-            SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
+        if (m_name != null)
+            m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly,
+                SysString.TitleNameType.TwoLine);
         if (m_limitLabel == null)
         {
             // Where there is no room for a date, a red number warns.
@@ -80,7 +81,9 @@ public sealed class ChallengeItemMain : ChallengeItemInfoBase
         m_stamp.Active = task is { IsClear: true, IsReceived: true };
         m_btnReceive.Object.Active = task.IsReady;
         m_btnInfo.Object.Active = !task.IsClear;
-        Action press = task.IsReady ? () => ChallengeUtil.RequestReceive(task.Kind, task.Id) : () => ChallengeDialogManager.DialogInfoCreateIn(task);
+        Action press = task.IsReady
+            ? () => ChallengeUtil.RequestReceive(task.Kind, task.Id)
+            : () => ChallengeDialogManager.DialogInfoCreateIn(task);
         m_btnInfo.SetDelegate(_ => press());
         m_btnReceive.SetDelegate(_ => press());
         TouchEvents.Of(m_row).Click = m_stamp.Active ? null : _ => press();

@@ -2,7 +2,9 @@ using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>The page of the missions: three lists, whoever brings them, and below them what can be received at once.</summary>
+/// <summary>
+/// The page of the missions: three lists, whoever brings them, and below them what can be received at once.
+/// </summary>
 public sealed class ChallengeMain : Component
 {
     public const string Path = "Prefab/UI/Challenge/Challenge";

@@ -4,21 +4,24 @@ using Words = Quorel.Text.FixedStringAppStringRookie.ID;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>Nine panels. What the player has done since his last visit turns over by itself; with the ninth the whole board does.</summary>
+/// <summary>
+/// Nine panels. What the player has done since his last visit turns over by itself; with the ninth the whole board
+/// does.
+/// </summary>
 public sealed class ChallengeRookieMain : Component
 {
-    public const string Path = "Prefab/UI/Challenge/Challenge_Rookie", PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
+    public const string Path = "Prefab/UI/Challenge/Challenge_Rookie",
+        PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
     const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
 
     /// <summary>Whoever pushes the board, awake and asleep.</summary>
     public static readonly string[] Crab = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
 
     /// <summary>In the order of the board.</summary>
-    static readonly int[] s_tasks =
-        [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest, ChallengeRookiePanelMain.FriendScout,
-            ChallengeRookiePanelMain.Practice,
-        ChallengeRookiePanelMain.Rank, ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater,
-            ChallengeRookiePanelMain.FirstLogin];
+    static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
+        ChallengeRookiePanelMain.FriendScout, ChallengeRookiePanelMain.Practice, ChallengeRookiePanelMain.Rank,
+        ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater,
+        ChallengeRookiePanelMain.FirstLogin];
 
     [Authored] GuidedPage m_page = null!;
     [Authored] SceneObject[] m_linkItem = [];
@@ -59,17 +62,18 @@ public sealed class ChallengeRookieMain : Component
     }
 
     /// <summary>The server pays for whatever is done; only then the board shows it.</summary>
-    public void Request() => m_page.In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
-    {
-        if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(Look, true);
-        else Look();
-
-        void Look()
+    public void Request() =>
+        m_page.In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
-            m_page.Say(0);
-            Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
-        }
-    })));
+            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(Look, true);
+            else Look();
+
+            void Look()
+            {
+                m_page.Say(0);
+                Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
+            }
+        })));
 
     /// <param name="whole">For the whole board.</param>
     IEnumerator Reveal(ItemEventInfoObject[] whole)
@@ -105,5 +109,6 @@ public sealed class ChallengeRookieMain : Component
         for (float waited = 0; waited < seconds && !m_tapped; waited += AppTime.deltaTime) yield return null;
     }
 
-    protected override void Gone() => AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetChallengeRookieSe().cueSheetName);
+    protected override void Gone() =>
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetChallengeRookieSe().cueSheetName);
 }

@@ -8,8 +8,8 @@ public sealed class ChallengeRookiePanelMain : Component
     public const string Path = "Prefab/UI/Challenge/Challenge_Rookie_SubPanel";
 
     /// <summary>What each asks for; the number is that of the task.</summary>
-    public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6, CardLevel = 7, Theater = 8, PassingCode = 9,
-        FirstLogin = 11;
+    public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6,
+        CardLevel = 7, Theater = 8, PassingCode = 9, FirstLogin = 11;
 
     [Authored, Plays("On", "Turn", "Off")] Animator m_anime = null!;
     [Authored] Label m_name = null!, m_labelDetail = null!, m_labelNum = null!, m_caption = null!;
@@ -33,11 +33,13 @@ public sealed class ChallengeRookiePanelMain : Component
 
     public void Init(int task_rookie_id)
     {
-        var (row, own) = (SysMaster.GetTaskRookieObject_01(task_rookie_id), SysUser.GetTaskRookieObject(task_rookie_id));
+        var (row, own) = (SysMaster.GetTaskRookieObject_01(task_rookie_id),
+            SysUser.GetTaskRookieObject(task_rookie_id));
         m_rewardItem = row?.reward?.item_event_info ?? [];
         (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
         int most = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
-        string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), most).Split('\n');
+        string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), most)
+            .Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');
         m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
         // What is done at once needs no counting.
@@ -54,7 +56,8 @@ public sealed class ChallengeRookiePanelMain : Component
 
         void Jump()
         {
-            if (row?.transition_link is { } link && AppScreen.IsScreen((ulong)link)) BeforeJump(() => AppSceneManager.Next(AppScreen.GetScreen((ulong)link)));
+            if (row?.transition_link is { } link && AppScreen.IsScreen((ulong)link))
+                BeforeJump(() => AppSceneManager.Next(AppScreen.GetScreen((ulong)link)));
         }
     }
 

@@ -6,8 +6,8 @@ namespace Quorel.Features.Mission;
 /// <summary>A mission and how far the player is with it; all kinds are alike here.</summary>
 /// <param name="Most">The count that finishes it.</param>
 /// <param name="Link">The number of the screen where it is done.</param>
-public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link, ItemEventInfoRootObject? Reward, int Count,
-    bool IsClear, bool IsReceived)
+public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link,
+    ItemEventInfoRootObject? Reward, int Count, bool IsClear, bool IsReceived)
 {
     const int WholeList = (int)AppSceneChallenge.DailyType.Clear, Login = (int)AppSceneChallenge.WeeklyType.Login;
 
@@ -23,7 +23,9 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
 
     /// <summary>Where it is done; null when it is done everywhere.</summary>
     public ScreenType? Place =>
-        Type == WholeList || (Kind == ChallengeType.Weekly && Type == Login) || Link is not { } link || !AppScreen.IsScreen((ulong)link) ? null
+        Type == WholeList || (Kind == ChallengeType.Weekly && Type == Login) || Link is not { } link
+            || !AppScreen.IsScreen((ulong)link)
+            ? null
             : AppScreen.GetScreen((ulong)link);
 
     public static List<ChallengeTask> All(ChallengeType kind)
@@ -45,8 +47,11 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
                     row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1) { Program = row.option_id }],
             _ => [],
         };
-        int others = all.Count(static one => one.Type != WholeList), done = all.Count(static one => one.Type != WholeList && one.IsClear);
-        return [.. all.Select(one => one.Type == WholeList && kind != ChallengeType.Weekly ? one with { Most = others, Count = done } : one)];
+        int others = all.Count(static one => one.Type != WholeList),
+            done = all.Count(static one => one.Type != WholeList && one.IsClear);
+        return [.. all.Select(one => one.Type == WholeList && kind != ChallengeType.Weekly
+            ? one with { Most = others, Count = done }
+            : one)];
     }
 
     public static ChallengeTask? Find(ChallengeType kind, int id) => All(kind).Find(one => one.Id == id);

@@ -4,7 +4,9 @@ using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>The rules of missions: what can be received, where each is done, and which one the player hasn't been told of.</summary>
+/// <summary>
+/// The rules of missions: what can be received, where each is done, and which one the player hasn't been told of.
+/// </summary>
 public static class ChallengeUtil
 {
     /// <summary>Those that are done and wait to be received.</summary>
@@ -28,16 +30,20 @@ public static class ChallengeUtil
     /// <summary>Goes to the very place where the mission is done, when there is one.</summary>
     public static void Jump(ChallengeTask task)
     {
-        if (task.Place is { } place) AppSceneChallenge.EndScreen(() => AppSceneManager.Next(place, task.Program > 0 ? [("program_id", task.Program)] : []));
+        if (task.Place is { } place)
+            AppSceneChallenge.EndScreen(() => AppSceneManager.Next(place,
+                task.Program > 0 ? [("program_id", task.Program)] : []));
     }
 
     public static void SetTitleBar(ChallengeType type)
     {
         Words[] title = type switch
         {
-            ChallengeType.Weekly => [Words.Ch_Title02, Words.Ch_Title02_FlowText01, Words.Ch_Title02_FlowText02, Words.Ch_Title02_FlowText03],
+            ChallengeType.Weekly => [Words.Ch_Title02, Words.Ch_Title02_FlowText01, Words.Ch_Title02_FlowText02,
+                Words.Ch_Title02_FlowText03],
             ChallengeType.Limited => [Words.Ch_Title03, Words.Ch_Title03_FlowText01, Words.Ch_Title03_FlowText02],
-            _ => [Words.Ch_Title01, Words.Ch_Title01_FlowText01, Words.Ch_Title01_FlowText02, Words.Ch_Title01_FlowText03],
+            _ => [Words.Ch_Title01, Words.Ch_Title01_FlowText01, Words.Ch_Title01_FlowText02,
+                Words.Ch_Title01_FlowText03],
         };
         string?[] texts = [.. title.Select(static id => SysString.GetChallenge(id))];
         StaticMenu.Instance?.SetTitleBarText(texts[0] ?? "", texts[1], texts[2], texts.ElementAtOrDefault(3));
@@ -67,7 +73,8 @@ public static class ChallengeUtil
     }
 
     /// <param name="finishDel">Runs when the server knows that the player has read of it.</param>
-    public static void RequestAnnounceDown(Action finishDel) => SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.Then(finishDel));
+    public static void RequestAnnounceDown(Action finishDel) =>
+        SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.Then(finishDel));
 
     /// <summary>Only one is told: of the limited ones first, then of the week, then of the day.</summary>
     static ChallengeTask? Cleared() => SysUser.Instance.u_mypage_announce switch

@@ -48,6 +48,7 @@ public sealed class ChallengeScrollView : CommonCamScrollView
         return [.. m_tasks.Select(static task => task.Id)];
     }
 
-    protected override void insideCallBack(int index, SceneObject item) => item.Get<ChallengeItemMain>()!.Setup(m_tasks[index]);
+    protected override void insideCallBack(int index, SceneObject item) =>
+        item.Get<ChallengeItemMain>()!.Setup(m_tasks[index]);
     protected override void outsideCallBack(int index, SceneObject item) { }
 }

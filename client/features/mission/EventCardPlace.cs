@@ -3,7 +3,9 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>A place for the card that the player trains during an event, with a mark that says whether it's his.</summary>
+/// <summary>
+/// A place for the card that the player trains during an event, with a mark that says whether it's his.
+/// </summary>
 public class EventCardPlace : CommonLinkIcon
 {
     /// <returns>Null when the event has no such card.</returns>

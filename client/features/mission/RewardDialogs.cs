@@ -6,7 +6,10 @@ using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>Dialogs about rewards and things, for all features. They show what the server has given; none of them asks it for anything.</summary>
+/// <summary>
+/// Dialogs about rewards and things, for all features. They show what the server has given; none of them asks it for
+/// anything.
+/// </summary>
 public static class RewardDialogs
 {
     const string EventPath = "Prefab/UI/Event/";
@@ -15,23 +18,26 @@ public static class RewardDialogs
     {
         /// <summary>One reward. <see cref="UIDialogReward.Additional"/> fills it again for the next one.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogReward CreateReward(string? titleText, int item_type, int num, int? option_id, Action? finishDel, App.UI ui, string tagName)
+        public static UIDialogReward CreateReward(string? titleText, int item_type, int num, int? option_id,
+            Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText, UI_DIALOG_PREFAB_PATH + "DialogContS_Reward",
-                UIDialog.Button.S_Po, SysString.OK, finishDel, ui, tagName);
+            var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText,
+                UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", UIDialog.Button.S_Po, SysString.OK, finishDel, ui,
+                tagName);
             dialog.Additional(item_type, num, option_id);
             return dialog;
         }
 
         /// <summary>Fetches the pictures of rewards, then shows one after the other. Yield it or run it.</summary>
         /// <param name="inPresents">They have been put there, which the dialog tells.</param>
-        public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui, string tagName,
-            bool inPresents = false)
+        public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui,
+            string tagName, bool inPresents = false)
         {
             ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
             if (all.Length == 0) yield break;
             yield return SysDownload.Gained(all, tagName);
-            var dialog = UIDialogManager.CreateReward(titleText, all[0].type, all[0].num, all[0].option_id, null, ui, tagName);
+            var dialog = UIDialogManager.CreateReward(titleText, all[0].type, all[0].num, all[0].option_id, null, ui,
+                tagName);
             dialog.TellPresents(inPresents);
             foreach (var reward in all)
             {
@@ -43,15 +49,17 @@ public static class RewardDialogs
         }
 
         /// <summary>What a thing is for, and how many the player has.</summary>
-        public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui, string tagName) =>
-            One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi,
-                SysString.Close, outFinishDel, ui, tagName);
+        public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui,
+            string tagName) =>
+                One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
+                    UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, outFinishDel,
+                    ui, tagName);
 
         /// <summary>The links of a cast.</summary>
         public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, Notice.Di_Dialog_LinkSkill_Title01.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
+            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info,
+                Notice.Di_Dialog_LinkSkill_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
                 UIDialog.Button.S_Mi, SysString.Close, finishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
@@ -61,17 +69,20 @@ public static class RewardDialogs
     extension(UIDialogManagerEvent)
     {
         /// <summary>One reward for event points, with a sentence.</summary>
-        public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui, string tagName) =>
-            One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title, UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK,
-                outFinishDel, ui, tagName);
+        public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui,
+            string tagName) =>
+                One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title,
+                    UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK, outFinishDel, ui, tagName);
 
         /// <summary>Everything that an event gives, for points and for places.</summary>
-        public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui, string tagName)
+        public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui,
+            string tagName)
         {
             bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
-            var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong
-                : UIDialog.Window.Large, UIDialog.Icon.Reward, EventText.Ev_Dialog_Title02.Text(),
-                $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close, outFinishDel, ui, tagName);
+            var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
+                UIDialog.Icon.Reward, EventText.Ev_Dialog_Title02.Text(),
+                $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close,
+                outFinishDel, ui, tagName);
             dialog.Init(eventID, tagName);
             return dialog;
         }
@@ -84,7 +95,7 @@ public static class RewardDialogs
     }
 
     /// <summary>A dialog whose only button closes it.</summary>
-    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar, string? caption, Action? closed,
-        App.UI ui, string tagName) where T : UIDialog, new() =>
-        create<T>(window, icon, title, content, bar, [new(caption, closed)], ui, tagName);
+    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar,
+        string? caption, Action? closed, App.UI ui, string tagName) where T : UIDialog, new() =>
+            create<T>(window, icon, title, content, bar, [new(caption, closed)], ui, tagName);
 }

@@ -7,7 +7,8 @@ public sealed class UIDialogContM_ItemInfo : UIDialog
 {
     DialogContM_ItemInfo? m_uiMain;
 
-    public void In(ItemEventInfoObject info, ObjectDelegate? finishDel = null) => In(info.type, info.option_id, finishDel);
+    public void In(ItemEventInfoObject info, ObjectDelegate? finishDel = null) =>
+        In(info.type, info.option_id, finishDel);
 
     public void In(int type, int? option_id, ObjectDelegate? finishDel = null)
     {
@@ -20,7 +21,8 @@ public sealed class UIDialogContM_ItemInfo : UIDialog
 
 public sealed class DialogContM_ItemInfo : Component
 {
-    public static bool Knows(int type) => (Sys.ItemType)type is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem;
+    public static bool Knows(int type) =>
+        (Sys.ItemType)type is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem;
 
     public void Setup(int type, int? option_id, string tagName)
     {

@@ -8,7 +8,8 @@ public sealed class UIDialogEventPtReward : UIDialog
     UIDialogEventPtRewardMain? m_main;
     UIDialogEventPtRewardMain Main => m_main ??= ui!.First<UIDialogEventPtRewardMain>()!;
 
-    public void In(string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null) => In(null, uiText, info, finishDel);
+    public void In(string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null) =>
+        In(null, uiText, info, finishDel);
 
     public void In(int? event_id, string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null)
     {
@@ -39,8 +40,11 @@ public sealed class UIDialogEventPtRewardMain : Component
     {
         var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard
             ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
-        Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id, card == null, tagName);
-        m_caution.Text = card == null ? "" : SysString.GetDialog(card.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02) ?? "";
+        Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id,
+            card == null, tagName);
+        m_caution.Text = card == null
+            ? ""
+            : SysString.GetDialog(card.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02) ?? "";
     }
 
     public void SetupOuting(string uiText, int event_id, int spot, ItemEventInfoObject info, string tagName)
@@ -61,7 +65,8 @@ public sealed class UIDialogEventPtRewardMain : Component
         (m_icon.Object.Active, m_card.Object.Active, m_spot.Object.Active) = (picture, !picture, false);
         if (picture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
         (m_getReward.Text, m_text.Text) = (text, "");
-        m_item.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.TwoLine);
+        m_item.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_twoLine,
+            SysString.TitleNameType.TwoLine);
         m_num.Text = SysString.GetRewardCount(type, num, id);
     }
 }

@@ -10,8 +10,11 @@ public sealed class UIDialogItemInfo : Component
     {
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id), tagName);
         string have = Sys.GetFixedString(m_labelHaveNum,
-            SysString.CreateSeparatedString(SysUser.GetRewardItemCount(type, option_id)) + SysString.GetRewardUnit(type, option_id)) ?? "";
+            SysString.CreateSeparatedString(SysUser.GetRewardItemCount(type, option_id))
+                + SysString.GetRewardUnit(type, option_id)) ?? "";
         // Where nothing needs to be explained, the number stands in the middle.
-        (m_labelDetail.Text, m_labelHaveNum.Text) = SysString.GetRewardDetail(type, option_id) is { Length: > 0 } detail ? (detail, have) : (have, "");
+        (m_labelDetail.Text, m_labelHaveNum.Text) = SysString.GetRewardDetail(type, option_id) is { Length: > 0 } detail
+            ? (detail, have)
+            : (have, "");
     }
 }

@@ -15,8 +15,8 @@ public sealed class UIDialogLinkSkill : UIDialog
     {
         m_scrollView = ui!.First<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Skill.Text());
-        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName, (index, row) =>
-            row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
+        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName,
+            (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
     }
 
     public void In(List<SkillParamator> linkObjectList, ObjectDelegate? finishDel = null)
@@ -37,7 +37,8 @@ public sealed class DialogContLLinkSkillItemMain : UIScrollViewItem
     {
         linkSkillName.Text = SysString.GetD_LinkSkill(param.skillLinkName_id) ?? "";
         linkSkillText.Text = SysString.GetD_LinkSkillText(param.skillLinkExplanation_id) ?? "";
-        camp.Object.Active = param is { linkSkillType: SysUser.LinkSkillType.Event, eventType: (int)Sys.EventType.Camp };
+        camp.Object.Active = param
+            is { linkSkillType: SysUser.LinkSkillType.Event, eventType: (int)Sys.EventType.Camp };
         linkSkillLimit.Object.Active = !string.IsNullOrEmpty(param.ed_date);
         if (!string.IsNullOrEmpty(param.ed_date))
             linkSkillLimit.Text = Sys.GetFixedString(linkSkillLimit, SysRequest.StringToDate(param.ed_date)) ?? "";

@@ -18,10 +18,16 @@ public sealed class UIDialogReceiveMany : Component
     {
         m_label.Text = text;
         ItemEventInfoObject[] sums = [.. rewards.GroupBy(static one => (one.type, one.option_id))
-            .Select(static same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(static one => one.num) })];
+            .Select(static same => new ItemEventInfoObject
+            {
+                type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(static one => one.num)
+            })];
         m_grid.Object.Active = sums.Length <= m_reward.Length;
-        m_sums.Text = m_grid.Object.Active ? ""
-            : many ?? SysString.GetRewardMany([.. sums.Select(static one => new Sys.RewardItem(one.type, one.num, one.option_id))]) ?? "";
+        m_sums.Text = m_grid.Object.Active
+            ? ""
+            : many
+                ?? SysString.GetRewardMany([.. sums.Select(static one => new Sys.RewardItem(one.type, one.num,
+                    one.option_id))]) ?? "";
         for (int i = 0; i < m_reward.Length; i++)
         {
             m_reward[i].Setup(sums.ElementAtOrDefault(i), tagName);

@@ -17,9 +17,10 @@ public sealed class UIDialogRewardList : UIDialog
             SetTitleText(FixedStringAppStringEvent.ID.Ev_Dialog_Title15.Text());
     }
 
-    /// <param name="rankingBorderInfoObject">The points that each place asks for now; null for events without a ranking.</param>
-    public void In(RewardTab rewardTab, RankingBorderInfoObject[]? rankingBorderInfoObject, ObjectDelegate? finishDel = null,
-        ObjectDelegate? updateDel = null)
+    /// <param name="rankingBorderInfoObject">The points that each place asks for now; null for events without a
+    /// ranking.</param>
+    public void In(RewardTab rewardTab, RankingBorderInfoObject[]? rankingBorderInfoObject,
+        ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         Main.Body = rankingBorderInfoObject ?? [];
         Open(rewardTab, null, finishDel, updateDel);

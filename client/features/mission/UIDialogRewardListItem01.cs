@@ -20,17 +20,25 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, int? nameID, string tagName)
     {
         if (row.reward?.item_event_info is not [var reward, ..]) return;
-        bool reached = eventPoint >= row.min_event_point, camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
+        bool reached = eventPoint >= row.min_event_point,
+            camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
         bool ended = SysMaster.GetEventObjectPassEventId(event_id)?.event_ed_flag == 1;
         (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!camp, camp);
         var card = camp ? m_linkIcon.Show(event_id, tagName, ended) : null;
-        if (!camp) m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), tagName);
+        if (!camp)
+            m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
+                tagName);
         var (type, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
 
         m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point) + SysString.GetEventUnitName(nameID);
-        m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
-        m_labelNum.Text = row.RevivalStringType is not { } had ? SysString.GetRewardCount(type, reward.num, id)
-            : SysString.GetEvent(reward.type == (int)Sys.ItemType.EventStory ? Words.Ev_Text13 : had == OnlyOne ? Words.Ev_Text15 : Words.Ev_Text14) ?? "";
+        m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine,
+            SysString.TitleNameType.OneLine);
+        m_labelNum.Text = row.RevivalStringType is not { } had
+            ? SysString.GetRewardCount(type, reward.num, id)
+            : SysString.GetEvent(reward.type == (int)Sys.ItemType.EventStory
+                ? Words.Ev_Text13
+                : had == OnlyOne ? Words.Ev_Text15
+                : Words.Ev_Text14) ?? "";
         m_labelNote.Text = (card != null, row) switch
         {
             (true, _) => (reached, ended) switch

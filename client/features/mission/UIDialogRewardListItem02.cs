@@ -23,24 +23,28 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
 
     /// <param name="max_event_ranking_prev">The best of these places.</param>
     /// <param name="nameID">The text behind points.</param>
-    public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev, RankingBorderInfoObject[]? rankingBorderInfoObject, int? nameID,
-        string tagName)
+    public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev,
+        RankingBorderInfoObject[]? rankingBorderInfoObject, int? nameID, string tagName)
     {
         int last = eventObject.max_event_ranking;
         m_medal.Object.Active = eventObject.event_ranking_reward_id <= Medals;
         m_medal.Name = $"Place_{Math.Clamp(eventObject.event_ranking_reward_id, 1, Medals)}";
-        m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel, last == max_event_ranking_prev ? $"{last}" : $"{max_event_ranking_prev}–{last}") ?? "";
-        long? border = rankingBorderInfoObject?.FirstOrDefault(one =>
-            (one.event_id, one.event_ranking_reward_id) == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
+        m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel,
+            last == max_event_ranking_prev ? $"{last}" : $"{max_event_ranking_prev}–{last}") ?? "";
+        long? border = rankingBorderInfoObject?.FirstOrDefault(one => (one.event_id, one.event_ranking_reward_id)
+            == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
         m_borderPoint.Text = border is { } points
-            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text(SysString.CreateSeparatedString(points) + SysString.GetEventUnitName(nameID)) : "–";
+            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text(SysString.CreateSeparatedString(points)
+                + SysString.GetEventUnitName(nameID))
+            : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];
         for (int i = 0; i < m_slot.Length; i++)
         {
             m_slot[i].m_panel.Active = i < rewards.Length;
             if (i >= rewards.Length) continue;
             var reward = rewards[i];
-            m_slot[i].m_reward.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), tagName);
+            m_slot[i].m_reward.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type,
+                reward.option_id), tagName);
             m_slot[i].m_item.Text =
                 $"{SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine)}\n{SysString.GetRewardCount(reward.type, reward.num, reward.option_id)}";
         }

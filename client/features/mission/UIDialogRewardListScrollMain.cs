@@ -10,7 +10,10 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogRewardListScrollMain : Component
 {
     /// <summary>What the dialog opens with; some events have no ranking, and an outing counts by its spots.</summary>
-    public enum RewardTab { None = -1, Point, Ranking, PointEtude, PointPetit, PointOutingMap, PointOutingTop, RankingOutingTop, Revival }
+    public enum RewardTab
+    {
+        None = -1, Point, Ranking, PointEtude, PointPetit, PointOutingMap, PointOutingTop, RankingOutingTop, Revival
+    }
 
     const string Item = "Prefab/UI/Event/DialogContL_Reward_Item0";
 
@@ -37,10 +40,15 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];
         if (m_started) return;
         m_started = true;
-        List(m_pointReward).OnStart(Item + "1", 0, tagName, (index, row) =>
-            row.Get<UIDialogRewardListItem01>()!.Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_unitNameID, m_tagName), null);
-        List(m_rankingReward).OnStart(Item + "2", 0, tagName, (index, row) => row.Get<UIDialogRewardListItem02>()!.Init(m_rankingRows[index],
-            index == 0 ? 1 : m_rankingRows[index - 1].max_event_ranking + 1, Body, m_unitNameID, m_tagName), null);
+        List(m_pointReward)
+            .OnStart(Item + "1", 0, tagName,
+                (index, row) => row.Get<UIDialogRewardListItem01>()!
+                    .Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_unitNameID, m_tagName), null);
+        List(m_rankingReward)
+            .OnStart(Item + "2", 0, tagName,
+                (index, row) => row.Get<UIDialogRewardListItem02>()!
+                    .Init(m_rankingRows[index], index == 0 ? 1 : m_rankingRows[index - 1].max_event_ranking + 1, Body,
+                        m_unitNameID, m_tagName), null);
         m_pointTab.SetDelegate(_ => Select(ranking: false));
         m_rankingTab.SetDelegate(_ => Select(ranking: true));
     }
@@ -49,7 +57,8 @@ public sealed class UIDialogRewardListScrollMain : Component
     public void Show(RewardTab tab, int? spot)
     {
         m_outing = Is(Sys.EventType.Outing);
-        bool ranked = tab is RewardTab.Point or RewardTab.Ranking or RewardTab.PointOutingTop or RewardTab.RankingOutingTop;
+        bool ranked = tab
+            is RewardTab.Point or RewardTab.Ranking or RewardTab.PointOutingTop or RewardTab.RankingOutingTop;
         m_pointTab.SetActive(ranked);
         m_rankingTab.SetActive(ranked);
         m_pointRows = Rows(spot);
@@ -70,7 +79,9 @@ public sealed class UIDialogRewardListScrollMain : Component
         {
             (true, true) => Words.Ev_Text11,
             (true, false) => Words.Ev_Title02_FlowText03,
-            (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1 ? Words.Ev_Text12 : Words.Ev_Text10,
+            (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
+                ? Words.Ev_Text12
+                : Words.Ev_Text10,
             _ => Words.Ev_Title01_FlowText02,
         });
     }
@@ -79,15 +90,20 @@ public sealed class UIDialogRewardListScrollMain : Component
     List<PointRow> Rows(int? spot)
     {
         var rows = SysMaster.GetOutingEventPointRewardObjectList(m_eventID) ?? [];
-        if (m_event is { } running && Sys.IsRevivalEvent(running.event_type) && SysMaster.GetEventRevivalObject(m_eventID) is { } encore)
-            foreach (var had in SysUser.GetOriginalEventRewardList(encore.original_event_id))
-                foreach (var row in rows) if (row.event_point_reward_id == had.event_point_reward_id) row.SetRevivalStringType(had.string_show_type);
+        if (m_event is { } running && Sys.IsRevivalEvent(running.event_type)
+            && SysMaster.GetEventRevivalObject(m_eventID) is { } encore)
+                foreach (var had in SysUser.GetOriginalEventRewardList(encore.original_event_id))
+                    foreach (var row in rows)
+                        if (row.event_point_reward_id == had.event_point_reward_id)
+                            row.SetRevivalStringType(had.string_show_type);
         if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
         // An outing's other spots are seen on its map; there, too, the round begins behind the last reward of the spot.
-        if (!m_outing || spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1) AddRound(rows, spot ?? 0);
+        if (!m_outing || spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1)
+            AddRound(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
         rows = [.. rows.Where(row => !IsReached(row)),
-            .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id).ThenByDescending(static row => row.min_event_point)];
+            .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id)
+                .ThenByDescending(static row => row.min_event_point)];
         if (spot != null && rows.Count > 0 && !IsReached(rows[0])) rows[0].SetLoopRewardPtFrag(true);
         return rows;
     }
@@ -97,8 +113,13 @@ public sealed class UIDialogRewardListScrollMain : Component
         if (rows.MaxBy(static row => row.min_event_point) is not { } last) return;
         var round = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? []).FindAll(row => row.spot_id == spot);
         int number = last.event_point_reward_id;
-        foreach (var (mark, index) in LoopRewards.Round(PointsAt(last), last.min_event_point, m_event?.loop_interval_point ?? 0, round.Count))
-            rows.Add(new() { event_id = m_eventID, spot_id = spot, event_point_reward_id = ++number, min_event_point = mark, reward = round[index].reward });
+        foreach (var (mark, index) in LoopRewards.Round(PointsAt(last), last.min_event_point,
+            m_event?.loop_interval_point ?? 0, round.Count))
+                rows.Add(new()
+                {
+                    event_id = m_eventID, spot_id = spot, event_point_reward_id = ++number, min_event_point = mark,
+                    reward = round[index].reward
+                });
     }
 
     bool IsReached(PointRow row) => PointsAt(row) >= row.min_event_point;

@@ -41,5 +41,6 @@ public sealed class TurningMessage : Component
     }
 
     /// <summary>The line has faded.</summary>
-    public void OnMassegeAnimetion() => m_label.Text = m_msgText.Length == 0 ? "" : m_msgText[++m_msgLineCount % m_msgText.Length];
+    public void OnMassegeAnimetion() =>
+        m_label.Text = m_msgText.Length == 0 ? "" : m_msgText[++m_msgLineCount % m_msgText.Length];
 }

@@ -18,27 +18,33 @@ public sealed class UIDialogRewardStatusMain : Component
     [Authored] EventCardPlace m_card = null!;
     [Authored] Sprite m_nameType = null!, m_levelGauge = null!;
     [Authored] Label m_nameAct = null!, m_name = null!, m_nameCaution = null!;
-    [Authored] Label m_getNum = null!, m_getText = null!, m_levelNum = null!, m_levelText = null!, m_trainingNum = null!, m_trainingText = null!;
+    [Authored] Label m_getNum = null!, m_getText = null!, m_levelNum = null!, m_levelText = null!,
+        m_trainingNum = null!, m_trainingText = null!;
     [Authored] CommonCardGauges m_trainingGauges = null!;
     [Authored] Label m_skillLv = null!, m_skillName = null!, m_skillText = null!;
 
     public void Setup(int event_id, Sys.AttrType? atty_type, string tagName)
     {
-        if (m_card.Show(event_id, tagName) is not { } trained || SysMaster.GetCardObject(trained.card_id) is not { } card) return;
+        if (m_card.Show(event_id, tagName) is not { } trained
+            || SysMaster.GetCardObject(trained.card_id) is not { } card)
+            return;
         m_nameType.Name = $"Icon_Type0{card.attr_type}";
         m_nameAct.Text = Sys.GetFixedString(m_nameAct, card.section_id) ?? "";
         m_name.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         m_nameCaution.Text = SysString.GetDialog(trained.get_flag == 1 ? Notice.Di_JoinedText01
             : Notice.Di_JoinedText02) ?? "";
 
-        long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0, have = Math.Min(need, SysUser.GetEventPoint(event_id));
+        long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0,
+            have = Math.Min(need, SysUser.GetEventPoint(event_id));
         m_getNum.Text = $"{have:#,0}/{need:#,0}";
         m_getText.Text = have < need
             ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(need - have)) : "";
 
         int most = SysMaster.GetEventCardMaxLevel(event_id);
         m_levelNum.Text = $"{trained.card_level}/{most}";
-        m_levelGauge.Filled = trained.card_level >= most ? 1 : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
+        m_levelGauge.Filled = trained.card_level >= most
+            ? 1
+            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
         m_levelText.Text = SysUser.Get_TRA_Level_string(trained.card_level, most, event_id, trained);
 
         m_trainingNum.Text = $"{trained.specialtraining}/{LastStage}";
@@ -47,8 +53,11 @@ public sealed class UIDialogRewardStatusMain : Component
 
         m_skillLv.Text = Sys.GetFixedString(m_skillLv, SysString.Level, trained.star_level) ?? "";
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
-        string effect = skill == null || atty_type is not { } attribute ? ""
-            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level), tagName);
+        string effect = skill == null || atty_type is not { } attribute
+            ? ""
+            : "\n"
+                + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level),
+                    tagName);
         (m_skillName.Text, m_skillText.Text) = skill == null ? ("", "")
             : (SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect, SysUser.Get_TRA_Star_string(trained));
     }

@@ -6,7 +6,8 @@ namespace Quorel.Features.Movie;
 [ScreenOf(AppSceneType.SceneType.Movie)]
 public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 {
-    public const string TagName = "Movie", MoviePath = "movie/op_movie.mp4", ScreenPath = "Prefab/3D/Movie/Movie_Screen";
+    public const string TagName = "Movie", MoviePath = "movie/op_movie.mp4",
+        ScreenPath = "Prefab/3D/Movie/Movie_Screen";
 
     MovieMain m_movieScreen = null!;
 
@@ -22,7 +23,8 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (args?.GetValueOrDefault(AppSceneDownloadMovie.NextScreenKey) is ScreenType next and not ScreenType.None_Top) NextScreen = next;
+        if (args?.GetValueOrDefault(AppSceneDownloadMovie.NextScreenKey) is ScreenType next and not ScreenType.None_Top)
+            NextScreen = next;
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

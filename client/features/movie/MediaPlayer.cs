@@ -29,6 +29,7 @@ public sealed class MediaPlayer : MoviePlayer
         Advance();
         if (Frame == null || Object.Above<UiRoot>() is not { } root) return;
         float size = Math.Min(root.ActiveWidth / Frame.Width, root.ActiveHeight / Frame.Height);
-        (m_picture.Width, m_picture.Height) = ((int)MathF.Round(Frame.Width * size), (int)MathF.Round(Frame.Height * size));
+        (m_picture.Width, m_picture.Height) = ((int)MathF.Round(Frame.Width * size),
+            (int)MathF.Round(Frame.Height * size));
     }
 }

@@ -24,7 +24,8 @@ public static class MoviePlayerUtils
 
     public static void MoviePause(SceneObject? thing) => Of(thing)?.Pause(true);
     public static void MovieRewind(SceneObject? thing) => Of(thing)?.Start();
-    public static bool MovieIsPlaying(SceneObject? thing) => Of(thing) is { State: MovieState.Playing, IsPaused: false };
+    public static bool MovieIsPlaying(SceneObject? thing) =>
+        Of(thing) is { State: MovieState.Playing, IsPaused: false };
     public static bool MovieIsPause(SceneObject? thing) => Of(thing) is { IsPaused: true };
     public static void StopMovieShow(SceneObject? thing) => Of(thing)?.Close();
 

@@ -11,16 +11,18 @@ namespace Quorel.Features.Outing;
 
 /// <summary>An afternoon off. The server has settled how it ends before anybody leaves; this shows it.</summary>
 [ScreenOf(AppSceneType.SceneType.OutingMain)]
-public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
-    Texts.D_EventPointName, Texts.D_LinkSkili,
-    Texts.D_Performance, Texts.D_Error)
+public sealed class AppSceneOutingMain()
+    : AppScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
+        Texts.D_EventPointName, Texts.D_LinkSkili, Texts.D_Performance, Texts.D_Error)
 {
     public const string TagName = "OutingMain", StartMaskPath = "DataAsset/OutingMain/StartMask/Startmask.asset",
         TalkAssetPath = "DataAsset/OutingMain/Talk/talk.asset";
-    const string MasterAssetPath = "DataAsset/OutingMain/Master/Outing_{0:000}.asset", CommonMasterAssetPath = "DataAsset/OutingMain/Master/Outing_000.asset";
+    const string MasterAssetPath = "DataAsset/OutingMain/Master/Outing_{0:000}.asset",
+        CommonMasterAssetPath = "DataAsset/OutingMain/Master/Outing_000.asset";
 
     /// <summary>What the scene is told.</summary>
-    const string DigestInfoKey = "digestInfo", GuestPlayerKey = "guestPlayerInfo", OutingClear = "outingClear", OutingFirstClear = "outingFirstClear";
+    const string DigestInfoKey = "digestInfo", GuestPlayerKey = "guestPlayerInfo", OutingClear = "outingClear",
+        OutingFirstClear = "outingFirstClear";
 
     /// <summary>"We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
@@ -44,11 +46,13 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     public SceneObject SpotStage { get; private set; } = null!;
     public SceneObject ResultStage { get; private set; } = null!;
 
-    static IEnumerable<SysSound.CueSheetInfo> Sheets => [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
+    static IEnumerable<SysSound.CueSheetInfo> Sheets =>
+        [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
 
-    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
-        AppSceneManager.Next(ScreenType.Acting_Outing_Game, (DigestInfoKey, info), (GuestPlayerKey, guest), (OutingClear, clear),
-            (OutingFirstClear, firstClear));
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
+        ItemEventInfoRootObject? firstClear) =>
+            AppSceneManager.Next(ScreenType.Acting_Outing_Game, (DigestInfoKey, info), (GuestPlayerKey, guest),
+                (OutingClear, clear), (OutingFirstClear, firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -66,16 +70,19 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     public override IEnumerator DownloadResource()
     {
         string master = string.Format(MasterAssetPath, EventData.OutingMapId);
-        SysDownload.Download(TagName, CommonMasterAssetPath, master, StartMaskPath, TalkAssetPath, $"DataAsset/{SkillLinkDataSet.Path}.asset",
-            $"DataAsset/{SkillEventDataSet.Path}.asset");
+        SysDownload.Download(TagName, CommonMasterAssetPath, master, StartMaskPath, TalkAssetPath,
+            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
         m_common.AddRange(Load<OutingDownloadAsset>(CommonMasterAssetPath)?.Of(OutingSpotType.Common) ?? []);
         m_own.AddRange(Load<OutingDownloadAsset>(master)?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
-        SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList).Select(static row => row.resourcePath), TagName);
-        SysDownload.Download(OutingCtrlManager.Paths.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path), TagName);
+        SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList)
+            .Select(static row => row.resourcePath), TagName);
+        SysDownload.Download(OutingCtrlManager.Paths.Append(LinkSkillCutIn.Path)
+            .Append(Friend.FriendDialogConfirm.Path), TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
-        SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
+        SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
+            $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
@@ -85,7 +92,8 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         do yield return null;
         while (AppResourceManager.IsDownload);
         // Two of the tables name templates.
-        SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath),
+        SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? [])
+            .Select(static row => row.filePath),
             .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
             .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? [])
                 .SelectMany(static row => row.Files()).Distinct(), .. VoiceFiles()], TagName);
@@ -95,31 +103,38 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     IEnumerable<string> VoiceFiles()
     {
         int[] charas = CharaIds;
-        return (Table<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? []).Where(row => row.charaNumber > 0 && row.charaNumber <= charas.Length)
-            .SelectMany(row => row.Files().Select(file =>
-                string.Format(System.Globalization.CultureInfo.InvariantCulture, file, charas[row.charaNumber - 1]))).Distinct();
+        return (Table<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? [])
+            .Where(row => row.charaNumber > 0 && row.charaNumber <= charas.Length)
+            .SelectMany(row => row.Files()
+                .Select(file => string.Format(System.Globalization.CultureInfo.InvariantCulture, file,
+                    charas[row.charaNumber - 1]))).Distinct();
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
 
     /// <summary>The spot's own table before the one that all have.</summary>
-    public T? Table<T>(Type type) where T : class => m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
-        ? Load<T>(row.resourcePath) : null;
+    public T? Table<T>(Type type) where T : class =>
+        m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
+            ? Load<T>(row.resourcePath)
+            : null;
 
     /// <summary>Sounds are numbered anew for the way home.</summary>
-    public TimelineSoundAsset? SoundsOf(bool result) => (result ? m_common : m_own)
-        .Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..] ? Load<TimelineSoundAsset>(row.resourcePath) : null;
+    public TimelineSoundAsset? SoundsOf(bool result) =>
+        (result ? m_common : m_own).Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..]
+            ? Load<TimelineSoundAsset>(row.resourcePath)
+            : null;
 
     public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in Sheets)
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
         var controls = Object.Add<OutingCtrlManager>();
         controls.CreateMask();
-        controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(StartMaskPath)?.startMaskDataList.Find(look =>
-            (int)look.season == EventData.SeasonId));
+        controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(StartMaskPath)?.startMaskDataList
+            .Find(look => (int)look.season == EventData.SeasonId));
         yield return null;
         foreach (var list in m_common.Concat(m_own))
         {
@@ -139,8 +154,10 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
             Type.UIPanel_Main => AppUIManager.CreateInstance(row.resourcePath, App.UI.Main, TagName),
             Type.UIPanel_3D => SpotStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
             Type.UIPanel_Footer => ResultStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
-            Type.SpotAll_Result => AppUIManager.CreateInstance(row.resourcePath, ResultStage.Named(row.parentPath) ?? ResultStage, TagName),
-            Type.Link_Spot or Type.Link_Obj or Type.Link_SdChr => AppUIManager.CreateInstance(row.resourcePath, SpotStage.Child(type.ToString())!, TagName),
+            Type.SpotAll_Result => AppUIManager.CreateInstance(row.resourcePath,
+                ResultStage.Named(row.parentPath) ?? ResultStage, TagName),
+            Type.Link_Spot or Type.Link_Obj or Type.Link_SdChr =>
+                AppUIManager.CreateInstance(row.resourcePath, SpotStage.Child(type.ToString())!, TagName),
             _ => null,
         };
         if (made == null) return;
@@ -174,7 +191,8 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         base.UnloadResource();
     }
 
-    public static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
+    public static void Sound(string cue) =>
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
 
     static AppCueSheet? Music => AppCueSheetManager.Instance?.getCueSheet(Song);
 

@@ -7,10 +7,13 @@ using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>The map of an outing event: four spots, the lesson at each, and the outing that leaves from one of them.</summary>
+/// <summary>
+/// The map of an outing event: four spots, the lesson at each, and the outing that leaves from one of them.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.OutingMap)]
-public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program, Texts.D_Performance,
-    Texts.OutingSpotSel)
+public sealed class AppSceneOutingMap()
+    : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program,
+        Texts.D_Performance, Texts.OutingSpotSel)
 {
     public const string TagName = "OutingMap";
     const string EventIdKey = "event_id", SpotIdKey = "spot_id";
@@ -28,16 +31,17 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
     public bool IsTutorial { get; private set; }
 
     /// <param name="spot_id">The spot to show first; without one, whichever matters most.</param>
-    public static void Open(int event_id, int? spot_id = null) => AppSceneManager.Next(ScreenType.Acting_OutingMap, (EventIdKey, event_id),
-        (SpotIdKey, spot_id));
+    public static void Open(int event_id, int? spot_id = null) =>
+        AppSceneManager.Next(ScreenType.Acting_OutingMap, (EventIdKey, event_id), (SpotIdKey, spot_id));
 
     /// <summary>Notes the map, at a spot, as a place on the way back.</summary>
-    public static void AddBackWithSpot(int event_id, int spot_id) => StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id),
-        ScreenType.Acting_OutingMap);
+    public static void AddBackWithSpot(int event_id, int spot_id) =>
+        StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id), ScreenType.Acting_OutingMap);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         SetInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0, args?.GetValueOrDefault(SpotIdKey) as int?);
-    public override void FromBack(int enumId) => SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
+    public override void FromBack(int enumId) =>
+        SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
     public override void FromJump(ScreenType screen) => SetInitData(0, null);
 
     void SetInitData(int event_id, int? spot_id)
@@ -47,7 +51,8 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
             .LastOrDefault(static one => one.event_type == (int)Sys.EventType.Outing);
         if (row == null) return;
         EventData = new(row);
-        IsTutorial = !EventData.IsEventEnd && OutingMapUtil.LoadAccessedEvent() < EventData.EventId && SysUser.GetEventPoint(EventData.EventId) == 0;
+        IsTutorial = !EventData.IsEventEnd && OutingMapUtil.LoadAccessedEvent() < EventData.EventId
+            && SysUser.GetEventPoint(EventData.EventId) == 0;
     }
 
     public override IEnumerator DownloadResource()
@@ -93,10 +98,12 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
         base.UnloadResource();
     }
 
-    public static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
+    public static void Sound(string cue) =>
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
 
     /// <summary>To cast an outing.</summary>
-    public void NextDigestTop(int program_id, int outing_id, int spot_id) => m_main!.Panel.Leave(() => AppSceneDigest.Open(program_id, outing_id, spot_id));
+    public void NextDigestTop(int program_id, int outing_id, int spot_id) =>
+        m_main!.Panel.Leave(() => AppSceneDigest.Open(program_id, outing_id, spot_id));
 
     /// <summary>To a spot's lesson. One that was left open is gone on with, or has to be given up first.</summary>
     public void NextLessonTop(int program_id, int lesson_id)
@@ -104,7 +111,9 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
         if (IsTutorial) AppSceneActing.OffCursorFilter();
         if (ActingUtil.ContinueObject is not { } waiting) Prepare();
         else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
-        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game, TagName);
+        else
+            ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare,
+                ActingUtil.Next_Acting_Lesson_Game, TagName);
 
         void Prepare() => m_main!.Panel.Leave(() =>
         {

@@ -16,7 +16,9 @@ public sealed class OutingCtrlBalloon : Component
             Face_AngerSmile2,
     }
 
-    /// <summary>How somebody speaks, with the gesture's number as the talk has it; and how the others stand by, a little on.</summary>
+    /// <summary>
+    /// How somebody speaks, with the gesture's number as the talk has it; and how the others stand by, a little on.
+    /// </summary>
     const string MotionClip = "Act_601_Arbeit_Speak_{0:000}", MotionWaitClip = "Act_001_Wait_001";
     const float Into = 0.3f;
 
@@ -43,17 +45,22 @@ public sealed class OutingCtrlBalloon : Component
     public void ConversationDecision(AppSceneOutingMain scene)
     {
         var cards = scene.CardIds[..^1].Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
-        var talks = Candidates(SysMaster.GetOutingSdTalkList(scene.EventData.EventId), [.. cards.Select(static card => card.bloom_group_id)])
+        var talks = Candidates(SysMaster.GetOutingSdTalkList(scene.EventData.EventId),
+            [.. cards.Select(static card => card.bloom_group_id)])
             .Where(static row => Random.Shared.Next(Whole) < row.talk_rate).ToList();
         if (talks.Count == 0) return;
         var row = talks[Random.Shared.Next(talks.Count)];
-        if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)?.Find(scene.EventData.OutingMapId,
-            row.talk_id) is not { } talk) return;
-        var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!, cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
-        m_lines = [(string.Format(MotionClip, talk.leftMotion), FaceOf(talk.leftFace)), (string.Format(MotionClip, talk.rightMotion), FaceOf(talk.rightFace))];
+        if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)
+            ?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk)
+            return;
+        var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!,
+            cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
+        m_lines = [(string.Format(MotionClip, talk.leftMotion), FaceOf(talk.leftFace)),
+            (string.Format(MotionClip, talk.rightMotion), FaceOf(talk.rightFace))];
         m_balloon[0].Set(left.chara_id, talk.leftTalk);
         m_balloon[1].Set(right.chara_id, talk.rightTalk);
-        (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (ColourOf(left), ColourOf(right));
+        (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (ColourOf(left),
+            ColourOf(right));
         int[] order = GetConversationCardList([.. scene.CardIds], left.card_id, right.card_id);
         for (int i = 0; i < scene.ResultFigures.Count; i++) AppSceneOutingMain.Wear(scene.ResultFigures[i], order[i]);
     }
@@ -71,12 +78,15 @@ public sealed class OutingCtrlBalloon : Component
         return [left, right, .. rest];
     }
 
-    /// <summary>The left one speaks, and after a while the other answers. After a tap the answer is simply there.</summary>
+    /// <summary>
+    /// The left one speaks, and after a while the other answers. After a tap the answer is simply there.
+    /// </summary>
     public IEnumerator StartConversation(List<SceneObject> figures, OutingMainTapArea tapArea)
     {
         bool tapped = false;
         tapArea.Enable(() => tapped = true);
-        foreach (var other in figures.Skip(m_lines.Length)) other.Get<CharactorSdScript>()!.ctrlActAnimator!.Play(MotionWaitClip, Into);
+        foreach (var other in figures.Skip(m_lines.Length))
+            other.Get<CharactorSdScript>()!.ctrlActAnimator!.Play(MotionWaitClip, Into);
         for (int i = 0; i < m_lines.Length; i++)
         {
             for (float time = 0; i > 0 && time < Pause && !tapped; time += AppTime.deltaTime) yield return null;
@@ -98,8 +108,13 @@ public sealed class OutingCtrlBalloon : Component
 
     /// <summary>That of the troupe; 0 for who has none.</summary>
     static int ColourOf(MCardObject card) =>
-        UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0)) is var troupe and not UICardIcon.Season.Others ? (int)troupe : 0;
+        UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0))
+            is var troupe and not UICardIcon.Season.Others
+            ? (int)troupe
+            : 0;
 
-    static string FaceOf(string face) => int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number) ? ((FaceType)number).ToString()
-        : nameof(FaceType.Face_Base);
+    static string FaceOf(string face) =>
+        int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number)
+            ? ((FaceType)number).ToString()
+            : nameof(FaceType.Face_Base);
 }

@@ -4,7 +4,9 @@ using System.Collections;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>A paper on which something is counted up, and then chests open one by one. A tap shows its last picture.</summary>
+/// <summary>
+/// A paper on which something is counted up, and then chests open one by one. A tap shows its last picture.
+/// </summary>
 public abstract class OutingCtrlBase : CommonAnimatorObject
 {
     /// <summary>The paper's height with chests, and without.</summary>

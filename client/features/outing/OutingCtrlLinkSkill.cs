@@ -8,7 +8,8 @@ public sealed class OutingCtrlLinkSkill
 {
     LinkSkillCutIn? m_links;
 
-    public void OnInit(DigestData.Info info, int[] cardIds) => m_links = LinkSkillCutIn.Create(info, cardIds, AppSceneOutingMain.TagName);
+    public void OnInit(DigestData.Info info, int[] cardIds) =>
+        m_links = LinkSkillCutIn.Create(info, cardIds, AppSceneOutingMain.TagName);
 
     public IEnumerator OnStart()
     {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>Over the stage: where we are, five stamps, and the buttons to hide all that and to skip the scene.</summary>
+/// <summary>
+/// Over the stage: where we are, five stamps, and the buttons to hide all that and to skip the scene.
+/// </summary>
 public sealed class OutingCtrlMain : Component
 {
     /// <summary>Seconds before the scene's end at which evening comes, and how long it takes.</summary>
@@ -59,7 +61,8 @@ public sealed class OutingCtrlMain : Component
         foreach (var part in m_part) part.Out(null, true);
     }
 
-    /// <param name="seconds">Of the scene, and where it is: stamps and evening keep its time, also on slow devices.</param>
+    /// <param name="seconds">Of the scene, and where it is: stamps and evening keep its time, also on slow
+    /// devices.</param>
     public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> now)
     {
         On();

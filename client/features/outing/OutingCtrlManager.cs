@@ -1,16 +1,18 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Everything that lies over an outing, for whoever leads through it. The scene makes it before the belts leave.</summary>
+/// <summary>
+/// Everything that lies over an outing, for whoever leads through it. The scene makes it before the belts leave.
+/// </summary>
 public sealed class OutingCtrlManager : Component
 {
     const string Tag = AppSceneOutingMain.TagName, Folder = "Prefab/UI/OutingMain/OutingMain";
-    public const string PathMain = Folder, PathStartMask = Folder + "_StartMask", PathResultClear = Folder + "_ResultClear",
-        PathResultFailure = Folder + "_ResultFailure",
-        PathCutIn = Folder + "_OutingCutin", PathResult = Folder + "_Result", PathBalloon = Folder + "_Balloon", PathResultEvEnd = Folder + "_Result2",
-            PathTapArea = Folder + "_TapArea";
+    public const string PathMain = Folder, PathStartMask = Folder + "_StartMask",
+        PathResultClear = Folder + "_ResultClear", PathResultFailure = Folder + "_ResultFailure",
+        PathCutIn = Folder + "_OutingCutin", PathResult = Folder + "_Result", PathBalloon = Folder + "_Balloon",
+        PathResultEvEnd = Folder + "_Result2", PathTapArea = Folder + "_TapArea";
 
-    public static readonly string[] Paths = [PathMain, PathStartMask, PathResultClear, PathResultFailure, PathCutIn, PathResult, PathBalloon, PathResultEvEnd,
-        PathTapArea];
+    public static readonly string[] Paths = [PathMain, PathStartMask, PathResultClear, PathResultFailure, PathCutIn,
+        PathResult, PathBalloon, PathResultEvEnd, PathTapArea];
 
     public OutingCtrlStartMask StartMask { get; private set; } = null!;
     public OutingCtrlMain CtrlMain { get; private set; } = null!;

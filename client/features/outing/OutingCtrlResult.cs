@@ -5,7 +5,9 @@ using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>While the event runs: stamps fly into the album of the spot, and then all spots are counted together.</summary>
+/// <summary>
+/// While the event runs: stamps fly into the album of the spot, and then all spots are counted together.
+/// </summary>
 public sealed class OutingCtrlResult : OutingCtrlBase
 {
     [Authored] OutingMainPoint m_spotPt = null!;
@@ -27,7 +29,8 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         // Who has helped, the dearest first.
         IEnumerable<string> Lines()
         {
-            long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0) + (points.boostSetPoint ?? 0);
+            long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
+                + (points.boostSetPoint ?? 0);
             if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(
                 $"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })

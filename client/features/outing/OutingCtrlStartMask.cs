@@ -26,8 +26,9 @@ public sealed class OutingCtrlStartMask : Component
     public void SetStartMask(StartMaskData? look)
     {
         if (look == null) return;
-        for (int i = 0; i < m_ctrlBelt.Length; i++) m_ctrlBelt[i].Show(i % 2 == 0 ? look.oddData : look.evenData, look.spriteLogo,
-            m_seasons[Math.Clamp((int)look.season, 1, m_seasons.Length) - 1]);
+        for (int i = 0; i < m_ctrlBelt.Length; i++)
+            m_ctrlBelt[i].Show(i % 2 == 0 ? look.oddData : look.evenData, look.spriteLogo,
+                m_seasons[Math.Clamp((int)look.season, 1, m_seasons.Length) - 1]);
     }
 
     /// <summary>What the afternoon is called, once nothing else has to be read.</summary>

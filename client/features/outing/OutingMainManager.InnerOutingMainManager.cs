@@ -3,11 +3,13 @@ namespace Quorel.Features.Outing;
 public sealed partial class OutingMainManager
 {
     /// <summary>
-    /// How an outing ends, and when its five stamps come. They follow the points: whoever has more than enough gets them sooner.
+    /// How an outing ends, and when its five stamps come. They follow the points: whoever has more than enough gets
+    /// them sooner.
     /// </summary>
     /// <param name="isAddACTLevel">From now on there are harder ones.</param>
     /// <param name="spotLength">Of the scene at the spot, in frames.</param>
-    public sealed record InnerOutingMainManager(long clearPoint, long totalPoint, bool isNewSpot, bool isAddACTLevel, int spotLength)
+    public sealed record InnerOutingMainManager(long clearPoint, long totalPoint, bool isNewSpot, bool isAddACTLevel,
+        int spotLength)
     {
         public const int maxGaugeCount = 5;
 
@@ -17,7 +19,10 @@ public sealed partial class OutingMainManager
         public bool IsClear => totalPoint >= clearPoint;
 
         /// <summary>Stamps that are glued on. On a bad day the last of them doesn't hold.</summary>
-        public int gaugeCount => IsClear ? maxGaugeCount : (int)Math.Clamp(totalPoint / Math.Max(1, clearPoint / maxGaugeCount), 0, maxGaugeCount - 1) + 1;
+        public int gaugeCount =>
+            IsClear
+                ? maxGaugeCount
+                : (int)Math.Clamp(totalPoint / Math.Max(1, clearPoint / maxGaugeCount), 0, maxGaugeCount - 1) + 1;
         public int Staying => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first one, and between two.</summary>
@@ -26,7 +31,8 @@ public sealed partial class OutingMainManager
         {
             get
             {
-                float time = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange) / (float)OutingMainTimeline.Rate;
+                float time = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange)
+                    / (float)OutingMainTimeline.Rate;
                 if (!IsClear) return Math.Max(0, time - 1) / gaugeCount;
                 float more = (float)totalPoint / Math.Max(1, clearPoint) * 100;
                 return time * (more < 110 ? 0.85f : more < 140 ? 0.7f : 0.5f) / gaugeCount;

@@ -11,7 +11,11 @@ namespace Quorel.Features.Outing;
 // What follows the way home: settled when the outing begins, and told one after the other.
 public sealed partial class OutingMainManager
 {
-    public enum State { ItemOver, EventPoint, EventReward, NewSpot, FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt, EndTouchScreen, Wait02, Wait05 }
+    public enum State
+    {
+        ItemOver, EventPoint, EventReward, NewSpot, FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt,
+        EndTouchScreen, Wait02, Wait05
+    }
 
     public enum NextSceneType { OutingMap, DigestUnitSel, LessonMain }
 
@@ -36,12 +40,15 @@ public sealed partial class OutingMainManager
         State.ItemOver => Over(),
         State.EventPoint => m_paper.In(m_outingCtrlManager.TapArea),
         State.EventReward => EventRewards(),
-        State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01, Notice.Di_Dialog_Act_Text01.Text(OutingMapUtil.NameIn(Info.BasicInfo.programId, Info.Digest.spot_id + 1))),
+        State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01,
+            Notice.Di_Dialog_Act_Text01.Text(OutingMapUtil.NameIn(Info.BasicInfo.programId, Info.Digest.spot_id + 1))),
         State.LvUpperLimit => Tell(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
-        State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
+        State.FirstClear =>
+            UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId,
-            SysString.GetD_Performance(SysMaster.GetProgramOutingObject(Info.Digest.Emergency!.Value.Program, Info.Digest.Emergency.Value.Id)?.outing_name_id ?? 0)),
+            SysString.GetD_Performance(SysMaster.GetProgramOutingObject(Info.Digest.Emergency!.Value.Program,
+                Info.Digest.Emergency.Value.Id)?.outing_name_id ?? 0)),
         State.EndTouchScreen => Tap(),
         State.Wait02 => Wait.Seconds(0.2f),
         _ => Wait.Seconds(0.5f),
@@ -58,13 +65,15 @@ public sealed partial class OutingMainManager
     /// <summary>What the points of the spot have brought.</summary>
     IEnumerator EventRewards()
     {
-        if (Info.EventInfo.eventReward?.item_event_info is not { } rewards || SysOption.GetOptionActivityNotice() != 1) yield break;
+        if (Info.EventInfo.eventReward?.item_event_info is not { } rewards || SysOption.GetOptionActivityNotice() != 1)
+            yield break;
         yield return SysDownload.Gained(rewards, Tag);
         foreach (var reward in rewards)
         {
             if (reward == null) continue;
             bool read = false;
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(EventText.Ev_Dialog_Title17.Text(), () => read = true, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(EventText.Ev_Dialog_Title17.Text(),
+                () => read = true, App.UI.Front, Tag);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
                 SysString.GetEventUnitName(Info.EventInfo.unit_name_id)),
                 Info.EventInfo.eventId, Info.Digest.spot_id, reward);
@@ -78,11 +87,16 @@ public sealed partial class OutingMainManager
         yield return UIDialogManager.Confirm(UIDialog.Icon.Info, title.Text(), text, Tag);
     }
 
-    /// <summary>To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map.</summary>
+    /// <summary>
+    /// To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map.
+    /// </summary>
     NextSceneType nextSceneDecision() =>
-        Info.Digest.Emergency != null || !m_innerOutingMainManager.IsClear
-            && SysUser.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { showing_flag: 1 } ? NextSceneType.DigestUnitSel
-        : ActingUtil.ContinueObject?.Program == Info.BasicInfo.programId ? NextSceneType.LessonMain : NextSceneType.OutingMap;
+        Info.Digest.Emergency != null
+            || !m_innerOutingMainManager.IsClear
+                && SysUser.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { showing_flag: 1 }
+            ? NextSceneType.DigestUnitSel
+            : ActingUtil.ContinueObject?.Program == Info.BasicInfo.programId ? NextSceneType.LessonMain
+            : NextSceneType.OutingMap;
 
     void nextScreen()
     {
@@ -90,8 +104,12 @@ public sealed partial class OutingMainManager
         switch (m_nextSceneType)
         {
             case NextSceneType.LessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
-            case NextSceneType.DigestUnitSel when Info.Digest.Emergency is { } extra: AppSceneDigest.Open(extra.Program, extra.Id, extra.Spot); break;
-            case NextSceneType.DigestUnitSel: AppSceneDigest.Open(Info.BasicInfo.programId, Info.BasicInfo.id, Info.Digest.spot_id); break;
+            case NextSceneType.DigestUnitSel when Info.Digest.Emergency is { } extra:
+                AppSceneDigest.Open(extra.Program, extra.Id, extra.Spot);
+                break;
+            case NextSceneType.DigestUnitSel:
+                AppSceneDigest.Open(Info.BasicInfo.programId, Info.BasicInfo.id, Info.Digest.spot_id);
+                break;
             default: AppSceneOutingMap.Open(Info.EventInfo.eventId, Info.Digest.spot_id); break;
         }
     }

@@ -5,7 +5,10 @@ using Part = Quorel.Features.Outing.OutingMainTimeline.Part;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>Leads through an outing: who helps whom, the scene at the spot with its five stamps, the way home, and what it has brought.</summary>
+/// <summary>
+/// Leads through an outing: who helps whom, the scene at the spot with its five stamps, the way home, and what it has
+/// brought.
+/// </summary>
 public sealed partial class OutingMainManager : Component
 {
     const string Tag = AppSceneOutingMain.TagName;
@@ -27,12 +30,16 @@ public sealed partial class OutingMainManager : Component
         controls.Create();
         yield return null;
         m_outingMainTimeline = Object.Add<OutingMainTimeline>();
-        string spot = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id), level = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
+        string spot = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id),
+            level = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
         controls.CtrlMain.OnInit(spot, controls.TapArea, m_outingMainTimeline.StopSpot);
-        for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();) yield return null;
+        for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();)
+            yield return null;
         bool opens = Info.Digest.isNewOutingSpot;
-        m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, opens, opens && Info.Digest.spot_id == (int)Sys.OutingSpot.Third
-            && SysMaster.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { add_outing_level: > 0 }, m_outingMainTimeline.SpotLength);
+        m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, opens,
+            opens && Info.Digest.spot_id == (int)Sys.OutingSpot.Third
+                && SysMaster.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id)
+                    is { add_outing_level: > 0 }, m_outingMainTimeline.SpotLength);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
         string where = level == "" ? spot : $"{spot}, {level}";
         controls.ResultClear.SetResult(where);
@@ -54,7 +61,8 @@ public sealed partial class OutingMainManager : Component
         yield return controls.StartMask.ShowLogo();
         AppSceneOutingMain.PlayMusic();
         Run(controls.StartMask.Leave());
-        controls.CtrlMain.OnStart(m_innerOutingMainManager, timeline.SpotLength / (float)OutingMainTimeline.Rate, () => timeline.SpotTime);
+        controls.CtrlMain.OnStart(m_innerOutingMainManager, timeline.SpotLength / (float)OutingMainTimeline.Rate,
+            () => timeline.SpotTime);
         yield return timeline.PlaySpot();
         controls.CtrlMain.OnEnd(m_innerOutingMainManager);
         yield return Wait.Seconds(0.5f);

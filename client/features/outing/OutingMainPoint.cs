@@ -19,7 +19,8 @@ public sealed class OutingMainPoint : Component
     Rolling Total => Rolling.Of(m_numPt);
     Rolling Gain => Rolling.Of(m_numPlusPt, "+{0:#,0}");
 
-    /// <param name="afterPoint">Whoever has as much as fits gets no more: then nothing runs, and the gain stays.</param>
+    /// <param name="afterPoint">Whoever has as much as fits gets no more: then nothing runs, and the gain
+    /// stays.</param>
     public void SetNumPt(long addPoint, long nowPoint, long afterPoint)
     {
         (m_afterPoint, m_grows) = (afterPoint, nowPoint != afterPoint);

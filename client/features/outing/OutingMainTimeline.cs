@@ -9,7 +9,10 @@ namespace Quorel.Features.Outing;
 /// <summary>The timelines of an outing: the spot's own, and those of the way home, which all share.</summary>
 public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
 {
-    public enum Part { Appearance = 0, Clear = 1, Failure = 2, Conversation = 3, ClearWaitRoop = 10, FailureWaitRoop = 20 }
+    public enum Part
+    {
+        Appearance = 0, Clear = 1, Failure = 2, Conversation = 3, ClearWaitRoop = 10, FailureWaitRoop = 20
+    }
 
     readonly Dictionary<Part, DirectorHelperManager> m_parts = [];
     AppSceneOutingMain m_scene = null!;
@@ -22,7 +25,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     /// <summary>How far the scene at the spot is, in seconds.</summary>
     public float SpotTime => (float)m_directorSpot.VirtualTime;
 
-    const string SpotTimelineAsset = "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
+    const string SpotTimelineAsset =
+        "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
 
     /// <summary>Sets everything up; the spot rests on its first frame.</summary>
     public IEnumerator OnInit(AppSceneOutingMain scene, SceneObject linkBalloon)
@@ -33,7 +37,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         FollowFigures();
         AddEmoIconData(scene.Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
         AddSoundData(scene.SoundsOf(result: false), new PerformanceTimelineCueSound());
-        if (scene.Table<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices) AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());
+        if (scene.Table<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)
+            AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());
         AddMessageInfoData(scene.Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
         AddMessageData(scene.Table<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
@@ -52,7 +57,9 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     DirectorHelperManager Make(int map_id, string part)
     {
         var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
-        if (DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName) is { } director) manager.Add(director);
+        if (DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName)
+            is { } director)
+            manager.Add(director);
         return manager;
     }
 

@@ -10,7 +10,8 @@ public sealed class OutingMapActData
         var outing = SysMaster.GetProgramOutingObject(ProgramId, OutingId);
         (OutingType, NameId) = ((Sys.OutingType)(outing?.outing_type ?? 0), outing?.outing_name_id ?? 0);
         LimitDate = data.IsEventEnd ? data.EndDate : data.EventEndDate;
-        if (!data.IsEventEnd && SysRequest.StringToDate(own.outing_limited_date!) is var limit && limit < LimitDate) LimitDate = limit;
+        if (!data.IsEventEnd && SysRequest.StringToDate(own.outing_limited_date!) is var limit && limit < LimitDate)
+            LimitDate = limit;
     }
 
     public int ProgramId { get; }

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>The map itself: four stamps, the trail that is sewn from one to the next, and an arrow that hops to the chosen one.</summary>
+/// <summary>
+/// The map itself: four stamps, the trail that is sewn from one to the next, and an arrow that hops to the chosen one.
+/// </summary>
 public sealed class OutingMapControl3D : Component
 {
     const float HopTime = 0.25f, HopHeight = 60;
@@ -26,11 +28,13 @@ public sealed class OutingMapControl3D : Component
         App.Assert(m_linkSpot.Length == spots.Count, "linkSpotとおでかけ先情報の数が合いません");
         m_spots = [.. m_linkSpot.Take(spots.Count).Select((link, i) =>
         {
-            var spot = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Spot, link, AppSceneOutingMap.TagName).First<OutingMapSpot>()!;
+            var spot = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Spot, link,
+                AppSceneOutingMap.TagName).First<OutingMapSpot>()!;
             spot.Init(data, spots.GetSpotDataBy(i + 1)!, Select);
             return spot;
         })];
-        for (int i = 0; i < m_trail.Length; i++) m_trail[i].Restart(m_spots[i + 1].Data.IsOpenWithoutNew ? "On" : "Off");
+        for (int i = 0; i < m_trail.Length; i++)
+            m_trail[i].Restart(m_spots[i + 1].Data.IsOpenWithoutNew ? "On" : "Off");
         var first = spots.GetDefaultSelectSpotData(asked);
         Select(Array.Find(m_spots, spot => spot.Data == first) ?? m_spots[0]);
     }

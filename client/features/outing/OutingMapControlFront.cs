@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>A belt in the season's colour runs across, and a pigeon that wanted to sit on it runs along, backwards.</summary>
+/// <summary>
+/// A belt in the season's colour runs across, and a pigeon that wanted to sit on it runs along, backwards.
+/// </summary>
 public sealed class OutingMapControlFront : Component
 {
     [Authored, Plays("InOut")] Animator m_ctrlCutin = null!;

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>The panel beside the map: what there is at the chosen spot. Another one while the event runs than after it.</summary>
+/// <summary>
+/// The panel beside the map: what there is at the chosen spot. Another one while the event runs than after it.
+/// </summary>
 public sealed class OutingMapControlMain : ScreenPage
 {
     [Authored, Plays("On", "Turn")] Animator m_page = null!;
@@ -24,7 +26,8 @@ public sealed class OutingMapControlMain : ScreenPage
     {
         int number = (int)spot.OutingSpot;
         m_page.Restart("Turn");
-        (m_spotName.Text, m_spotWay.Text) = (OutingMapUtil.NameOf(m_data.OutingMapId, number), OutingMapUtil.WayOf(m_data.OutingMapId, number));
+        (m_spotName.Text, m_spotWay.Text) = (OutingMapUtil.NameOf(m_data.OutingMapId, number),
+            OutingMapUtil.WayOf(m_data.OutingMapId, number));
         CurrentSelect.SetSpotData(spot);
     }
 }

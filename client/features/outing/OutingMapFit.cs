@@ -1,6 +1,9 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>In upright windows the map is as wide as the window, and the panel of a spot stands below it, as large as there is room.</summary>
+/// <summary>
+/// In upright windows the map is as wide as the window, and the panel of a spot stands below it, as large as there is
+/// room.
+/// </summary>
 public sealed class OutingMapFit : WindowFit
 {
     /// <summary>What lies between the parts.</summary>
@@ -15,13 +18,14 @@ public sealed class OutingMapFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float map = width / (Right - Left), top = height / 2 - PageFrame.Above - Gap, middle = top - (Top - Bottom) * map - Gap,
-            bottom = -height / 2 + PageFrame.Below + Gap;
+        float map = width / (Right - Left), top = height / 2 - PageFrame.Above - Gap,
+            middle = top - (Top - Bottom) * map - Gap, bottom = -height / 2 + PageFrame.Below + Gap;
         float panel = Math.Min(Math.Min((middle - bottom) / PanelHeight, (width - 2 * Gap) / PanelWidth), Largest);
         bool below = panel >= 1;
         float size = !below ? 1 : m_isPanel ? panel : map;
         Object.Size = new(size, size, 1);
-        if (m_isPanel) Object.Place = below ? new(-width / 2, (middle + bottom) / 2, 0) : new(-PanelWidth / 2 - 20, 3, 0);
+        if (m_isPanel)
+            Object.Place = below ? new(-width / 2, (middle + bottom) / 2, 0) : new(-PanelWidth / 2 - 20, 3, 0);
         else Object.Place = below ? new(-(Left + Right) / 2 * map, top - Top * map, 0) : default;
     }
 }

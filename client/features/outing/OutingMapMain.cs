@@ -27,8 +27,10 @@ public sealed class OutingMapMain
             ? EventText.Ev_Title03_FlowText02.Text() : Words.Ot_Title01_FlowText01.Text(),
             (data.IsEventEnd ? Words.Ot_Title01_FlowText05 : Words.Ot_Title01_FlowText02).Text(), data.IsEventEnd ? null
             : Words.Ot_Title01_FlowText03.Text());
-        m_map = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId), App.UI.D3D, Tag).First<OutingMapControl3D>()!;
-        Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag, ScreenType.Acting_Main);
+        m_map = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId),
+            App.UI.D3D, Tag).First<OutingMapControl3D>()!;
+        Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag,
+            ScreenType.Acting_Main);
         Panel.Init(data);
         m_map.OnClickSpot = Panel.SetSpotData;
         m_map.Init(data, OutingMapSpotData.CreateCollection(data), spot_id);
@@ -44,8 +46,8 @@ public sealed class OutingMapMain
         if (tutorial)
         {
             OutingMapUtil.SaveAccessedEvent(m_data.EventId);
-            TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.Outing_Lesson_1, static () =>
-                TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.OutingLesson, null));
+            TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.Outing_Lesson_1,
+                static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.OutingLesson, null));
         }
         else if (!m_data.IsEventEnd && m_map.Newest is { IsNew: true } spot) yield return Release(spot);
     }
@@ -54,10 +56,12 @@ public sealed class OutingMapMain
     IEnumerator Release(OutingMapSpotData spot)
     {
         Api.Outing.Open.Response.Main? opened = null;
-        SysRequestOuting.Open(m_data.EventId, (int)spot.OutingSpot, SysRequest.Then(Calls.OutingOpen, answer => opened = answer));
+        SysRequestOuting.Open(m_data.EventId, (int)spot.OutingSpot,
+            SysRequest.Then(Calls.OutingOpen, answer => opened = answer));
         while (opened == null) yield return null;
         AppUICollider.On();
-        var belt = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag).First<OutingMapControlFront>()!;
+        var belt = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front,
+            Tag).First<OutingMapControlFront>()!;
         yield return belt.Cutin(m_data.SeasonId);
         belt.Object.Discard();
         AppUICollider.Off();

@@ -8,7 +8,8 @@ public static class OutingMapResourceManager
 {
     const string Folder = "Prefab/UI/OutingSpotSel/", World = "Prefab/3D/OutingSpotSel/";
 
-    public const string Path_OutingSpotSel = Folder + "OutingSpotSel", Path_OutingSpotSel_ReleaseCutin = Folder + "OutingSpotSel_ReleaseCutin",
+    public const string Path_OutingSpotSel = Folder + "OutingSpotSel",
+        Path_OutingSpotSel_ReleaseCutin = Folder + "OutingSpotSel_ReleaseCutin",
         Path_OutingSpotSel_Spot = World + "OutingSpotSel_Spot";
 
     public static string Path_OutingSpotSel_Map(int map_id) => $"{World}OutingSpotSel_Map{map_id:000}";

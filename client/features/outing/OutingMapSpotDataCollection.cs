@@ -13,11 +13,13 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData data, List<Ou
     /// <param name="asked">The spot that another screen names.</param>
     public OutingMapSpotData GetDefaultSelectSpotData(int? asked) =>
         GetSpotDataBy(asked ?? 0)
-        ?? (data.IsEventEnd ? spots[0] : null)
-        ?? spots.Find(static spot => spot.IsAct)
-        ?? spots.Find(static spot => spot.Lesson is { } lesson && Departures.ActingUtil.ContinueObject == (lesson.ProgramId, lesson.LessonId))
-        ?? (GetNewestSpotData() is { IsClear: false } newest ? newest : null)
-        ?? (OutingMapUtil.LoadSelectedSpot() is var saved && OutingMapUtil.GetEventIdFrom(saved) == data.EventId
-            ? GetSpotDataBy(OutingMapUtil.GetSpotIdFrom(saved)) : null)
-        ?? spots[0];
+            ?? (data.IsEventEnd ? spots[0] : null)
+                ?? spots.Find(static spot => spot.IsAct)
+                    ?? spots.Find(static spot => spot.Lesson is { } lesson
+                        && Departures.ActingUtil.ContinueObject == (lesson.ProgramId, lesson.LessonId))
+                        ?? (GetNewestSpotData() is { IsClear: false } newest ? newest : null)
+                            ?? (OutingMapUtil.LoadSelectedSpot() is var saved
+                                && OutingMapUtil.GetEventIdFrom(saved) == data.EventId
+                                ? GetSpotDataBy(OutingMapUtil.GetSpotIdFrom(saved))
+                                : null) ?? spots[0];
 }

@@ -27,7 +27,8 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     {
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
-        if (act.OccuredSpot is not { } other || (int)other == spot) Page.NextDigestTop(act.ProgramId, act.OutingId, spot);
+        if (act.OccuredSpot is not { } other || (int)other == spot)
+            Page.NextDigestTop(act.ProgramId, act.OutingId, spot);
         else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)other, SysRequest.Then(() =>
         {
             var fresh = new OutingMapActData(m_data);

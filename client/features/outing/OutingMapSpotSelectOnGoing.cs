@@ -16,11 +16,13 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         m_btnLesson.SetDelegate(_ => GoToLesson());
         m_btnActPrep.SetDelegate(_ =>
         {
-            if (CurrentSpotData is { IsAct: true, Act: { } act }) Page.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
+            if (CurrentSpotData is { IsAct: true, Act: { } act })
+                Page.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
         });
         m_btnDetail.SetDelegate(_ =>
         {
-            if (CurrentSpotData.Lesson is { } lesson) OutingMapDialogManager.InLessonPartnerDialog(lesson.ProgramId, lesson.LessonId);
+            if (CurrentSpotData.Lesson is { } lesson)
+                OutingMapDialogManager.InLessonPartnerDialog(lesson.ProgramId, lesson.LessonId);
         });
     }
 
@@ -30,7 +32,8 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         (m_onOpen.Active, m_onClose.Active) = (spot.IsOpen, !spot.IsOpen);
         m_howToOpen.Text = Words.Ot_Dialog_Text02.Text((int)spot.OutingSpot, (int)spot.OutingSpot - 1);
         m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active = spot.Lesson != null;
-        if (spot.Lesson is { } lesson) m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);
+        if (spot.Lesson is { } lesson)
+            m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);
         ShowAct();
     }
 
@@ -46,6 +49,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         if (!goes || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
         m_actType.Text = Words.Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
-        TimeLeft.Show(m_actTime, act.LimitDate, static left => $"{(int)left.TotalMinutes:000}:{left.Seconds:00}", ShowAct);
+        TimeLeft.Show(m_actTime, act.LimitDate, static left => $"{(int)left.TotalMinutes:000}:{left.Seconds:00}",
+            ShowAct);
     }
 }

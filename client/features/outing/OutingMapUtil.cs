@@ -3,7 +3,8 @@ namespace Quorel.Features.Outing;
 /// <summary>What the map of outings remembers, and how it speaks of spots.</summary>
 public static class OutingMapUtil
 {
-    const string KeySelctedOutingSpot = "OutingMap_SelectedOutingSpot", KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
+    const string KeySelctedOutingSpot = "OutingMap_SelectedOutingSpot",
+        KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
     const int EventIdShift = 100, DefaultEventSpotID = 0, DefaultEventID = 0;
 
     /// <summary>Numbers of texts: a map has ten of each.</summary>
@@ -15,7 +16,8 @@ public static class OutingMapUtil
     public static int GetSpotIdFrom(int eventSpotId) => eventSpotId % EventIdShift;
 
     /// <summary>The spot of the lesson that was begun last.</summary>
-    public static void SaveSelectedSpot(int event_id, int spot_id) => Save(KeySelctedOutingSpot, GetEventSpotID(event_id, spot_id));
+    public static void SaveSelectedSpot(int event_id, int spot_id) =>
+        Save(KeySelctedOutingSpot, GetEventSpotID(event_id, spot_id));
     public static int LoadSelectedSpot() => AppSaveDataManager.GetInt(KeySelctedOutingSpot, DefaultEventSpotID);
 
     /// <summary>The last event whose map was explained.</summary>
@@ -27,7 +29,8 @@ public static class OutingMapUtil
     public static string WayOf(int map_id, int spot_id) => SysString.GetEvent(Ways + map_id * OfMap + spot_id) ?? "";
 
     /// <summary>The same for whoever knows only the event's board.</summary>
-    public static string NameIn(int program_id, int spot_id) => NameOf(SysMaster.GetEventObject(program_id)?.outing_map_id ?? 0, spot_id);
+    public static string NameIn(int program_id, int spot_id) =>
+        NameOf(SysMaster.GetEventObject(program_id)?.outing_map_id ?? 0, spot_id);
 
     /// <summary>"Normal"; nothing for an outing that is always open.</summary>
     public static string LevelOf(Sys.OutingType type) => type switch

@@ -5,8 +5,8 @@ public sealed class OutingTalkAsset
 {
     public List<OutingTalkData> allOutingTalkDataList = [];
 
-    public TalkData? Find(int map_id, int talk_id) => allOutingTalkDataList.Find(one => one.outingMadId == map_id)?.talkDataList.Find(talk =>
-        talk.talkId == talk_id);
+    public TalkData? Find(int map_id, int talk_id) =>
+        allOutingTalkDataList.Find(one => one.outingMadId == map_id)?.talkDataList.Find(talk => talk.talkId == talk_id);
 }
 
 public sealed class OutingTalkData

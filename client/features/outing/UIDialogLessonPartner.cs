@@ -43,7 +43,8 @@ public sealed class UIDialogLessonPartnerMain : Component
             m_partner[i].Active = i < partners.Length;
             if (i >= partners.Length) continue;
             m_partner[i].Place = m_partner[i].Place with { X = (i - (partners.Length - 1) / 2f) * Apart };
-            m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(partners[i].pre_filename, partners[i].post_filename), tagName);
+            m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(partners[i].pre_filename,
+                partners[i].post_filename), tagName);
             m_name[i].Text = SysString.GetCharaFirstName(partners[i].pre_filename % 100) ?? "";
             m_charaIconClass[i].Object.Active = partners[i].position_no != null;
             m_charaIconClass[i].Name = m_iconClass.Name;

@@ -5,8 +5,8 @@ namespace Quorel.Features.Present;
 /// <summary>Everything that waits for the player, and what he has received so far.</summary>
 [ScreenOf(AppSceneType.SceneType.Present)]
 public sealed class AppScenePresent()
-    : AppScene<AppScenePresent>(TagName, FixedStringAppCategory.ID.Present, FixedStringAppCategory.ID.D_Music, FixedStringAppCategory.ID.Event,
-        FixedStringAppCategory.ID.D_Event)
+    : AppScene<AppScenePresent>(TagName, FixedStringAppCategory.ID.Present, FixedStringAppCategory.ID.D_Music,
+        FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_Event)
 {
     public const string TagName = "Present";
     const string Place = "lost-property";
@@ -17,8 +17,8 @@ public sealed class AppScenePresent()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(PresentMain.Path, Place, TagName);
-        SysDownload.Download(TagName, PresentItemMain.Path, UIDialogPresentListFilterBtnItem.Path, UIDialogPresentHistoryFilterBtnItem.Path,
-            Mission.UIDialogReceiveMany.Path);
+        SysDownload.Download(TagName, PresentItemMain.Path, UIDialogPresentListFilterBtnItem.Path,
+            UIDialogPresentHistoryFilterBtnItem.Path, Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
         for (var box = m_data.UpdateBox(); box.MoveNext();) yield return null;
     }

@@ -4,12 +4,15 @@ using System.Globalization;
 
 namespace Quorel.Features.Present;
 
-/// <summary>The presents that wait, and those that were received: both as the server has them, the latest first.</summary>
+/// <summary>
+/// The presents that wait, and those that were received: both as the server has them, the latest first.
+/// </summary>
 public sealed class PresentData
 {
     /// <param name="presentId">0 when it was received.</param>
     /// <param name="remainDate">When it expires; null for never.</param>
-    public sealed record ItemData(long presentId, int itemType, int? optionId, int num, string message, DateTime getDate, DateTime? remainDate, bool newFlg);
+    public sealed record ItemData(long presentId, int itemType, int? optionId, int num, string message,
+        DateTime getDate, DateTime? remainDate, bool newFlg);
 
     public List<ItemData> Box { get; private set; } = [];
 
@@ -26,9 +29,11 @@ public sealed class PresentData
         SysRequestBox.List(SysRequest.Then(Calls.BoxList, answer => list = answer));
         while (list == null) yield return null;
         Expired = list.expired_list ?? [];
-        Box = [.. (list.u_box ?? []).Select(static row => new ItemData(row.box_no, row.type,
-            row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
-        SysDownload.Download(Pictures(Box).Concat(Expired.Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
+        Box = [.. (list.u_box ?? [])
+            .Select(static row => new ItemData(row.box_no, row.type, row.option_id, row.num, row.message ?? "",
+                Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
+        SysDownload.Download(Pictures(Box)
+            .Concat(Expired.Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
             AppScenePresent.TagName);
     }
 
@@ -38,8 +43,9 @@ public sealed class PresentData
         if (History != null) then();
         else SysRequestBox.History(SysRequest.Then(Calls.BoxHistory, answer =>
         {
-            History = [.. (answer.u_box_history ?? []).Select(static row =>
-                new ItemData(0, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, null, false))];
+            History = [.. (answer.u_box_history ?? [])
+                .Select(static row => new ItemData(0, row.type, row.option_id, row.num, row.message ?? "",
+                    Read(row.in_date) ?? default, null, false))];
             SysDownload.Then(owner, AppScenePresent.TagName, Pictures(History), then, then);
         }));
     }
@@ -52,7 +58,9 @@ public sealed class PresentData
     }
 
     static IEnumerable<string> Pictures(List<ItemData> presents) =>
-        presents.Select(static present => SysPath.GetIcon(present.itemType, present.optionId)).Where(static path => path != "").Distinct();
+        presents.Select(static present => SysPath.GetIcon(present.itemType, present.optionId))
+            .Where(static path => path != "").Distinct();
 
-    static DateTime? Read(string? date) => DateTime.TryParse(date, CultureInfo.InvariantCulture, out var time) ? time : null;
+    static DateTime? Read(string? date) =>
+        DateTime.TryParse(date, CultureInfo.InvariantCulture, out var time) ? time : null;
 }

@@ -10,14 +10,20 @@ public static class PresentDialogManager
     const string Tag = AppScenePresent.TagName;
 
     public static ItemEventInfoObject[] Rewards(BoxItemListObject[] list) =>
-        [.. list.Select(static one => new ItemEventInfoObject { type = one.type, num = one.num, option_id = one.option_id })];
+        [.. list.Select(static one => new ItemEventInfoObject
+        {
+            type = one.type, num = one.num, option_id = one.option_id
+        })];
 
     public static UIDialog RewardGet(ItemEventInfoObject reward) =>
-        UIDialogManager.CreateReward(Words.Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null, App.UI.Front, Tag).InOnce();
+        UIDialogManager.CreateReward(Words.Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null,
+            App.UI.Front, Tag).InOnce();
 
-    public static UIDialog RewardAll(ItemEventInfoObject[] rewards) => Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
+    public static UIDialog RewardAll(ItemEventInfoObject[] rewards) =>
+        Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
 
-    public static UIDialog Expired(BoxItemListObject[] list) => Listed(UIDialog.Icon.Caution, Words.Pr_Dialog_Title06, Words.Pr_Dialog_Text8, Rewards(list));
+    public static UIDialog Expired(BoxItemListObject[] list) =>
+        Listed(UIDialog.Icon.Caution, Words.Pr_Dialog_Title06, Words.Pr_Dialog_Text8, Rewards(list));
 
     static UIDialog Listed(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] things)
     {
@@ -33,12 +39,15 @@ public static class PresentDialogManager
     {
         Sys.ItemType.FreeDiamond => LimitDiamond(move),
         Sys.ItemType.FriendPoint => LimitFriendPoint(move),
-        Sys.ItemType.Card or Sys.ItemType.TrainingCard => (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(one!.option_id ?? 0)?.chara_type
-            is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers ? LimitCardStock(move) : LimitCard(move),
+        Sys.ItemType.Card or Sys.ItemType.TrainingCard => (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(one!.option_id
+            ?? 0)?.chara_type is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers
+            ? LimitCardStock(move)
+            : LimitCard(move),
         _ => LimitAll(),
     };
 
-    static UIDialog LimitAll() => UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Pr_Dialog_Title05.Text(), Words.Pr_Dialog_Text7.Text(), Tag);
+    static UIDialog LimitAll() =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Pr_Dialog_Title05.Text(), Words.Pr_Dialog_Text7.Text(), Tag);
 
     static UIDialog LimitDiamond(Action<ScreenType> move) =>
         Limit(Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, Words.Pr_Scout.Text(), ScreenType.Scout_Top, move);
@@ -56,11 +65,14 @@ public static class PresentDialogManager
         string? title = Words.Pr_Dialog_Title02.Text();
         Press members = new(Common.ToMember.Text(), () => move(ScreenType.Member_Top));
         if (SysUser.CardCountMax >= Sys.CardListCountMax)
-            return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(), new(SysString.Close), members, Tag);
-        return UIDialogManager.Open(UIDialog.Icon.Caution, title, Words.Pr_Dialog_Text4.Text(), UIDialog.Button.S_Mi_Po_Po, [new(SysString.Close),
-            members, new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
+            return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
+                new(SysString.Close), members, Tag);
+        return UIDialogManager.Open(UIDialog.Icon.Caution, title, Words.Pr_Dialog_Text4.Text(),
+            UIDialog.Button.S_Mi_Po_Po,
+            [new(SysString.Close), members, new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
     }
 
     static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move) =>
-        UIDialogManager.Offer(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close), new(way, () => move(place)), Tag);
+        UIDialogManager.Offer(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close),
+            new(way, () => move(place)), Tag);
 }

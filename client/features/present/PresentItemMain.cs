@@ -14,8 +14,10 @@ public sealed class PresentItemMain : Component
 
     public void Change(PresentData.ItemData data)
     {
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(data.itemType, data.optionId), AppScenePresent.TagName);
-        (m_name.Text, m_msg.Text) = (SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' '), data.message);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(data.itemType, data.optionId),
+            AppScenePresent.TagName);
+        (m_name.Text, m_msg.Text) = (SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' '),
+            data.message);
         m_iconNew.Active = data.newFlg;
         m_btn.Object.Active = data.presentId > 0;
         m_btn.SetDelegate(_ => PresentMain.Instance!.Receive([data]));
@@ -31,7 +33,9 @@ public sealed class PresentItemMain : Component
     /// <summary>In the largest unit that has one; the last minute counts as one.</summary>
     static string Left(TimeSpan left)
     {
-        var (number, unit) = left.Days > 0 ? (left.Days, SysString.UnitDay) : left.Hours > 0 ? (left.Hours, SysString.UnitHour)
+        var (number, unit) = left.Days > 0
+            ? (left.Days, SysString.UnitDay)
+            : left.Hours > 0 ? (left.Hours, SysString.UnitHour)
             : (Math.Max(1, left.Minutes), SysString.UnitMinite);
         return Words.Pr_InfoSet02.Text(number, unit);
     }

@@ -23,7 +23,9 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     [Authored] Label m_count = null!, m_text = null!;
     [Authored] CommonButton m_btnAll = null!;
 
-    /// <summary>Presents for which there was no room. The others go first, or those would keep them in the box.</summary>
+    /// <summary>
+    /// Presents for which there was no room. The others go first, or those would keep them in the box.
+    /// </summary>
     readonly HashSet<long> m_refused = [];
 
     PresentData m_data = null!;
@@ -32,8 +34,8 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     public void Init(PresentData data)
     {
         m_data = data;
-        StaticMenu.Instance?.SetTitleBarText(Words.Pr_Title01.Text(), Words.Pr_Title01_FlowText01.Text(), Words.Pr_Title01_FlowText02.Text(),
-            Words.Pr_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Pr_Title01.Text(), Words.Pr_Title01_FlowText01.Text(),
+            Words.Pr_Title01_FlowText02.Text(), Words.Pr_Title01_FlowText03.Text());
         m_page.Show(Words.Pr_ManagerText.Text());
         m_list.SetUp();
         m_tab.SelectOneButton(0);
@@ -50,7 +52,8 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
             m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
             Refresh(fromTop: true);
         });
-        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refused.Contains(one.presentId)).Take(AtOnce)]));
+        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refused.Contains(one.presentId))
+            .Take(AtOnce)]));
         m_page.In(() =>
         {
             m_page.Say(Cue);
@@ -73,7 +76,9 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_data.Box.Count} / {Room}";
         m_text.Text = (m_isHistory ? Words.Pr_Text02 : Words.Pr_Text01).Text();
         m_sort.SetLabel(m_list.Filter.Name);
-        m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
+        m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
+            ? CommonSortButtonSet.ArrowType.Up
+            : CommonSortButtonSet.ArrowType.Down);
         m_tab.PopSetActive(0, m_data.Box.Count > 0);
         m_tab.PopSetNum(0, Math.Min(m_data.Box.Count, 99));
         m_btnAll.Object.Active = !m_isHistory;
@@ -84,17 +89,20 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     public void Receive(PresentData.ItemData[] presents)
     {
         long[] asked = [.. presents.Select(static one => one.presentId)];
-        if (asked.Length > 0) SysRequestBox.Get(asked, SysRequest.Then(Calls.BoxGet, answer => Run(Received(asked, answer))));
+        if (asked.Length > 0)
+            SysRequestBox.Get(asked, SysRequest.Then(Calls.BoxGet, answer => Run(Received(asked, answer))));
     }
 
     /// <summary>What came, what found no room, and what had expired, one after another.</summary>
     IEnumerator Received(long[] asked, Api.Box.Get.Response.Main answer)
     {
         bool single = asked.Length == 1;
-        BoxItemListObject[] got = answer.get_list ?? [], refused = answer.failure_list ?? [], gone = answer.expired_list ?? [];
+        BoxItemListObject[] got = answer.get_list ?? [], refused = answer.failure_list ?? [],
+            gone = answer.expired_list ?? [];
         m_refused.UnionWith(refused.Select(static one => one.box_no));
         // Only what was refused stays: the rest has come now, or was received on another device.
-        m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no)).Concat(gone.Select(static one => one.box_no)).ToHashSet());
+        m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no))
+            .Concat(gone.Select(static one => one.box_no)).ToHashSet());
         Refresh(fromTop: false);
         if (got.Length > 0)
         {

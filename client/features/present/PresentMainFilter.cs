@@ -4,7 +4,9 @@ using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
-/// <summary>What a list is narrowed to: whether its presents expire, and of which kind they are. It lasts as long as the page.</summary>
+/// <summary>
+/// What a list is narrowed to: whether its presents expire, and of which kind they are. It lasts as long as the page.
+/// </summary>
 public abstract class PresentMainFilterBase
 {
     public enum Term { All, Limit, Infinite }
@@ -17,34 +19,42 @@ public abstract class PresentMainFilterBase
     public bool IsTypeAll => (m_term, m_kind) == default;
 
     /// <summary>For the button that opens the dialog: what was chosen.</summary>
-    public string Name => IsTypeAll ? GetString(Kind.All) : string.Join(" · ", (string[])[
-        .. m_term == Term.All ? [] : (string[])[GetString(m_term)], .. m_kind == Kind.All ? [] : (string[])[GetString(m_kind)]]);
+    public string Name =>
+        IsTypeAll
+            ? GetString(Kind.All)
+            : string.Join(" · ",
+                (string[])[.. m_term == Term.All ? [] : (string[])[GetString(m_term)],
+                    .. m_kind == Kind.All ? [] : (string[])[GetString(m_kind)]]);
 
-    public List<ItemData> Execute(IEnumerable<ItemData> presents) => [.. presents.Where(present =>
-        (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null)) && (m_kind == Kind.All || m_kind == KindOf(present.itemType)))];
+    public List<ItemData> Execute(IEnumerable<ItemData> presents) =>
+        [.. presents.Where(present => (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null))
+            && (m_kind == Kind.All || m_kind == KindOf(present.itemType)))];
 
     /// <param name="changed">After OK.</param>
     public abstract void InDialog(Action changed);
 
     protected static void Open(Component rows, Action chosen) =>
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Pr_Dialog_Title07.Text(), rows, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, chosen)]);
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Pr_Dialog_Title07.Text(), rows, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, chosen)]);
 
     protected static void Light(UIDialogSortBtnItem row, Kind kind) =>
         row.Init(Words.Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
 
     protected static string GetString(Term term) =>
-        (term switch { Term.Limit => Words.Limit_On.Text(), Term.Infinite => Words.Limit_Off.Text(), _ => SysString.All }) ?? "";
+        (term switch { Term.Limit => Words.Limit_On.Text(), Term.Infinite => Words.Limit_Off.Text(),
+            _ => SysString.All }) ?? "";
 
     static string GetString(Kind kind) => SysString.GetCommon(kind switch
     {
-        Kind.Diamond => Common.Diamond, Kind.Card => Common.Card, Kind.FriendPoint => Common.FriendPt, Kind.Coin => Common.Coin,
+        Kind.Diamond =>
+            Common.Diamond, Kind.Card => Common.Card, Kind.FriendPoint => Common.FriendPt, Kind.Coin => Common.Coin,
         Kind.Item => Common.Item, Kind.Other => Common.Other, _ => Common.All,
     }) ?? "";
 
     static Kind KindOf(int itemType) => PresentString.GetRewardGroup(itemType) switch
     {
-        Group.Diamond => Kind.Diamond, Group.Card => Kind.Card, Group.FriendPoint => Kind.FriendPoint, Group.Coin => Kind.Coin,
+        Group.Diamond =>
+            Kind.Diamond, Group.Card => Kind.Card, Group.FriendPoint => Kind.FriendPoint, Group.Coin => Kind.Coin,
         Group.VotePoint => Kind.Other, _ => Kind.Item,
     };
 }
@@ -54,7 +64,8 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
 {
     public override void InDialog(Action changed)
     {
-        var rows = UIDialogManager.Content<UIDialogPresentListFilterBtnItem>(UIDialogPresentListFilterBtnItem.Path, AppScenePresent.TagName);
+        var rows = UIDialogManager.Content<UIDialogPresentListFilterBtnItem>(UIDialogPresentListFilterBtnItem.Path,
+            AppScenePresent.TagName);
         rows.gridFilter1.Init(Words.ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
         Light(rows.gridFilter2, m_kind);
         Open(rows, () =>
@@ -70,7 +81,8 @@ public sealed class PresentMainFilterHistory : PresentMainFilterBase
 {
     public override void InDialog(Action changed)
     {
-        var rows = UIDialogManager.Content<UIDialogPresentHistoryFilterBtnItem>(UIDialogPresentHistoryFilterBtnItem.Path, AppScenePresent.TagName);
+        var rows = UIDialogManager.Content<UIDialogPresentHistoryFilterBtnItem>(UIDialogPresentHistoryFilterBtnItem.Path,
+            AppScenePresent.TagName);
         Light(rows.gridFilter, m_kind);
         Open(rows, () =>
         {

@@ -4,7 +4,10 @@ using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
-/// <summary>The two lists, of which one is seen. Each keeps its filter and its order while the page stands, and stays where it was left.</summary>
+/// <summary>
+/// The two lists, of which one is seen. Each keeps its filter and its order while the page stands, and stays where it
+/// was left.
+/// </summary>
 public sealed class PresentMainList : Component
 {
     [Authored] PresentScrollView m_box = null!, m_history = null!;
@@ -58,7 +61,8 @@ public sealed class PresentScrollView : CommonCamScrollView
         else OnChange(places);
     }
 
-    protected override void insideCallBack(int index, SceneObject item) => item.Get<PresentItemMain>()!.Change(Items[index]);
+    protected override void insideCallBack(int index, SceneObject item) =>
+        item.Get<PresentItemMain>()!.Change(Items[index]);
     protected override void outsideCallBack(int index, SceneObject item) { }
 }
 

@@ -20,8 +20,8 @@ public static class PresentString
     };
 
     /// <summary>A line for each group, in the order in which they came.</summary>
-    public static string GetRewardAll(IEnumerable<ItemEventInfoObject> things) => string.Join('\n', things.GroupBy(static thing =>
-        GetRewardGroup(thing.type)).Select(static group =>
+    public static string GetRewardAll(IEnumerable<ItemEventInfoObject> things) =>
+        string.Join('\n', things.GroupBy(static thing => GetRewardGroup(thing.type)).Select(static group =>
         {
             var (name, unit) = group.Key switch
             {

@@ -3,11 +3,15 @@ using Category = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Scout;
 
-/// <summary>The draws that are open to the player, a page each. All its screens show the same list and begin with another page.</summary>
+/// <summary>
+/// The draws that are open to the player, a page each. All its screens show the same list and begin with another page.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Scout)]
-public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.Scout, Category.D_Scout, Category.D_ScoutText, Category.Tutorial)
+public sealed class AppSceneScout()
+    : AppScene<AppSceneScout>(TagName, Category.Scout, Category.D_Scout, Category.D_ScoutText, Category.Tutorial)
 {
-    public const string TagName = "Scout", MainPath = "Prefab/UI/Scout/Scout", PathBannerBlank = "Img/Banner01/Banner01_00_000.png", ScoutKey = "scout_id";
+    public const string TagName = "Scout", MainPath = "Prefab/UI/Scout/Scout",
+        PathBannerBlank = "Img/Banner01/Banner01_00_000.png", ScoutKey = "scout_id";
 
     const string Harbour = "last-ferry";
 
@@ -34,13 +38,17 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
     }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int? ?? (s_firstPages.TryGetValue(screen, out var type)
-            ? SysMaster.Instance.m_scout?.LastOrDefault(row => row.scout_type == (int)type && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0 : 0);
+        _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int?
+            ?? (s_firstPages.TryGetValue(screen, out var type)
+                ? SysMaster.Instance.m_scout?.LastOrDefault(row => row.scout_type == (int)type
+                    && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0
+                : 0);
 
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath, ScoutManager.LetterPath,
-            ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath, SysPath.Card.Prefab.Icon, PathBannerBlank);
+            ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath, SysPath.Card.Prefab.Icon,
+            PathBannerBlank);
         SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(ScoutMain.PathOf), TagName);
         SysDownload.userSkillAsset(TagName);
         SysDownload.UserItems(TagName);
@@ -68,10 +76,14 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
     public override void UpdateStart() => m_main.Show(_nextScoutId);
 
     /// <summary>
-    /// Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the place of the usual one.
+    /// Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the
+    /// place of the usual one.
     /// </summary>
-    static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() => [.. (SysMaster.Instance.m_scout ?? [])
-        .Where(static row => SysUser.TutorialClear ? row.scout_id != ScoutRules.TutorialPremiumId : row.scout_type != (int)Sys.ScoutType.Premium
-            || row.scout_id == ScoutRules.TutorialPremiumId)
-        .Where(static row => ScoutRules.IsOpen(row, SysUser.User, AppUser.Date)).OrderBy(static row => row.sort_no)];
+    static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() =>
+        [.. (SysMaster.Instance.m_scout ?? [])
+            .Where(static row => SysUser.TutorialClear
+                ? row.scout_id != ScoutRules.TutorialPremiumId
+                : row.scout_type != (int)Sys.ScoutType.Premium || row.scout_id == ScoutRules.TutorialPremiumId)
+            .Where(static row => ScoutRules.IsOpen(row, SysUser.User, AppUser.Date))
+            .OrderBy(static row => row.sort_no)];
 }

@@ -15,7 +15,8 @@ public sealed class DialogContLHistoryItem : Component
         m_name.Text = SysString.GetCardNameFull_oneLine(row.card_id);
         m_scout.Text = SysString.GetD_Scout(row.scout_name_id) ?? "";
         m_date.Text = Words.Sc_InfoSet03.Text(row.in_date is { } date ? SysRequest.StringToDate(date) : null);
-        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, AppSceneScout.TagName).Get<UICardIcon>();
+        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, AppSceneScout.TagName)
+            .Get<UICardIcon>();
         m_icon!.Show(row.card_id, AppSceneScout.TagName, isLoadAsync: false);
     }
 }

@@ -5,5 +5,7 @@ public sealed class DialogContMConfirmLetter : Component
 {
     [Authored] Label m_letters = null!, m_sealed = null!;
 
-    public void Show() => (m_letters.Text, m_sealed.Text) = (SysString.Times(SysUser.ScoutLetterCount), SysString.Times(SysUser.ScoutLetterS_Count));
+    public void Show() =>
+        (m_letters.Text, m_sealed.Text) = (SysString.Times(SysUser.ScoutLetterCount),
+            SysString.Times(SysUser.ScoutLetterS_Count));
 }

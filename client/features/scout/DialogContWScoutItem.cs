@@ -9,13 +9,15 @@ namespace Quorel.Features.Scout;
 public sealed class DialogContWScoutItem : Component
 {
     [Authored] SceneObject m_link = null!;
-    [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!, m_adlib = null!;
+    [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!,
+        m_adlib = null!;
     [Authored] CommonButton m_choose = null!;
     UICardIcon? m_icon;
     int m_id;
 
     public static bool IsTaken(int card) =>
-        SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
+        SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken
+            && row.option_id == card) == true;
 
     /// <summary>Anybody may come, as long as there is a ticket.</summary>
     public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, false);

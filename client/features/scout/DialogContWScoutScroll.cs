@@ -21,7 +21,9 @@ public sealed class DialogContWScoutScroll : Component
     public void Show(MScoutObject scout, int[] cards)
     {
         // Whoever can still come stands before those who have.
-        (m_scout, m_all) = (scout, [.. cards.OrderBy(DialogContWScoutItem.IsTaken).ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
+        (m_scout, m_all) = (scout,
+            [.. cards.OrderBy(DialogContWScoutItem.IsTaken)
+                .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
         var there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
         {

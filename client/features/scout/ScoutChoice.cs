@@ -6,7 +6,8 @@ namespace Quorel.Features.Scout;
 /// <summary>The cards of a draw from which the player may choose one.</summary>
 public sealed class ScoutChoice
 {
-    public const string ListPath = "Prefab/UI/Scout/DialogContW_Scout_Scroll", RowPath = "Prefab/UI/Scout/DialogContW_Scout_Item";
+    public const string ListPath = "Prefab/UI/Scout/DialogContW_Scout_Scroll",
+        RowPath = "Prefab/UI/Scout/DialogContW_Scout_Item";
 
     int[]? m_scoutCardIdList;
 
@@ -23,7 +24,8 @@ public sealed class ScoutChoice
 
     static void choiceScoutDialogCommon(MScoutObject scout, int[] cards, Sys.Rarity? rarity)
     {
-        int[] shown = [.. cards.Distinct().Where(card => SysMaster.GetCardObject(card) is { } row && (rarity == null || row.rarity == (int)rarity))];
+        int[] shown = [.. cards.Distinct()
+            .Where(card => SysMaster.GetCardObject(card) is { } row && (rarity == null || row.rarity == (int)rarity))];
         bool hasTicket = ScoutPrice.Of(scout, Sys.ScoutConsumeType.Item, (int?)rarity ?? 0) is { Owned: > 0 };
         SysDownload.DialogCardDetail(shown, AppSceneScout.TagName);
         AppSceneScout.Instance!.Run(WhenThere());
@@ -38,7 +40,8 @@ public sealed class ScoutChoice
             finally { AppLoading.Off(); }
             var list = UIDialogManager.Content<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
             list.Show(scout, shown);
-            UIDialogManager.Tell(UIDialog.Icon.Info, SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), list);
+            UIDialogManager.Tell(UIDialog.Icon.Info,
+                SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), list);
         }
     }
 }

@@ -5,8 +5,8 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 namespace Quorel.Features.Scout;
 
 /// <summary>
-/// The page of a draw: its banner and its words, the cards that stand for it, what the player has, and the tickets that draw. Each kind of draw says
-/// which of them there are.
+/// The page of a draw: its banner and its words, the cards that stand for it, what the player has, and the tickets that
+/// draw. Each kind of draw says which of them there are.
 /// </summary>
 public abstract class ScoutItemBase : Component
 {
@@ -35,10 +35,12 @@ public abstract class ScoutItemBase : Component
     public void OnStart(MScoutObject scout)
     {
         Scout = scout;
-        (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "", SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
+        (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "",
+            SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
         m_title.Shrink();
-        if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
-            AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
+        if (m_banner != null)
+            this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
+                AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
         m_details.SetDelegate(_ => inScoutInfoDialog());
         if (m_cards != null) ScrollViewCardCreate();
         m_note.Text = "";
@@ -94,8 +96,8 @@ public abstract class ScoutItemBase : Component
 
     void inScoutInfoDialog()
     {
-        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL,
-            Scout.scout_id, AppSceneScout.TagName);
+        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout,
+            AppWebViewManager.Instance!.scoutURL, Scout.scout_id, AppSceneScout.TagName);
         m_scoutDetailDialog.SetTitleText(Words.Sc_Btn02.Text());
         m_scoutDetailDialog.In();
     }

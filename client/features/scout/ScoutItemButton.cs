@@ -13,7 +13,8 @@ public sealed class ScoutItemButton : CommonButton
     /// <param name="info">Null keeps the template's words.</param>
     /// <param name="price">Null when it stands elsewhere.</param>
     /// <param name="sure">A card of this rarity comes with the draw for certain.</param>
-    public void SetButton(string? info, ScoutPrice? price, string tagName = AppSceneScout.TagName, Sys.Rarity? sure = null)
+    public void SetButton(string? info, ScoutPrice? price, string tagName = AppSceneScout.TagName,
+        Sys.Rarity? sure = null)
     {
         string? own = Sys.GetFixedString(m_info);
         m_info.Text = info ?? own ?? "";

@@ -20,6 +20,8 @@ public sealed class ScoutItemDecision : ScoutItemBase
         var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= next);
         var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
         Offer(0, Consume.DiamondContinuous, sure: promise?.decision_count == next ? rarity : null);
-        Say(promise == null ? "" : Words.Sc_Text01.Text(next, promise.decision_count, SysString.GetRarityName((int)rarity)));
+        Say(promise == null
+            ? ""
+            : Words.Sc_Text01.Text(next, promise.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

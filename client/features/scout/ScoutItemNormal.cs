@@ -12,7 +12,8 @@ public sealed class ScoutItemNormal : ScoutItemBase
         ShowThing(2, Scout.ticket_item_id1);
         Offer(0, Consume.DiamondContinuous);
         // On the first evening there is one way, and it's a present.
-        for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = Scout.scout_id != ScoutRules.TutorialPremiumId;
+        for (int i = 1; i < m_draw.Length; i++)
+            m_draw[i].Object.Active = Scout.scout_id != ScoutRules.TutorialPremiumId;
         Offer(1, Consume.DiamondSingle);
         Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
         Offer(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));

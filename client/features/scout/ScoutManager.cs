@@ -13,7 +13,8 @@ namespace Quorel.Features.Scout;
 /// <summary>Asks before a draw, asks the server for the cards, and leads to their arrival.</summary>
 public static class ScoutManager
 {
-    public const string ConfirmPath = "Prefab/UI/Scout/DialogContM_ConfirmScout", LetterPath = "Prefab/UI/Scout/DialogContM_ConfirmLetter",
+    public const string ConfirmPath = "Prefab/UI/Scout/DialogContM_ConfirmScout",
+        LetterPath = "Prefab/UI/Scout/DialogContM_ConfirmLetter",
         HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
 
     /// <param name="card">The one that the player has chosen, or 0.</param>
@@ -25,7 +26,9 @@ public static class ScoutManager
             TutorialMainManager.Instance?.OffFilter();
             ScoutResultCommunication(scout, way);
         }
-        else Confirm(scout, way, card, AppSceneScout.TagName, () => ScoutResultCommunication(scout, way, card), () => AppSceneScout.Return(scout.scout_id));
+        else
+            Confirm(scout, way, card, AppSceneScout.TagName, () => ScoutResultCommunication(scout, way, card),
+                () => AppSceneScout.Return(scout.scout_id));
     }
 
     /// <summary>Opens the question. Who hasn't enough pearls is led to where there are more.</summary>
@@ -34,24 +37,33 @@ public static class ScoutManager
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
-            ? Words.Sc_Dialog_Text05.Text(price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
+            ? Words.Sc_Dialog_Text05.Text(price.Name, price.Cost,
+                SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
                 SysString.GetCardNameFull_oneLine(card), 1)
-            : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way), ScoutRules.Bonus(scout, way),
+            : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way),
+                ScoutRules.Bonus(scout, way),
                 way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
         var content = UIDialogManager.Content<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
-        content.Show(text, price, SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
+        content.Show(text, price,
+            SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "",
+            tagName);
         string? title = SysString.GetScout(card == 0 ? Words.Sc_Dialog_Title01 : Words.Sc_Dialog_Title04);
         if (price is { IsShort: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
-        else UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            price.IsShort ? new(Common.BuyDiamond.Text(), () => HeaderDialogs.Jewel(bought)) : new(SysString.OK, draw)]);
+        else
+            UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po,
+                [new(SysString.Cancel),
+                    price.IsShort
+                        ? new(Common.BuyDiamond.Text(), () => HeaderDialogs.Jewel(bought))
+                        : new(SysString.OK, draw)]);
     }
 
     /// <param name="days">Free days that are left, with today.</param>
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
         string text = Words.Sc_Dialog_Text08.Text(10) + (days > 1 ? "\n" + Words.Sc_Dialog_Text09.Text() : "");
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text,
-            new(SysString.Cancel), new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName, App.UI.Fore);
+        UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
+            new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName,
+            App.UI.Fore);
     }
 
     /// <summary>Draws, and goes on to the arrival.</summary>
@@ -59,15 +71,17 @@ public static class ScoutManager
     {
         if (card == 0) Play(scout, way, AppSceneScout.TagName, cards =>
         {
-            if (!SysUser.TutorialClear
-                && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1,
-                    SysRequest.Then(Open));
+            if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
+                SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.Then(Open));
             else Open();
 
             void Open() => AppSceneScoutMain.Open(scout.scout_id, way, cards);
         });
-        else SysRequestScout.Change(scout.scout_id, card, ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
-            Heard(Calls.ScoutChange, scout, AppSceneScout.TagName, answer => AppSceneScoutMain.Open(scout.scout_id, way, answer.scout!)));
+        else
+            SysRequestScout.Change(scout.scout_id, card,
+                ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
+                Heard(Calls.ScoutChange, scout, AppSceneScout.TagName,
+                    answer => AppSceneScoutMain.Open(scout.scout_id, way, answer.scout!)));
     }
 
     /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
@@ -75,16 +89,15 @@ public static class ScoutManager
         SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters are told about with the cards.
-            ItemEventInfoObject?[] gifts =
-                [.. answer.ticket?.item_event_info ?? [],
-                    .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
+            ItemEventInfoObject?[] gifts = [.. answer.ticket?.item_event_info ?? [],
+                .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
             AppSceneManager.Instance!.Run(ShowGifts());
 
             IEnumerator ShowGifts()
             {
                 var title = answer.ticket != null ? Words.Sc_Dialog_Title02 : Words.Sc_Dialog_Title07;
-                if (SysUser.TutorialClear
-                    && gifts.Length > 0) yield return UIDialogManager.ShowRewards(title.Text(), gifts, App.UI.Front, tagName);
+                if (SysUser.TutorialClear && gifts.Length > 0)
+                    yield return UIDialogManager.ShowRewards(title.Text(), gifts, App.UI.Front, tagName);
                 drawn(answer.scout!);
             }
         }));
@@ -94,21 +107,24 @@ public static class ScoutManager
     {
         var letters = UIDialogManager.Content<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName, App.UI.Fore);
         letters.Show();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po, [new(SysString.Close),
-            new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
+            [new(SysString.Close), new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
-    static Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, string tagName, Action<TBody> next)
-        where TBody : class, IMessage, new() => status =>
-    {
-        (string? title, string? text) = status switch
+    static Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, string tagName,
+        Action<TBody> next) where TBody : class, IMessage, new() => status =>
         {
-            enStatusCode.NotEnoughItem => (SysString.Error, SysString.GetErrorNetWork(status)),
-            enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text15.Text()),
-            enStatusCode.ConsumeLimit or enStatusCode.Used => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text12.Text()),
-            _ => (null, null),
+            (string? title, string? text) = status switch
+            {
+                enStatusCode.NotEnoughItem => (SysString.Error, SysString.GetErrorNetWork(status)),
+                enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text15.Text()),
+                enStatusCode.ConsumeLimit or enStatusCode.Used =>
+                    (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text12.Text()),
+                _ => (null, null),
+            };
+            if (title == null) SysRequest.Then(call, next)(status);
+            else
+                UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName,
+                    () => AppSceneScout.Return(scout.scout_id), App.UI.Overlay);
         };
-        if (title == null) SysRequest.Then(call, next)(status);
-        else UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName, () => AppSceneScout.Return(scout.scout_id), App.UI.Overlay);
-    };
 }

@@ -15,11 +15,12 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
     /// <param name="rarity">Of a chosen card, when each rarity has a price of its own.</param>
     public static ScoutPrice? Of(MScoutObject scout, Consume way, int rarity = 0)
     {
-        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend, free = scout.scout_id == ScoutRules.TutorialPremiumId;
+        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend,
+            free = scout.scout_id == ScoutRules.TutorialPremiumId;
         return way switch
         {
-            Consume.DiamondPurchase when scout.purchase_consume is { } cost =>
-                new(Common.PaidDiamomd.Text(), (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),
+            Consume.DiamondPurchase when scout.purchase_consume is { } cost => new(Common.PaidDiamomd.Text(),
+                (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),
             Consume.DiamondSingle when scout.consume_once is { } cost => Purse(cost),
             Consume.DiamondContinuous when scout.consume_continuously is { } cost => Purse(cost),
             Consume.Item when scout.scout_type == (int)Sys.ScoutType.Revival => (Sys.Rarity)rarity switch
@@ -37,7 +38,8 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
             ? new(SysString.GetItemName((int)Sys.ItemID.FriendPt), (int)Sys.ItemID.FriendPt, cost, SysUser.FriendPt)
             : new(Common.Diamond.Text(), (int)Sys.ItemID.Diamond, free ? 0 : cost, SysUser.DiamondCount);
 
-        static ScoutPrice? Thing(int? item, int? cost) => item is { } id ? new(SysString.GetItemName(id), id, cost ?? 1, CountOf(id)) : null;
+        static ScoutPrice? Thing(int? item, int? cost) =>
+            item is { } id ? new(SysString.GetItemName(id), id, cost ?? 1, CountOf(id)) : null;
     }
 
     public static int CountOf(int item) => SysUser.GetItemObject(item)?.num ?? 0;

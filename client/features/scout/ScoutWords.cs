@@ -11,8 +11,10 @@ static class ScoutWords
     public static string Offer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null, int freeDays = 0)
     {
         var gift = bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
-        List<object?> args = [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
-        if (gift != null) args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, Common.UnitSheet.Text()]);
+        List<object?> args =
+            [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
+        if (gift != null)
+            args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, Common.UnitSheet.Text()]);
         if (freeDays > 0) args.Add(freeDays);
         var text = (gift != null, freeDays > 0) switch
         {

@@ -5,7 +5,8 @@ namespace Quorel.Features.Shop;
 /// <summary>The kiosk: pearls, things to eat, chairs, and what became of the pearls.</summary>
 [ScreenOf(AppSceneType.SceneType.Shop)]
 public sealed class AppSceneShop()
-    : AppScene<AppSceneShop>(TagName, FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Scout, FixedStringAppCategory.ID.D_VoiceText)
+    : AppScene<AppSceneShop>(TagName, FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Scout,
+        FixedStringAppCategory.ID.D_VoiceText)
 {
     public const string TagName = "Shop";
     const string Place = "kiosk";
@@ -15,8 +16,8 @@ public sealed class AppSceneShop()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ShopMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path, ShopBopJewelItem01.Path, ShopBopJewelItem02.Path,
-            UIDialogConfirmJewelMain.Path);
+        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path,
+            ShopBopJewelItem01.Path, ShopBopJewelItem02.Path, UIDialogConfirmJewelMain.Path);
         SysDownload.DialogLPSPEXP(TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

@@ -4,12 +4,13 @@ using System.Text.Json;
 namespace Quorel.Features.Shop;
 
 /// <summary>
-/// Buys pearls through the publisher's payment. The server fixes what an order costs and brings; what is told here only names it to the player.
-/// From the press to the end nothing else can be touched.
+/// Buys pearls through the publisher's payment. The server fixes what an order costs and brings; what is told here only
+/// names it to the player. From the press to the end nothing else can be touched.
 /// </summary>
 public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
 {
-    const string CurrencyKey = "SaveCoinSelectedInt", PendingKey = "SavePendingOrder", WithdrawnKey = "SaveIgnoreProductIDs";
+    const string CurrencyKey = "SaveCoinSelectedInt", PendingKey = "SavePendingOrder",
+        WithdrawnKey = "SaveIgnoreProductIDs";
 
     /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
@@ -36,22 +37,25 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     /// <summary>The player has never bought it.</summary>
     public bool isShowDoubleTips(int product_id) => !m_bought.Contains(product_id);
 
-    /// <summary>The products on offer, in their order. One with a bonus takes the place of the plain one while it can be bought.</summary>
+    /// <summary>
+    /// The products on offer, in their order. One with a bonus takes the place of the plain one while it can be bought.
+    /// </summary>
     public List<MProductObject> Offers()
     {
         var gone = getIgnoreProductIDs();
         gone.UnionWith(m_hidden);
-        var all = (SysMaster.Instance.m_product ?? []).Where(row => !gone.Contains((int)row.product_id)).OrderBy(static row => row.sort_no).ToList();
-        var bonus = all.Where(static row =>
-            row.target_product_id != null
-                && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count)).ToList();
-        return [.. all.Where(static row => row.target_product_id == null).Select(row =>
-            bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
+        var all = (SysMaster.Instance.m_product ?? []).Where(row => !gone.Contains((int)row.product_id))
+            .OrderBy(static row => row.sort_no).ToList();
+        var bonus = all.Where(static row => row.target_product_id != null
+            && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count))
+            .ToList();
+        return [.. all.Where(static row => row.target_product_id == null)
+            .Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
     }
 
     /// <summary>
-    /// The order that was handed to the payment and its signature, with a space between them, until the end was seen; empty for none.
-    /// It outlives the program.
+    /// The order that was handed to the payment and its signature, with a space between them, until the end was seen;
+    /// empty for none. It outlives the program.
     /// </summary>
     static string Pending
     {
@@ -69,7 +73,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
         string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
-        string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017, _ => (int)Notice.Di_Price }) ?? "{0}";
+        string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017,
+            _ => (int)Notice.Di_Price }) ?? "{0}";
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
         return (string.Format(format, (int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
             Listed(product, $"{type}") ?? $"{product.price}");
@@ -106,8 +111,9 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     }
 
     void purchaseCheck() =>
-        SysRequestPurchase.Androidcheck(m_product_id, After(Calls.ShopAndroidcheck, _ =>
-            SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Calls.ShopNimbocreateorder, Pay))));
+        SysRequestPurchase.Androidcheck(m_product_id,
+            After(Calls.ShopAndroidcheck,
+                _ => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Calls.ShopNimbocreateorder, Pay))));
 
     /// <summary>The game may have been closed while a payment ran. An order that wasn't paid is forgotten.</summary>
     void VerifyReceiptCheck(Action<bool> then)
@@ -139,11 +145,12 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, Notice.Di_Dialog_RecipeText02, action);
     }
 
-    Action<enStatusCode> After<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next) where TBody : class, IMessage, new() => status =>
-    {
-        if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
-        else SysRequest.Then(call, next)(status);
-    };
+    Action<enStatusCode> After<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next)
+        where TBody : class, IMessage, new() => status =>
+        {
+            if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
+            else SysRequest.Then(call, next)(status);
+        };
 
     void Pay(Api.Shop.Nimbocreateorder.Response.Main order)
     {
@@ -153,8 +160,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         {
             Pending = $"{order.out_trade_no} {order.order_sign}";
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
-            WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name, $"{product.num}", name,
-                order.extension_info ?? "", price);
+            WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name,
+                $"{product.num}", name, order.extension_info ?? "", price);
         }
     }
 
@@ -200,7 +207,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     }
 
     static HashSet<int> Read(string ids, char mark = ',') =>
-        [.. ids.Split(mark).Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
+        [.. ids.Split(mark).Select(static id => int.TryParse(id, out int number) ? number : 0)
+            .Where(static id => id != 0)];
 
     /// <summary>However a purchase ends, touches come back once.</summary>
     void Hold(bool on)

@@ -22,11 +22,15 @@ public sealed class ShopBopJewel : Component
     public void Init(Api.Shop.Support.Response.Main answer)
     {
         (m_got, m_used) = (answer.get_list ?? [], answer.consume_list ?? []);
-        m_get.First<UIScrollViewCamera>()!.OnStart(ShopBopJewelItem01.Path, m_got.Length, AppSceneShop.TagName, (index, row) =>
-            row.Get<ShopBopJewelItem01>()!.SetParam(m_got[index].in_date, m_got[index].price, m_got[index].num), null);
-        m_use.First<UIScrollViewCamera>()!.OnStart(ShopBopJewelItem02.Path, m_used.Length, AppSceneShop.TagName, (index, row) =>
-            row.Get<ShopBopJewelItem02>()!.SetParam(m_used[index].in_date, m_used[index].consume_message_id, m_used[index].option_name_id,
-                m_used[index].num), null);
+        m_get.First<UIScrollViewCamera>()!
+            .OnStart(ShopBopJewelItem01.Path, m_got.Length, AppSceneShop.TagName,
+                (index, row) => row.Get<ShopBopJewelItem01>()!
+                    .SetParam(m_got[index].in_date, m_got[index].price, m_got[index].num), null);
+        m_use.First<UIScrollViewCamera>()!
+            .OnStart(ShopBopJewelItem02.Path, m_used.Length, AppSceneShop.TagName,
+                (index, row) => row.Get<ShopBopJewelItem02>()!
+                    .SetParam(m_used[index].in_date, m_used[index].consume_message_id, m_used[index].option_name_id,
+                        m_used[index].num), null);
         m_tabGet.SetDelegate(_ => Show(used: false));
         m_tabUse.SetDelegate(_ => Show(used: true));
         Show(used: false);
@@ -64,8 +68,8 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item02";
 
-    static readonly FixedStringAppCategory.ID[] s_reasons =
-        [FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
+    static readonly FixedStringAppCategory.ID[] s_reasons = [FixedStringAppCategory.ID.Shop,
+        FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
 
     [Authored] Label m_labelDate = null!, m_labelUseReason = null!, m_labelCount = null!;
 
@@ -73,7 +77,9 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
         (m_labelDate.Text, m_labelUseReason.Text, m_labelCount.Text) =
             (ShopBopJewelItem01.Day(date), UseReason(consume_message_id, option_name_id), $"{num:#,0}");
 
-    /// <summary>A draw is named in a text of its own; all else is known by its number, wherever that text stands.</summary>
+    /// <summary>
+    /// A draw is named in a text of its own; all else is known by its number, wherever that text stands.
+    /// </summary>
     static string UseReason(int message, int? option)
     {
         if (option is { } text) return string.Format(SysString.GetShop(text) ?? "{0}", SysString.GetD_Scout(message));
@@ -99,6 +105,7 @@ public sealed class UIDialogConfirmJewelMain : Component
     public void Refresh()
     {
         var (paid, free) = (SysUser.User.u_status?.diamond_purchase ?? 0, SysUser.User.u_status?.diamond_free ?? 0);
-        (m_labelTotalNum.Text, m_labelPayNum.Text, m_labelFreeNum.Text) = ($"{paid + free:#,0}", $"{paid:#,0}", $"{free:#,0}");
+        (m_labelTotalNum.Text, m_labelPayNum.Text, m_labelFreeNum.Text) = ($"{paid + free:#,0}", $"{paid:#,0}",
+            $"{free:#,0}");
     }
 }

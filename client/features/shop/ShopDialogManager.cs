@@ -24,12 +24,13 @@ public static class ShopDialogManager
         }
         var chairs = UIDialogManager.Content<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
         chairs.Init();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, dialog => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
-            {
-                StaticMenu.Instance?.Refresh();
-                dialog.Out(_ => InExtendResult(chairs.ExtendCount));
-            })))]);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel),
+                new(SysString.OK, dialog => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
+                {
+                    StaticMenu.Instance?.Refresh();
+                    dialog.Out(_ => InExtendResult(chairs.ExtendCount));
+                })))]);
     }
 
     static void InExtendResult(int added)
@@ -44,8 +45,9 @@ public static class ShopDialogManager
 
     /// <summary>Asks whether the player would like to buy what is missing.</summary>
     public static void InLackJewel(string tagName) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(), Notice.Di_Dialog_Recov_Text08.Text(),
-            new(SysString.No), new(SysString.Yes, static () => HeaderDialogs.Jewel()), tagName, App.UI.Fore);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
+            Notice.Di_Dialog_Recov_Text08.Text(), new(SysString.No),
+            new(SysString.Yes, static () => HeaderDialogs.Jewel()), tagName, App.UI.Fore);
 
     /// <summary>The server knows where the pearls came from and what they went into.</summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>

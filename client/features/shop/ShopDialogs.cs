@@ -34,15 +34,16 @@ public static class ShopDialogs
 
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, string tagName) =>
-            create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi,
-                [new(SysString.Close, finishDel)], ui, tagName);
+            create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
+                UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)],
+                ui, tagName);
 
         /// <summary>Pearls for money.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(), UIDialogBuy.Path, UIDialog.Button.S_Mi,
-                [new(SysString.Close, finishDel)], ui, tagName);
+            var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(),
+                UIDialogBuy.Path, UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }
@@ -50,8 +51,9 @@ public static class ShopDialogs
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
         {
-            var dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_ShopTitle01.Text(),
-                UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
+            var dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info,
+                Notice.Di_Dialog_ShopTitle01.Text(), UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
+                [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Refresh();
             return dialog;
         }
@@ -67,10 +69,11 @@ public static class ShopDialogs
         }
     }
 
-    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()
+    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName)
+        where T : UIDialogRecoverBase, new()
     {
-        var dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi,
-            [new(SysString.Close)], ui, tagName);
+        var dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content,
+            UIDialog.Button.S_Mi, [new(SysString.Close)], ui, tagName);
         dialog.Additional(closed, tagName);
         return dialog;
     }

@@ -10,12 +10,15 @@ public sealed class ShopExtendConfirm : Component
     /// <summary>Chairs come in fives, a pearl each.</summary>
     public const int DiamondConsumption = 5;
 
-    [Authored] Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
+    [Authored] Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
+        m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
 
     public int ExtendCount { get; private set; } = DiamondConsumption;
 
-    static int Most => Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / DiamondConsumption * DiamondConsumption;
+    static int Most =>
+        Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / DiamondConsumption
+            * DiamondConsumption;
 
     public void Init()
     {
@@ -43,12 +46,14 @@ public sealed class ShopExtendResult : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCase";
 
-    [Authored] Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
+    [Authored] Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
+        m_pearlsAfter = null!;
 
     public void Init(int added)
     {
         m_text.Text = Words.Sp_Dialog_Text13.Text();
         (m_chairsBefore.Text, m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
-        (m_pearlsBefore.Text, m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →", $"{SysUser.DiamondCount:#,0}");
+        (m_pearlsBefore.Text, m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →",
+            $"{SysUser.DiamondCount:#,0}");
     }
 }

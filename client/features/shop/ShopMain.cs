@@ -9,19 +9,23 @@ public sealed class ShopMain : Component
     const int Cue = 4;
 
     [Authored] GuidedPage m_page = null!;
-    [Authored] TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!, m_history = null!;
-    [Authored] Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!, m_saleText = null!;
+    [Authored] TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!,
+        m_history = null!;
+    [Authored] Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!,
+        m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 
     (int, int, int, int, int) m_shown;
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Sp_Title01.Text(), Words.Sp_Title01_FlowText01.Text(), Words.Sp_Title01_FlowText02.Text(),
-            Words.Sp_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Sp_Title01.Text(), Words.Sp_Title01_FlowText01.Text(),
+            Words.Sp_Title01_FlowText02.Text(), Words.Sp_Title01_FlowText03.Text());
         m_page.Show(Words.Sp_ManagerText.Text());
         var packs = InAppPurchaseManager.Instance!.Offers();
-        m_buyText.Text = packs.Count == 0 ? "" : Words.Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
+        m_buyText.Text = packs.Count == 0
+            ? ""
+            : Words.Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
         ResetPop();
         Press(m_buy, static () => HeaderDialogs.Jewel());
         Press(m_lp, HeaderDialogs.Lp);
@@ -37,7 +41,8 @@ public sealed class ShopMain : Component
     public void ResetPop()
     {
         var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row => row.campaign_target == (int)Sys.CampaignTarget.Menu);
-        m_sale.Active = campaign != null && (campaign.campaign_detail_name_id != (int)Common.Sale_Cp04 || !SysUser.IsAllGetProductBonusObject());
+        m_sale.Active = campaign != null
+            && (campaign.campaign_detail_name_id != (int)Common.Sale_Cp04 || !SysUser.IsAllGetProductBonusObject());
         m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";
     }
 

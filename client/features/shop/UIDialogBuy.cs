@@ -18,8 +18,8 @@ public sealed class UIDialogBuy : UIDialog
         Main.m_specified.SetDelegate(_ => Page(AppWebViewManager.webViewType.Specified));
         UIDialogBuyMain.updateDialogFun = OnFilter;
         m_offers = InAppPurchaseManager.Instance!.Offers();
-        Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName, (index, pack) =>
-            pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
+        Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName,
+            (index, pack) => pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
 
         void Page(AppWebViewManager.webViewType page) => UIDialogManager.CreateWebView(null, page, tagName).InOnce();
     }
@@ -92,7 +92,9 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
         m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
         m_labelName.Text = SysString.GetCommon(product.product_name_id) ?? "";
         m_labelPrice.Text = InAppPurchaseManager.PriceOf(product).Text;
-        string? gift = product.target_product_id != null ? SysString.GetCommon((int)(product.sale_explanation_id ?? 0)) : null;
+        string? gift = product.target_product_id != null
+            ? SysString.GetCommon((int)(product.sale_explanation_id ?? 0))
+            : null;
         m_badge.Active = !string.IsNullOrEmpty(gift);
         m_labelBadge.Text = gift ?? "";
         m_first.Active = InAppPurchaseManager.Instance!.isShowDoubleTips((int)product.product_id);

@@ -3,7 +3,10 @@ using Quorel.Features.Menu;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>What stands between a pack and its payment, and what follows: how old the player is, whether somebody has agreed, and what was bought.</summary>
+/// <summary>
+/// What stands between a pack and its payment, and what follows: how old the player is, whether somebody has agreed,
+/// and what was bought.
+/// </summary>
 public static class UIDialogBuyManager
 {
     const int Most = 99_999;
@@ -20,20 +23,23 @@ public static class UIDialogBuyManager
     static void inBirthDay(Action known) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
     {
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
-        InSimpleMi(Notice.Di_Dialog_BirthTitle02.Text(), Notice.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
+        InSimpleMi(Notice.Di_Dialog_BirthTitle02.Text(),
+            Notice.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
     }, static () => InSimpleMi(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01, null));
 
     static void InConfirmMinor(int product_id) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_BuyInfo_02.Text(), Notice.Di_Buy_Text_03.Text(),
             new(SysString.Cancel, static () => InSimpleMi(Notice.Di_BuyInfo_03, Notice.Di_Buy_Text_04, null)),
-            new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic, App.UI.Fore);
+            new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic,
+            App.UI.Fore);
 
     /// <summary>What was bought, and how many pearls there are now.</summary>
     public static void InBuyResult(int product_id)
     {
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
-        var result = UIDialogManager.Content<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path, AppTag.Dynamic, App.UI.Fore);
+        var result = UIDialogManager.Content<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path, AppTag.Dynamic,
+            App.UI.Fore);
         result.SetResult(product);
         UIDialogManager.Tell(UIDialog.Icon.Reward, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
     }
@@ -46,7 +52,8 @@ public static class UIDialogBuyManager
         AppSceneShop.ResetPop();
     }
 
-    public static void InSimpleMi(Notice title, Notice text, Action? finishDel) => InSimpleMi(title.Text(), text.Text(), finishDel);
+    public static void InSimpleMi(Notice title, Notice text, Action? finishDel) =>
+        InSimpleMi(title.Text(), text.Text(), finishDel);
 
     public static void InSimpleMi(string title, string text, Action? finishDel) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, AppTag.Dynamic, finishDel, App.UI.Overlay);
@@ -62,8 +69,10 @@ public sealed class UIDialogResultJewelMain : Component
 
     public void SetResult(MProductObject product)
     {
-        m_imgIcon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), AppTag.Dynamic);
+        m_imgIcon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""),
+            AppTag.Dynamic);
         m_labelText.Text = Notice.Di_Buy_Text_01.Text(product.num);
-        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount)) ?? "";
+        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount))
+            ?? "";
     }
 }

@@ -24,12 +24,14 @@ public sealed class UIDialogEXPResult : UIDialog
 /// <summary>The number owned and the gauge, each before and after.</summary>
 public sealed class UIDialogResultItem : Component
 {
-    [Authored] Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!, m_labelRecoverNum = null!;
+    [Authored] Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!,
+        m_labelRecoverNum = null!;
 
     public void Init(UseItemInfo item)
     {
         bool jewels = item.recoverType == Sys.RecoverType.Diamond;
-        m_labelText.Text = (jewels ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04).Text(jewels ? item.typeString : item.itemName, item.typeString);
+        m_labelText.Text = (jewels ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04)
+            .Text(jewels ? item.typeString : item.itemName, item.typeString);
         m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;

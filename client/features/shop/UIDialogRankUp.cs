@@ -4,7 +4,10 @@ using Quorel.Features.Event;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>A new rank, over everything: first the seal, then what has grown, then beside them, one after another, what it opened and brought.</summary>
+/// <summary>
+/// A new rank, over everything: first the seal, then what has grown, then beside them, one after another, what it
+/// opened and brought.
+/// </summary>
 public sealed class UIDialogRankUp : Component
 {
     /// <summary>Ranks at which those who watch how players fare are told.</summary>
@@ -46,16 +49,19 @@ public sealed class UIDialogRankUp : Component
     public void Init(string tagName)
     {
         m_tagName = tagName;
-        AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false, AppSound.RankUpSeCueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false,
+            AppSound.RankUpSeCueSheetPath);
         TouchEvents.Of(m_col).Click = _ => m_tapped = true;
         AppAndroidBackManager.Cover(Object, () => m_tapped = true);
         Object.Active = false;
     }
 
     /// <param name="finishDel">When the player has seen it all.</param>
-    /// <param name="body">What a thing to read has brought, when the rank came from one; it may also have counted for a small event.</param>
-    public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend, ItemEventInfoObject[]? rewards,
-        Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0, long event_point_after = 0)
+    /// <param name="body">What a thing to read has brought, when the rank came from one; it may also have counted for a
+    /// small event.</param>
+    public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend,
+        ItemEventInfoObject[]? rewards, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
+        long event_point_after = 0)
     {
         foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
         {
@@ -65,23 +71,29 @@ public sealed class UIDialogRankUp : Component
         (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
         m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
         var notices = Chapter(body);
-        if (story && notices.Count == 0) notices.Add((StorySign, Notice.Di_Dialog_RankUp_Title01, Notice.Di_Dialog_RankUp_Text01.Text()));
+        if (story && notices.Count == 0)
+            notices.Add((StorySign, Notice.Di_Dialog_RankUp_Title01, Notice.Di_Dialog_RankUp_Text01.Text()));
         if (program) notices.Add(("Ic_Acting", Notice.Di_Dialog_RankUp_Title02, Notice.Di_Dialog_RankUp_Text02.Text()));
         if (spot) notices.Add(("Ic_Arbeit", Notice.Di_Dialog_RankUp_Title03, Notice.Di_Dialog_RankUp_Text03.Text()));
         if (friend) notices.Add(("Ic_Friend", Notice.Di_Dialog_RankUp_Title04, Notice.Di_Dialog_RankUp_Text04.Text()));
-        Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
+        Show(beforeRank == AppUser.RankMax, notices, rewards ?? [],
+            (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
     /// <summary>At the top rank experience brings only rewards.</summary>
-    public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0, long event_point_after = 0)
+    public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
+        long event_point_after = 0)
     {
         m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
-        Show(true, Chapter(body), [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
+        Show(true, Chapter(body), [], (event_point_before, event_point_after, body?.event_point_achievement),
+            finishDel);
     }
 
     /// <summary>From a high rank on, experience also opens the later chapters.</summary>
     static List<(string Sign, Notice Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
-        body is { rank_exp_story_open_flag: 1 } ? [(StorySign, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
+        body is { rank_exp_story_open_flag: 1 }
+            ? [(StorySign, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())]
+            : [];
 
     const string StorySign = "Ic_Story";
 
@@ -129,7 +141,8 @@ public sealed class UIDialogRankUp : Component
 
         while (AppResourceManager.IsDownload) yield return null;
         // Few screens know the names of songs.
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.D_Music]); texts.MoveNext();) yield return null;
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.D_Music]); texts.MoveNext();)
+            yield return null;
         if (notices.Count + rewards.Length > 0)
         {
             m_friends.Play("Out", 0);
@@ -139,16 +152,19 @@ public sealed class UIDialogRankUp : Component
         foreach (var reward in rewards)
         {
             string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
-            yield return Bring("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
+            yield return Bring("",
+                AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
                 Notice.Di_Dialog_RankUp_Title05,
-                Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
-                    SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}", SysString.GetRewardUnit(reward.type, reward.option_id)));
+                Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id,
+                    SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
+                    SysString.GetRewardUnit(reward.type, reward.option_id)));
         }
 
         if (points.After > points.Before)
         {
             bool shown = false;
-            UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName).In(points.Before, points.After, null, points.Rewards, () => shown = true);
+            UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
+                .In(points.Before, points.After, null, points.Rewards, () => shown = true);
             while (!shown) yield return null;
         }
 
@@ -160,7 +176,8 @@ public sealed class UIDialogRankUp : Component
             while (!m_tapped) yield return null;
             m_hint.Active = false;
         }
-        // Everything goes where it belongs: the star into its corner, signs to the pages below, things to the counters above.
+        // Everything goes where it belongs: the star into its corner, signs to the pages below, things to the counters
+        // above.
         m_upList.Play("Out");
         if (notices.Count + rewards.Length == 0) m_friends.Play("Out", 0);
         m_filter.Play("Out");
@@ -181,17 +198,20 @@ public sealed class UIDialogRankUp : Component
     {
         m_invited = false;
         var master = SysMaster.Instance;
-        int[] troupe = [.. (master.m_chara ?? []).Where(one => one.team_type == 1 + rank % Troupes).Select(static one => one.chara_id)];
+        int[] troupe = [.. (master.m_chara ?? []).Where(one => one.team_type == 1 + rank % Troupes)
+            .Select(static one => one.chara_id)];
         int absent = rank / Troupes % Math.Max(troupe.Length, 1);
         string[] looks = [.. troupe.Where((_, i) => i != absent).Take(m_friend.Length)
-            .Select(person => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == person)?.card_id ?? 0))];
+            .Select(person => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == person)?.card_id
+                ?? 0))];
         SysDownload.Then(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. looks], () =>
         {
             for (int i = 0; i < looks.Length; i++)
             {
                 var place = m_friend[i].Child("Person")!;
                 var person = place.First<CharactorSdScript>()
-                    ?? AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, place, m_tagName).Get<CharactorSdScript>()!;
+                    ?? AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, place, m_tagName)
+                        .Get<CharactorSdScript>()!;
                 person.SetTexture(AppResourceManager.Load<Texture>(looks[i], m_tagName));
                 person.ctrlFaceAnimator!.Play("Face_Close");
             }
@@ -223,7 +243,8 @@ public sealed class UIDialogRankUp : Component
         m_hint.Active = true;
         while (!m_tapped) yield return null;
         m_hint.Active = false;
-        AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
+        AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)
+            ?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
         m_brought.Play("Out", 0);
         if (m_got == m_gotSign.Length)
         {
@@ -235,10 +256,12 @@ public sealed class UIDialogRankUp : Component
         m_gotThing[m_got].Object.Active = picture != null;
         var got = Got(m_got++);
         (m_sign.Name, m_thing.Texture) = ("", null);
-        yield return Fly(got, got.Parent!.FromScene(m_sign.Object.ScenePlace), got.Place, m_sign.Width / m_gotSign[0].Width);
+        yield return Fly(got, got.Parent!.FromScene(m_sign.Object.ScenePlace), got.Place,
+            m_sign.Width / m_gotSign[0].Width);
     }
 
-    SceneObject Got(int number) => m_gotSign[number].Object.Active ? m_gotSign[number].Object : m_gotThing[number].Object;
+    SceneObject Got(int number) =>
+        m_gotSign[number].Object.Active ? m_gotSign[number].Object : m_gotThing[number].Object;
 
     /// <param name="size">How large it is at first; in the end it has its own size.</param>
     static IEnumerator Fly(SceneObject thing, Vector3 from, Vector3 to, float size)
@@ -247,7 +270,8 @@ public sealed class UIDialogRankUp : Component
         for (float at = 0; at < Flight; at += Time.Step)
         {
             float part = Ease.InOut.At(at / Flight);
-            thing.Place = Vector3.Lerp(from, to, part) + new Vector3(0, size > 1 ? Bow * MathF.Sin(MathF.PI * part) : 0, 0);
+            thing.Place = Vector3.Lerp(from, to, part)
+                + new Vector3(0, size > 1 ? Bow * MathF.Sin(MathF.PI * part) : 0, 0);
             thing.Size = new(new Vector2(size + (1 - size) * part), 1);
             yield return null;
         }
@@ -258,5 +282,6 @@ public sealed class UIDialogRankUp : Component
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;
 
     /// <summary>What has grown is lit.</summary>
-    static string Change(int before, int after) => after > before ? $"[9C8CCB]{before} → [FFC94D]{after}" : after.ToString();
+    static string Change(int before, int after) =>
+        after > before ? $"[9C8CCB]{before} → [FFC94D]{after}" : after.ToString();
 }

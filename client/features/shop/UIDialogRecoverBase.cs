@@ -6,7 +6,8 @@ namespace Quorel.Features.Shop;
 /// <summary>Lists the ways to refill something: things that the player has, and jewels.</summary>
 public abstract class UIDialogRecoverBase : UIDialog
 {
-    public const string PathItem = "Prefab/UI/Dialog/DialogContL_Item_RecoverLp", PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge";
+    public const string PathItem = "Prefab/UI/Dialog/DialogContL_Item_RecoverLp",
+        PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge";
 
     /// <param name="Item">Null for jewels.</param>
     /// <param name="Count">How many are used at once.</param>
@@ -24,8 +25,9 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     /// <summary>One at a time; what expires first is eaten first.</summary>
     protected static IEnumerable<Way> Things(List<UItemObject>? items) =>
-        (items ?? []).OrderBy(static item => string.IsNullOrEmpty(item.consume_date)).ThenBy(static item =>
-            item.consume_date, StringComparer.Ordinal).Select(static item => new Way(item.item_id, 1));
+        (items ?? []).OrderBy(static item => string.IsNullOrEmpty(item.consume_date))
+            .ThenBy(static item => item.consume_date, StringComparer.Ordinal)
+            .Select(static item => new Way(item.item_id, 1));
 
     public virtual void Additional(Action? finishDel, string tagName)
     {

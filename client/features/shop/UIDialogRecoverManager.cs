@@ -2,7 +2,9 @@ using Quorel.Features.Event;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>Asks before something is used up, uses it, and shows what it brought. It lives on the screen that needs it.</summary>
+/// <summary>
+/// Asks before something is used up, uses it, and shows what it brought. It lives on the screen that needs it.
+/// </summary>
 public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverManager>
 {
     UIDialog m_question = null!;
@@ -51,22 +53,28 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     {
         m_item = UseItemInfo.Jewels(useNum, effectType);
         bool all = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
-        Ask(Notice.Di_Dialog_Recov_Title02_02, all
-            ? Notice.Di_Dialog_Recov_Text02_02.Text(m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
+        Ask(Notice.Di_Dialog_Recov_Title02_02,
+            all
+                ? Notice.Di_Dialog_Recov_Text02_02.Text(m_item.itemName, useNum, m_item.unitString, m_item.typeString)
+                : WhatFor(), lastCheck);
     }
 
-    string WhatFor() => Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
-        m_item.Gain);
+    string WhatFor() =>
+        Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
+            m_item.Gain);
 
     /// <summary>Stamina may have come back by itself while the question stood there.</summary>
     void lastCheck()
     {
-        bool full = m_item.effectType switch { Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax, Sys.ItemEffectType.SP =>
-            AppUser.Sp >= AppUser.SpMax, _ => false };
+        bool full = m_item.effectType switch { Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax,
+            Sys.ItemEffectType.SP => AppUser.Sp >= AppUser.SpMax, _ => false };
         if (full) Close(inFull);
-        else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count) Close(inLackJewel);
-        else if (m_item.effectType == Sys.ItemEffectType.LP) SysRequestRecover.Lp(m_item, Heard(Calls.ShopLp, _ => inResult()));
-        else if (m_item.effectType == Sys.ItemEffectType.SP) SysRequestRecover.Sp(m_item, Heard(Calls.ShopSp, _ => inResult()));
+        else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count)
+            Close(inLackJewel);
+        else if (m_item.effectType == Sys.ItemEffectType.LP)
+            SysRequestRecover.Lp(m_item, Heard(Calls.ShopLp, _ => inResult()));
+        else if (m_item.effectType == Sys.ItemEffectType.SP)
+            SysRequestRecover.Sp(m_item, Heard(Calls.ShopSp, _ => inResult()));
         else
         {
             (m_event_point_before, LastRank) = (SysUser.GetPetitEventPoint(), AppUser.Rank);
@@ -74,25 +82,26 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         }
     }
 
-    Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> result) where TBody : class, IMessage, new() => status =>
-    {
-        switch (status)
+    Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> result)
+        where TBody : class, IMessage, new() => status =>
         {
-            case enStatusCode.ConsumeLimit: Close(inTimeOut); break;
-            case enStatusCode.UpperLimit: Close(inFull); break;
-            default:
-                SysRequest.Then(call, answer =>
-                {
-                    StaticMenu.Instance?.Refresh();
-                    Close(() =>
+            switch (status)
+            {
+                case enStatusCode.ConsumeLimit: Close(inTimeOut); break;
+                case enStatusCode.UpperLimit: Close(inFull); break;
+                default:
+                    SysRequest.Then(call, answer =>
                     {
-                        if (BaseDialog is { } list) list.Out(_ => result(answer));
-                        else result(answer);
-                    });
-                })(status);
-                break;
-        }
-    };
+                        StaticMenu.Instance?.Refresh();
+                        Close(() =>
+                        {
+                            if (BaseDialog is { } list) list.Out(_ => result(answer));
+                            else result(answer);
+                        });
+                    })(status);
+                    break;
+            }
+        };
 
     void inResult()
     {
@@ -101,30 +110,37 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         else UIDialogManager.CreateResultLpSp(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
-    /// <summary>A new rank comes first, with all that it opened; otherwise the next chapter, or what a small event has counted.</summary>
+    /// <summary>
+    /// A new rank comes first, with all that it opened; otherwise the next chapter, or what a small event has counted.
+    /// </summary>
     void inResultEXP(Api.Shop.Exp.Response.Main answer)
     {
         long points = SysUser.GetPetitEventPoint();
         if (answer is { rank_up_flag: 1 })
         {
             var opened = answer.rank_up_event_info;
-            UIDialogManager.CreateRankUp(TagName).In(Last, LastRank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 },
-                opened is { spot_open_flag: 1 },
-                opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before, points);
+            UIDialogManager.CreateRankUp(TagName)
+                .In(Last, LastRank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 },
+                    opened is { spot_open_flag: 1 }, opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info,
+                    answer, m_event_point_before, points);
         }
-        else if (answer is { loop_rank_up_flag: 1 }) UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
+        else if (answer is { loop_rank_up_flag: 1 })
+            UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
         else if (answer is { rank_exp_story_open_flag: 1 })
-            UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(), SysString.GetNeedEXPForAct2(), TagName, Points);
+            UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
+                SysString.GetNeedEXPForAct2(), TagName, Points);
         else Points();
 
         void Points()
         {
-            if (points > m_event_point_before) UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName).In(m_event_point_before, points, null,
-                answer.event_point_achievement, Last);
+            if (points > m_event_point_before)
+                UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName)
+                    .In(m_event_point_before, points, null, answer.event_point_achievement, Last);
             else Last();
         }
 
-        void Last() => UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
+        void Last() =>
+            UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
     void inLackJewel() => Ask(Notice.Di_Dialog_Recov_Title05, Notice.Di_Dialog_Recov_Text08.Text(), () => Close(() =>
@@ -138,10 +154,12 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     /// <summary>Yes leaves the question open: what it does closes it.</summary>
     void Ask(Notice title, string text, Action yes) =>
-        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, _ => yes()), TagName, App.UI.Fore);
+        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No),
+            new(SysString.Yes, _ => yes()), TagName, App.UI.Fore);
 
     void Close(Action then) => m_question.Out(_ => then());
 
     void Tell(string text) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName, OnRefreshCallBack, App.UI.Fore);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName,
+            OnRefreshCallBack, App.UI.Fore);
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>Food that refills the stamina for shows on one tab, pearls on the other. A row says how many are used at once.</summary>
+/// <summary>
+/// Food that refills the stamina for shows on one tab, pearls on the other. A row says how many are used at once.
+/// </summary>
 public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 {
     const int MaxPebbmanNum = 5, MaxPebbmanBoxNum = 1;
@@ -40,8 +42,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     static List<Way> Food()
     {
         var own = SysUser.GetSpItemList() ?? [];
-        return [.. s_food.SelectMany(food =>
-            Enumerable.Range(1, Math.Min(food.IsBox ? MaxPebbmanBoxNum : MaxPebbmanNum,
+        return [.. s_food.SelectMany(food => Enumerable.Range(1,
+            Math.Min(food.IsBox ? MaxPebbmanBoxNum : MaxPebbmanNum,
                 Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
             .Select(count => new Way(food.Id, count)))];
     }
@@ -49,6 +51,7 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     List<Way> Jewels()
     {
         int first = m_useSp == 0 ? 1 : m_useSp - AppUser.Sp;
-        return [.. Enumerable.Range(first, Room(m_useSp == 0 ? AppUser.Sp : m_useSp - 1)).Select(static count => new Way(null, count))];
+        return [.. Enumerable.Range(first, Room(m_useSp == 0 ? AppUser.Sp : m_useSp - 1))
+            .Select(static count => new Way(null, count))];
     }
 }

@@ -4,8 +4,8 @@ namespace Quorel.Features.Shop;
 /// <param name="ID">The item; null for jewels.</param>
 /// <param name="value">What one of the item brings: a share of the most LP in hundredths, or points.</param>
 /// <param name="haveNum">How many there were before.</param>
-public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType effectType, int? ID, string itemName, string limit, int value, int haveNum,
-    int count)
+public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType effectType, int? ID, string itemName,
+    string limit, int value, int haveNum, int count)
 {
     public string unitString => Common.UnitPiece.Text();
     public string typeString => SysString.GetItemTypeString(effectType) ?? "";
@@ -23,9 +23,10 @@ public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType
     public static UseItemInfo Item(int id, int count)
     {
         var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
-        App.Assert(item?.item_category == (int)Sys.ItemCategory.Consume, $"回復マネージャーが消費アイテム以外に対して呼び出されています // itemid : {id}");
-        return new(Sys.RecoverType.Item, (Sys.ItemEffectType)(item?.effect_type ?? 0), id, SysString.GetItemName(id) ?? "", own?.consume_date ?? "",
-            item?.effect_value ?? 0, own?.num ?? 0, count);
+        App.Assert(item?.item_category == (int)Sys.ItemCategory.Consume,
+            $"回復マネージャーが消費アイテム以外に対して呼び出されています // itemid : {id}");
+        return new(Sys.RecoverType.Item, (Sys.ItemEffectType)(item?.effect_type ?? 0), id,
+            SysString.GetItemName(id) ?? "", own?.consume_date ?? "", item?.effect_value ?? 0, own?.num ?? 0, count);
     }
 
     public static UseItemInfo Jewels(int count, Sys.ItemEffectType effect) =>

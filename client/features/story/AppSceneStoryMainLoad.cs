@@ -6,7 +6,8 @@ namespace Quorel.Features.Story;
 [ScreenOf(AppSceneType.SceneType.StoryMainLoad)]
 public sealed class AppSceneStoryMainLoad() : AppScene<AppSceneStoryMainLoad>("StoryMainLoad")
 {
-    static readonly string[] s_keys = ["storyType", "storyId", "storyEpisodeId", "storySoundDL", "storyProgramId", "storyInitial", "itemEventInfo", "isAuto"];
+    static readonly string[] s_keys = ["storyType", "storyId", "storyEpisodeId", "storySoundDL", "storyProgramId",
+        "storyInitial", "itemEventInfo", "isAuto"];
 
     readonly Procedure m_proc = new();
     (string Key, object? Value)[] m_args = [];

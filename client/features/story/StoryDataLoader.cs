@@ -2,7 +2,9 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story;
 
-/// <summary>The tables and the script of the open episode, and what of theirs must lie on the device before it plays.</summary>
+/// <summary>
+/// The tables and the script of the open episode, and what of theirs must lie on the device before it plays.
+/// </summary>
 public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 {
     const string KEY_Scenario = "Scenario", VoiceType = "Sound004";
@@ -46,29 +48,31 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     public bool HasChara(string label) => m_charaDatas.ContainsKey(label);
 
     void setLayerData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
-        {
-            Complete(ref row.mX, other.mX);
-            Complete(ref row.mY, other.mY);
-            Complete(ref row.mZ, other.mZ);
-        }, static _ => { });
+        Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel,
+            static row => new(row), static (row, other) =>
+            {
+                Complete(ref row.mX, other.mX);
+                Complete(ref row.mY, other.mY);
+                Complete(ref row.mZ, other.mZ);
+            }, static _ => { });
 
     void setCharData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
-        {
-            Complete(ref row.mNameText, other.mNameText);
-            Complete(ref row.mNameBoxColor, other.mNameBoxColor);
-            Complete(ref row.mFileName, other.mFileName);
-            Complete(ref row.mFaceFileName, other.mFaceFileName);
-        }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
+        Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel,
+            static row => new(row), static (row, other) =>
+            {
+                Complete(ref row.mNameText, other.mNameText);
+                Complete(ref row.mNameBoxColor, other.mNameBoxColor);
+                Complete(ref row.mFileName, other.mFileName);
+                Complete(ref row.mFaceFileName, other.mFaceFileName);
+            }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
 
     void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel, static row =>
-            new(row), static (row, other) =>
-        {
-            Complete(ref row.mType, other.mType);
-            Complete(ref row.mFileName, other.mFileName);
-        }, row => m_downloadList.Add(row.mFileName));
+        Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel,
+            static row => new(row), static (row, other) =>
+            {
+                Complete(ref row.mType, other.mType);
+                Complete(ref row.mFileName, other.mFileName);
+            }, row => m_downloadList.Add(row.mFileName));
 
     /// <summary>The files with the voices of an episode.</summary>
     public static HashSet<string> VoiceFiles(StoryBasicDataSet master, StoryBasicDataSet basic)
@@ -76,46 +80,56 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
         var files = new HashSet<string>();
         MergeSounds([], master, basic, row =>
         {
-            if (row.mType == VoiceType && !row.mCueSheet.IsNullOrWhiteSpace()) files.UnionWith(FilesOf(VoicePath(row.mCueSheet), row.mStreaming));
+            if (row.mType == VoiceType && !row.mCueSheet.IsNullOrWhiteSpace())
+                files.UnionWith(FilesOf(VoicePath(row.mCueSheet), row.mStreaming));
         });
         return files;
     }
 
-    void setSoundData(StoryBasicDataSet master, StoryBasicDataSet basic) => MergeSounds(m_soundDatas, master, basic, row =>
-    {
-        if (row.mType == VoiceType) download_voice(row);
-        else download_bgm(row);
-    });
-
-    static void MergeSounds(Dictionary<string, StorySoundData> table, StoryBasicDataSet master, StoryBasicDataSet basic, Action<StorySoundData> merged) =>
-        Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+    void setSoundData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
+        MergeSounds(m_soundDatas, master, basic, row =>
         {
-            Complete(ref row.mType, other.mType);
-            Complete(ref row.mCueSheet, other.mCueSheet);
-            Complete(ref row.mCueName, other.mCueName);
-        }, merged);
+            if (row.mType == VoiceType) download_voice(row);
+            else download_bgm(row);
+        });
+
+    static void MergeSounds(Dictionary<string, StorySoundData> table, StoryBasicDataSet master, StoryBasicDataSet basic,
+        Action<StorySoundData> merged) =>
+            Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel,
+                static row => new(row), static (row, other) =>
+                {
+                    Complete(ref row.mType, other.mType);
+                    Complete(ref row.mCueSheet, other.mCueSheet);
+                    Complete(ref row.mCueName, other.mCueName);
+                }, merged);
 
     void setScenarioDataList(StoryScenarioDataSet scenario) =>
         scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
 
     void download_voice(StorySoundData row)
     {
-        if (AppSceneStoryMain.Instance?.isStorySoundDL == 1 && !row.mCueSheet.IsNullOrWhiteSpace()) AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
+        if (AppSceneStoryMain.Instance?.isStorySoundDL == 1 && !row.mCueSheet.IsNullOrWhiteSpace())
+            AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
     }
 
     void download_bgm(StorySoundData row)
     {
-        if (!row.mCueSheet.IsNullOrWhiteSpace() && !row.mType.IsNullOrWhiteSpace()) AddSheet($"Sound/{row.mType}/{row.mCueSheet}", row.mStreaming);
+        if (!row.mCueSheet.IsNullOrWhiteSpace() && !row.mType.IsNullOrWhiteSpace())
+            AddSheet($"Sound/{row.mType}/{row.mCueSheet}", row.mStreaming);
     }
 
-    /// <summary>Where the download system finds a sheet of voices, without an ending: its folder is the second part of its name.</summary>
-    public static string VoicePath(string cueSheet) => cueSheet.Split('_') is [var type, var folder, ..] ? $"Sound/{type}/{folder}/{cueSheet}" : "";
+    /// <summary>
+    /// Where the download system finds a sheet of voices, without an ending: its folder is the second part of its name.
+    /// </summary>
+    public static string VoicePath(string cueSheet) =>
+        cueSheet.Split('_') is [var type, var folder, ..] ? $"Sound/{type}/{folder}/{cueSheet}" : "";
 
     void AddSheet(string path, bool streams) => m_downloadList.AddRange(FilesOf(path, streams));
-    static string[] FilesOf(string path, bool streams) => streams ? [path + ".bank", path + ".stream"] : [path + ".bank"];
+    static string[] FilesOf(string path, bool streams) =>
+        streams ? [path + ".bank", path + ".stream"] : [path + ".bank"];
 
-    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label, Func<T, T> copy, Action<T, T> complete,
-        Action<T> merged)
+    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label,
+        Func<T, T> copy, Action<T, T> complete, Action<T> merged)
     {
         table.Clear();
         var shared = (master ?? []).ToLookup(label);

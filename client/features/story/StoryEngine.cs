@@ -46,10 +46,12 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
 
     static string Tag => AppSceneStoryMain.TagName;
 
-    public void Init(StoryMain storyMain, StoryMonologueMain storyMonologueMain, StoryTapAreaMain storyTapAreaMain, StoryFilterMain storyFilterMain,
-        Story3DMain story3DMain, StoryDataLoader dataLoader, StoryZoreMain storyZoreMain, StoryDuzurMain storyDuzurMain, bool isAuto)
+    public void Init(StoryMain storyMain, StoryMonologueMain storyMonologueMain, StoryTapAreaMain storyTapAreaMain,
+        StoryFilterMain storyFilterMain, Story3DMain story3DMain, StoryDataLoader dataLoader,
+        StoryZoreMain storyZoreMain, StoryDuzurMain storyDuzurMain, bool isAuto)
     {
-        (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) = (storyMain, storyMonologueMain, storyTapAreaMain);
+        (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) = (storyMain, storyMonologueMain,
+            storyTapAreaMain);
         (this.storyFilterMain, this.story3DMain, this.dataLoader) = (storyFilterMain, story3DMain, dataLoader);
         (this.storyZoreMain, this.storyDuzurMain) = (storyZoreMain, storyDuzurMain);
         scenarioPlayer = Object.Add<StoryScenarioPlayer>();

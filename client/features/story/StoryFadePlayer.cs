@@ -1,6 +1,8 @@
 namespace Quorel.Features.Story;
 
-/// <summary>Fades one thing in or out. A new fade takes the place of the running one, whose end is then never told.</summary>
+/// <summary>
+/// Fades one thing in or out. A new fade takes the place of the running one, whose end is then never told.
+/// </summary>
 public sealed class StoryFadePlayer : Component
 {
     public enum FadeType { FadeIn, FadeOut, None }
@@ -20,7 +22,8 @@ public sealed class StoryFadePlayer : Component
 
     public void Fade(string waitType, FadeType type, Widget? component, float fadeTime, Action? onFinish)
     {
-        (this.waitType, fadeType, m_component, m_fadeTime, onFinishFade, m_currentTime) = (waitType, type, component, fadeTime, onFinish, 0);
+        (this.waitType, fadeType, m_component, m_fadeTime, onFinishFade, m_currentTime) = (waitType, type, component,
+            fadeTime, onFinish, 0);
         (m_alpha_start, m_alpha_end) = type == FadeType.FadeIn ? (ALPHA_HIDE, ALPHA_VIEW) : (ALPHA_VIEW, ALPHA_HIDE);
         if (fadeTime > 0) m_proc.FuncUpdate = Step;
         else End();

@@ -22,11 +22,14 @@ public sealed partial class StoryHistoryManager
                     Save(figure.spriteRenderer);
                     break;
                 case StoryIllustMain still:
-                    (data._historyColor, data._historyFilterColor) = (still.spriteRenderer.Tint.WithAlpha(1), still.spriteRendererFilter.Tint.WithAlpha(1));
+                    (data._historyColor, data._historyFilterColor) = (still.spriteRenderer.Tint.WithAlpha(1),
+                        still.spriteRendererFilter.Tint.WithAlpha(1));
                     break;
                 case StoryEffectMain effect:
-                    data._historySetActive &= effect.EffectAnimeType is StoryEffectMain.EffectAnimeTypeEnum.In or StoryEffectMain.EffectAnimeTypeEnum.On;
-                    (data._historyAnimeNameHAsh, data._historyNormalizedTime) = (effect.Animator.State, effect.Animator.Progress);
+                    data._historySetActive &= effect.EffectAnimeType
+                        is StoryEffectMain.EffectAnimeTypeEnum.In or StoryEffectMain.EffectAnimeTypeEnum.On;
+                    (data._historyAnimeNameHAsh, data._historyNormalizedTime) = (effect.Animator.State,
+                        effect.Animator.Progress);
                     (data._historyAnimePlaying, data._historyFilter) = (effect.IsAnimePlaying, effect.IsFilter);
                     break;
             }
@@ -81,7 +84,8 @@ public sealed partial class StoryHistoryManager
                     effect.SetFilter(data._historyFilter);
                     break;
             }
-            (thing.Place, thing.TurnDegrees, thing.Size) = (data._historyLocalPosition, data._historyLocalRotation, data._historyLocalScale);
+            (thing.Place, thing.TurnDegrees, thing.Size) = (data._historyLocalPosition, data._historyLocalRotation,
+                data._historyLocalScale);
         }
     }
 

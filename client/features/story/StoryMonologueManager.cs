@@ -4,7 +4,9 @@ using System.Globalization;
 
 namespace Quorel.Features.Story;
 
-/// <summary>Lines that stack up on a page of their own, faded in or typed, until the page is full or its end comes.</summary>
+/// <summary>
+/// Lines that stack up on a page of their own, faded in or typed, until the page is full or its end comes.
+/// </summary>
 public sealed class StoryMonologueManager : Component
 {
     enum MonologueStatus { _kNone, _kMonologueTyping, _kMonologueFade, _kMonologueEnd }
@@ -78,7 +80,8 @@ public sealed class StoryMonologueManager : Component
         m_fadeStatus = typed ? FadeStatus._kNone : FadeStatus._kFade;
         var label = MakeLabel(lines).uILabel;
         label.Text = typed ? "" : StoryTextManager.WithPlayer(row.mText);
-        label.Align = row.mArg2.ToLowerInvariant() switch { "center" => TextAlign.Centre, "right" => TextAlign.Right, _ => TextAlign.Left };
+        label.Align = row.mArg2.ToLowerInvariant() switch { "center" => TextAlign.Centre, "right" => TextAlign.Right,
+            _ => TextAlign.Left };
         label.FontSize = Number(row.mArg7, StorySetting.kDefaultMonologueFontSize);
         Page.monologueTable.Arrange();
         if (typed)
@@ -88,10 +91,13 @@ public sealed class StoryMonologueManager : Component
             return;
         }
         m_fadePlayer = StoryFadePlayer.Get(label.Object);
-        m_fadePlayer.Fade(StorySetting.WaitType.Wait, StoryFadePlayer.FadeType.FadeIn, label, FadeTime, () => m_fadeStatus = FadeStatus._kFadeEnd);
+        m_fadePlayer.Fade(StorySetting.WaitType.Wait, StoryFadePlayer.FadeType.FadeIn, label, FadeTime,
+            () => m_fadeStatus = FadeStatus._kFadeEnd);
     }
 
-    /// <summary>The line to which the player has stepped back. It has been put back already, as the newest of the page.</summary>
+    /// <summary>
+    /// The line to which the player has stepped back. It has been put back already, as the newest of the page.
+    /// </summary>
     void Restart(StoryScenarioData row, bool typed)
     {
         if (m_uiLabelList.Values.LastOrDefault()?.uILabel is not { } label) return;
@@ -114,7 +120,8 @@ public sealed class StoryMonologueManager : Component
     {
         m_monologueCount += lines;
         var player = Engine.scenarioPlayer;
-        return MakeLabel($"Monologue_{m_monologueCount}_{player.scenarioLabel}_{player.scenarioLine}", lines, player.scenarioLabel, player.scenarioLine);
+        return MakeLabel($"Monologue_{m_monologueCount}_{player.scenarioLabel}_{player.scenarioLine}", lines,
+            player.scenarioLabel, player.scenarioLine);
     }
 
     MonologueInfo MakeLabel(string key, int lines, string scenarioLabel, int scenarioLine)
@@ -235,11 +242,13 @@ public sealed class StoryMonologueManager : Component
         foreach (var one in saved.Values)
         {
             m_monologueCount += one._historyMonologueLine;
-            var label = MakeLabel(one._historyMonologueObjName, one._historyMonologueLine, one._historyScenarioLael, one._historyLine).uILabel;
+            var label = MakeLabel(one._historyMonologueObjName, one._historyMonologueLine, one._historyScenarioLael,
+                one._historyLine).uILabel;
             (label.Text, label.Align, label.Tint) = (one._historyMonologueLabel, one._historyAlignment, Colour.White);
         }
         Page.monologueTable.Arrange();
     }
 
-    static int Number(string cell, int otherwise) => int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+    static int Number(string cell, int otherwise) =>
+        int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
 }

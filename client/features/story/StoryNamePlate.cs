@@ -25,6 +25,7 @@ public sealed class StoryNamePlate : Component
         (m_shown, m_size) = (m_name.Text, Object.Size.X);
         m_plate.Width = MathF.Max(Least, m_name.Width + Margin);
         m_name.Object.Place = m_name.Object.Place with { X = m_plate.Width / 2 };
-        if (m_behind != null) m_behind.Place = m_behind.Place with { X = Object.Place.X + (m_plate.Width + Gap) * m_size };
+        if (m_behind != null)
+            m_behind.Place = m_behind.Place with { X = Object.Place.X + (m_plate.Width + Gap) * m_size };
     }
 }

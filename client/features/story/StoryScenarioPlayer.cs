@@ -7,7 +7,9 @@ public sealed class StoryScenarioPlayer : Component
 {
     const string StartLabel = "StartLabel";
 
-    /// <summary>Commands that were done at once, in one frame. More can only be a script that runs in a circle.</summary>
+    /// <summary>
+    /// Commands that were done at once, in one frame. More can only be a script that runs in a circle.
+    /// </summary>
     const int MostInFrame = 1000;
 
     readonly Procedure m_proc = new();
@@ -42,7 +44,9 @@ public sealed class StoryScenarioPlayer : Component
         (scenarioLabel, scenarioLine) = (label, 0);
     }
 
-    /// <summary>Goes on at a command whose scene has been put back: it runs once more, and leaves no second trace.</summary>
+    /// <summary>
+    /// Goes on at a command whose scene has been put back: it runs once more, and leaves no second trace.
+    /// </summary>
     public void OnBack(string label, int line)
     {
         (m_historyFlag, isAuto, m_isBack, scenarioLabel, scenarioLine) = (false, false, true, label, line);
@@ -86,7 +90,8 @@ public sealed class StoryScenarioPlayer : Component
         foreach (var row in rows)
         {
             if (StoryCreateCommand.CreateCommand(row) is not { } command) continue;
-            if (command.GetScenarioLabel() is { } label && !label.IsNullOrWhiteSpace()) m_commandDictionary.Add(scenarioLabel = label, []);
+            if (command.GetScenarioLabel() is { } label && !label.IsNullOrWhiteSpace())
+                m_commandDictionary.Add(scenarioLabel = label, []);
             m_commandDictionary[scenarioLabel].Add(command);
             if (command.IsClearCommand()) m_endCommand = command;
         }
@@ -96,9 +101,11 @@ public sealed class StoryScenarioPlayer : Component
     void doCommand()
     {
         if (m_frame != AppTime.frameCount) (m_frame, m_inFrame) = (AppTime.frameCount, 0);
-        string? fault = !m_commandDictionary.TryGetValue(scenarioLabel, out var commands) ? "シナリオラベルが存在しません : " + scenarioLabel
+        string? fault = !m_commandDictionary.TryGetValue(scenarioLabel, out var commands)
+            ? "シナリオラベルが存在しません : " + scenarioLabel
             : scenarioLine >= commands.Count ? "コマンドが見つかりません : " + scenarioLine
-            : ++m_inFrame > MostInFrame ? "The script never waits : " + scenarioLabel : null;
+            : ++m_inFrame > MostInFrame ? "The script never waits : " + scenarioLabel
+            : null;
         if (fault != null)
         {
             m_proc.Func = null;

@@ -3,24 +3,24 @@ namespace Quorel.Features.Story;
 /// <summary>What all parts of the story player agree on.</summary>
 public sealed class StorySetting : Component
 {
-    public const string kStoryResourcesDataPath = "DataAsset/Story", kStoryMasterBasicName = "Master_Basic", kStoryBasicName = "_Basic",
-        kStoryScenarioName = "_Scenario";
+    public const string kStoryResourcesDataPath = "DataAsset/Story", kStoryMasterBasicName = "Master_Basic",
+        kStoryBasicName = "_Basic", kStoryScenarioName = "_Scenario";
 
-    public const string
-        IdTitle = "Title", IdTitleOff = "TitleOff", IdSubTitle = "SubTitle", IdSubTitleOff = "SubTitleOff", IdText = "Text", IdSynchro = "Synchro",
-        IdMonologue = "Monologue", IdMonologueEnd = "MonologueEnd", IdCharacter = "Character", IdCharacterOff = "CharacterOff", IdFace = "Face",
-        IdFaceOff = "FaceOff",
-        IdBg = "Bg", IdBgOff = "BgOff", IdObj = "Obj", IdObjOff = "ObjOff", IdEmotion = "Emotion", IdEmotionOff = "EmotionOff", IdFadeIn = "FadeIn",
-        IdFadeOut = "FadeOut",
-        IdAnime = "Anime", IdAnimeOff = "AnimeOff", IdSe = "Se", IdSeOff = "SeOff", IdSeAllOff = "SeAllOff", IdBgm = "Bgm", IdBgmOff = "BgmOff",
-        IdBlossom = "Blossom", IdBlossomOff = "BlossomOff", IdReflection = "Reflection", IdReflectionOff = "ReflectionOff", IdSpeedLine = "SpeedLine",
-        IdSpeedLineOff = "SpeedLineOff",
-        IdJump = "Jump", IdChoice = "Choice", IdChoiceEnd = "ChoiceEnd", IdTween = "Tween", IdWait = "Wait", IdVibrate = "Vibrate",
-        IdStoryClear = "StoryClear", IdStoryContinue = "StoryContinue", IdStoryEnd = "StoryEnd", IdScenarioLabel = "ScenarioLabel", IdStill = "Still",
-        IdStillOff = "StillOff",
-        IdUi = "Ui", IdUiOff = "UiOff", IdZoreStart = "ZoreStart", IdZore = "Zore", IdZoreRead = "ZoreRead", IdZoreEnd = "ZoreEnd", IdZoreOn = "ZoreOn",
-        IdEffInOut = "EffInOut", IdEffIn = "EffIn", IdEffOut = "EffOut", IdDuzurStart = "DuzurStart", IdDuzur = "Duzur", IdDuzurOn = "DuzurOn",
-            IdDuzurEnd = "DuzurEnd";
+    public const string IdTitle = "Title", IdTitleOff = "TitleOff", IdSubTitle = "SubTitle",
+        IdSubTitleOff = "SubTitleOff", IdText = "Text", IdSynchro = "Synchro", IdMonologue = "Monologue",
+        IdMonologueEnd = "MonologueEnd", IdCharacter = "Character", IdCharacterOff = "CharacterOff", IdFace = "Face",
+        IdFaceOff = "FaceOff", IdBg = "Bg", IdBgOff = "BgOff", IdObj = "Obj", IdObjOff = "ObjOff",
+        IdEmotion = "Emotion", IdEmotionOff = "EmotionOff", IdFadeIn = "FadeIn", IdFadeOut = "FadeOut",
+        IdAnime = "Anime", IdAnimeOff = "AnimeOff", IdSe = "Se", IdSeOff = "SeOff", IdSeAllOff = "SeAllOff",
+        IdBgm = "Bgm", IdBgmOff = "BgmOff", IdBlossom = "Blossom", IdBlossomOff = "BlossomOff",
+        IdReflection = "Reflection", IdReflectionOff = "ReflectionOff", IdSpeedLine = "SpeedLine",
+        IdSpeedLineOff = "SpeedLineOff", IdJump = "Jump", IdChoice = "Choice", IdChoiceEnd = "ChoiceEnd",
+        IdTween = "Tween", IdWait = "Wait", IdVibrate = "Vibrate", IdStoryClear = "StoryClear",
+        IdStoryContinue = "StoryContinue", IdStoryEnd = "StoryEnd", IdScenarioLabel = "ScenarioLabel",
+        IdStill = "Still", IdStillOff = "StillOff", IdUi = "Ui", IdUiOff = "UiOff", IdZoreStart = "ZoreStart",
+        IdZore = "Zore", IdZoreRead = "ZoreRead", IdZoreEnd = "ZoreEnd", IdZoreOn = "ZoreOn", IdEffInOut = "EffInOut",
+        IdEffIn = "EffIn", IdEffOut = "EffOut", IdDuzurStart = "DuzurStart", IdDuzur = "Duzur", IdDuzurOn = "DuzurOn",
+        IdDuzurEnd = "DuzurEnd";
 
     public const string ArgsEmotionReverse = "Reverse", ArgsEmotionRight = "Right";
     public const int kDefaultFontSize = 28, kDefaultMonologueFontSize = 24;
@@ -37,7 +37,9 @@ public sealed class StorySetting : Component
     public const sbyte kNoWait = 0, kWait = 1, kHistory = 2;
     public const string kSoundVoice = "voice", kSoundBgm = "bgm", kSoundSe = "se";
 
-    /// <summary>By itself a voiced line stays so many seconds after its voice, another one so many after its last letter.</summary>
+    /// <summary>
+    /// By itself a voiced line stays so many seconds after its voice, another one so many after its last letter.
+    /// </summary>
     public const float kAutoWaitTime = 1.5f, kAutoWaitTimeText = 2;
     public const string kDefaultTextColor = "[323232]";
     public const int kSpringStrength = 8;
@@ -50,6 +52,7 @@ public sealed class StorySetting : Component
     public static class AnimeCommand
     {
         public const string Jump01 = "Jump01", Jump02 = "Jump02", Jump03 = "Jump03";
-        public const string Jump01_animeName = "ChrAct_01", Jump02_animeName = "ChrAct_02", Jump03_animeName = "ChrAct_03";
+        public const string Jump01_animeName = "ChrAct_01", Jump02_animeName = "ChrAct_02",
+            Jump03_animeName = "ChrAct_03";
     }
 }

@@ -20,8 +20,11 @@ public sealed class StorySoundManager : Component
     {
         foreach (var row in sounds.Values)
         {
-            if (row.mCueSheet == "" || AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(row.mCueSheet) != null) continue;
-            string path = row.mCueSheet.Split('_') is [VoiceSheets, var folder, ..] ? $"{row.mType}/{folder}/{row.mCueSheet}"
+            if (row.mCueSheet == "" || AppCueSheetManager.Instance is not { } sheets
+                || sheets.getCueSheet(row.mCueSheet) != null)
+                continue;
+            string path = row.mCueSheet.Split('_') is [VoiceSheets, var folder, ..]
+                ? $"{row.mType}/{folder}/{row.mCueSheet}"
                 : $"{row.mType}/{row.mCueSheet}";
             if (sheets.addCueSheetList(row.mCueSheet, false, path) != null) m_cueSheets.Add(row.mCueSheet);
         }
@@ -35,9 +38,10 @@ public sealed class StorySoundManager : Component
         m_cueSheets.Clear();
     }
 
-    public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isHistory) => play(data, type, 0, isHistory);
-    public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds, bool isHistory) =>
-        play(data, type, startSeconds, isHistory);
+    public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isHistory) =>
+        play(data, type, 0, isHistory);
+    public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds,
+        bool isHistory) => play(data, type, startSeconds, isHistory);
 
     List<StorySoundPlayer> play(StoryScenarioData data, string type, float startSeconds, bool isHistory)
     {
@@ -53,7 +57,8 @@ public sealed class StorySoundManager : Component
         {
             if (Find(label) is not var (row, sheet) || row.mCueName == "") return null;
             string key = StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName);
-            if (!Playing.TryGetValue(key, out var player)) Playing[key] = player = new(sheet, row.mCueName, type, data, OnComplete);
+            if (!Playing.TryGetValue(key, out var player))
+                Playing[key] = player = new(sheet, row.mCueName, type, data, OnComplete);
             player.SoundPlay(type, startSeconds);
             return player;
         }
@@ -92,19 +97,24 @@ public sealed class StorySoundManager : Component
 
     /// <summary>The sound still fades out.</summary>
     public bool IsWaitSoundOffCommand(string label) =>
-        Find(label) is var (row, sheet) && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)
+        Find(label) is var (row, sheet)
+            && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)
             && player.IsSoundOffStatus();
 
     public bool IsWaitSoundAllOffCommand(string label)
     {
         if (Find(label) is var (_, sheet))
-            foreach (var player in Playing.Values) if (player.cueSheetName == sheet.cueSheetName && player.IsSoundOffStatus()) return true;
+            foreach (var player in Playing.Values)
+                if (player.cueSheetName == sheet.cueSheetName && player.IsSoundOffStatus()) return true;
         return false;
     }
 
-    public void OnComplete(StorySoundPlayer soundPlayer) => StoryEngine.Instance?.currentCueList.Remove(soundPlayer.GetKey());
+    public void OnComplete(StorySoundPlayer soundPlayer) =>
+        StoryEngine.Instance?.currentCueList.Remove(soundPlayer.GetKey());
 
     static (StorySoundData Row, AppCueSheet Sheet)? Find(string label) =>
-        Sounds.TryGetValue(label, out var row) && row.mCueSheet != "" && AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is { } sheet ? (row, sheet)
+        Sounds.TryGetValue(label, out var row) && row.mCueSheet != ""
+            && AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is { } sheet
+            ? (row, sheet)
             : null;
 }

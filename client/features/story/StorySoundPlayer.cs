@@ -24,16 +24,20 @@ public sealed class StorySoundPlayer
     public string cueName { get; }
     public string cueSheetName => m_cueSheet.cueSheetName;
 
-    public StorySoundPlayer(AppCueSheet cueSheet, string cueName, string soundType, StoryScenarioData scenarioData, Action<StorySoundPlayer> callbackComplete)
+    public StorySoundPlayer(AppCueSheet cueSheet, string cueName, string soundType, StoryScenarioData scenarioData,
+        Action<StorySoundPlayer> callbackComplete)
     {
-        (m_cueSheet, this.cueName, this.soundType, m_callbackComplete, m_waitType) = (cueSheet, cueName, soundType, callbackComplete, scenarioData.mPageCtrl);
+        (m_cueSheet, this.cueName, this.soundType, m_callbackComplete, m_waitType) = (cueSheet, cueName, soundType,
+            callbackComplete, scenarioData.mPageCtrl);
         label = soundType == StorySetting.kSoundVoice ? scenarioData.mVoice : scenarioData.mArg1;
         if (soundType == StorySetting.kSoundVoice) return;
-        (volume, isLoop, fadeInTime, fadeOutTime) =
-            (Number(scenarioData.mArg2, 1), scenarioData.mArg3 == "On", Number(scenarioData.mArg5, 0), Number(scenarioData.mArg6, 0));
+        (volume, isLoop, fadeInTime, fadeOutTime) = (Number(scenarioData.mArg2, 1), scenarioData.mArg3 == "On",
+            Number(scenarioData.mArg5, 0), Number(scenarioData.mArg6, 0));
 
         static float Number(string cell, float otherwise) =>
-            float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
+            float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+                ? number
+                : otherwise;
     }
 
     public static string KeyOf(string cueSheet, string cue) => $"{cueSheet}_cue_{cue}";

@@ -2,7 +2,8 @@ using System.Text;
 
 namespace Quorel.Features.Story;
 
-// Small letters over words: {word:reading}. They stand in two lines of their own, in letters half as wide as the text's.
+// Small letters over words: {word:reading}. They stand in two lines of their own, in letters half as wide as the
+// text's.
 public sealed partial class StoryTextManager
 {
     const char WHITESPACE = '\u3000';
@@ -27,7 +28,10 @@ public sealed partial class StoryTextManager
         return (plain.ToString(), tags);
     }
 
-    /// <summary>The first line holds readings of two letters for each one of the text, the second those of one or three over a single one.</summary>
+    /// <summary>
+    /// The first line holds readings of two letters for each one of the text, the second those of one or three over a
+    /// single one.
+    /// </summary>
     static (string Text, string Ruby, string Ruby2) LayRuby(string plain)
     {
         var (text, ruby, ruby2) = (new StringBuilder(), new StringBuilder(), new StringBuilder());

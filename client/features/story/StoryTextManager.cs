@@ -4,7 +4,8 @@ using System.Globalization;
 namespace Quorel.Features.Story;
 
 /// <summary>
-/// Puts one page of text on the screen at a time, letter by letter, and tells when it has been read. A page stands in the window, or in a line of a monologue.
+/// Puts one page of text on the screen at a time, letter by letter, and tells when it has been read. A page stands in
+/// the window, or in a line of a monologue.
 /// </summary>
 public sealed partial class StoryTextManager : Component
 {
@@ -13,7 +14,8 @@ public sealed partial class StoryTextManager : Component
 
     /// <summary>A letter costs so much of what speed and time add up to.</summary>
     const double WaitEndSec = 0.5;
-    const float MonologueSpeed = (float)SysOption.OptionTextSpeed.Normal, AtOnce = (float)SysOption.OptionTextSpeed.Bulk;
+    const float MonologueSpeed = (float)SysOption.OptionTextSpeed.Normal,
+        AtOnce = (float)SysOption.OptionTextSpeed.Bulk;
     const string Plate = "PlateName01";
 
     // A typed text and how far it has come.
@@ -35,7 +37,8 @@ public sealed partial class StoryTextManager : Component
         public string Next()
         {
             int from = Length;
-            while (Length < Text.Length && Text[Length] == '[' && Text.IndexOf(']', Length) is var end and > 0) Length = end + 1;
+            while (Length < Text.Length && Text[Length] == '[' && Text.IndexOf(']', Length) is var end and > 0)
+                Length = end + 1;
             if (Length < Text.Length) Length++;
             return Text[from..Length];
         }
@@ -51,7 +54,8 @@ public sealed partial class StoryTextManager : Component
     /// <summary>After a step back the next page is there at once.</summary>
     public bool isTextSkip { get; set; }
 
-    public sbyte IsWaitTextCommand => m_pageStatus is PageStatus.None or PageStatus.NextCommand ? StorySetting.kNoWait : StorySetting.kWait;
+    public sbyte IsWaitTextCommand =>
+        m_pageStatus is PageStatus.None or PageStatus.NextCommand ? StorySetting.kNoWait : StorySetting.kWait;
 
     public bool IsTyping => m_pageStatus == PageStatus.SendChar;
 
@@ -59,7 +63,8 @@ public sealed partial class StoryTextManager : Component
 
     /// <summary>What the player is called in stories.</summary>
     public static string PlayerName =>
-        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name ? Label.AsWritten(name)
+        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name
+            ? Label.AsWritten(name)
             : StorySetting.kPlayerame;
 
     public static string WithPlayer(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
@@ -67,7 +72,8 @@ public sealed partial class StoryTextManager : Component
     public void SendText(StoryScenarioData data)
     {
         m_textStatus = TextStatus.Text;
-        (m_label, m_labelRuby, m_labelRuby2) = (Window.windowUILabel, Window.windowUILabelRuby, Window.windowUILabelRuby2);
+        (m_label, m_labelRuby, m_labelRuby2) = (Window.windowUILabel, Window.windowUILabelRuby,
+            Window.windowUILabelRuby2);
         SetSize(data);
         var (plain, tags) = SplitTags(data.mText);
         var (text, ruby, ruby2) = LayRuby(Fitted(plain, m_label));
@@ -80,7 +86,9 @@ public sealed partial class StoryTextManager : Component
         ShowSpeaker(data);
     }
 
-    /// <summary>Pages are broken for wide windows. Where they don't fit, their lines are filled anew before they are typed.</summary>
+    /// <summary>
+    /// Pages are broken for wide windows. Where they don't fit, their lines are filled anew before they are typed.
+    /// </summary>
     static string Fitted(string text, Label label)
     {
         label.Text = WithPlayer(text);
@@ -125,9 +133,11 @@ public sealed partial class StoryTextManager : Component
         m_waitingSec = 0;
     }
 
-    void SetSize(StoryScenarioData data) => m_label!.FontSize =
-        int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size) ? size : m_textStatus == TextStatus.Monologue
-            ? StorySetting.kDefaultMonologueFontSize : StorySetting.kDefaultFontSize;
+    void SetSize(StoryScenarioData data) =>
+        m_label!.FontSize = int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size)
+            ? size
+            : m_textStatus == TextStatus.Monologue ? StorySetting.kDefaultMonologueFontSize
+            : StorySetting.kDefaultFontSize;
 
     static void ShowSpeaker(StoryScenarioData data)
     {
@@ -137,7 +147,8 @@ public sealed partial class StoryTextManager : Component
         string name = "", tint = "";
         if (data.mArg1 != "")
         {
-            if (engine.dataLoader.charaDatas.TryGetValue(data.mArg1, out var person)) (name, tint) = (person.mNameText, person.mNameBoxColor);
+            if (engine.dataLoader.charaDatas.TryGetValue(data.mArg1, out var person))
+                (name, tint) = (person.mNameText, person.mNameBoxColor);
             if (data.mArg2 != "") name = data.mArg2;
         }
         else if (data.mArg2 == StorySetting.kReplacePlayerName) (name, tint) = (PlayerName, StorySetting.kPlayerColor);
@@ -158,7 +169,9 @@ public sealed partial class StoryTextManager : Component
         switch (m_pageStatus)
         {
             case PageStatus.SendChar: updateSendChar(); break;
-            case PageStatus.WaitInput when StoryEngine.Current.scenarioPlayer.isAuto: m_pageStatus = PageStatus.NextCommand; break;
+            case PageStatus.WaitInput when StoryEngine.Current.scenarioPlayer.isAuto:
+                m_pageStatus = PageStatus.NextCommand;
+                break;
             case PageStatus.NextCommand:
                 m_pageStatus = PageStatus.None;
                 if (m_textStatus == TextStatus.Text) Window.windowChgtxt.Active = false;
@@ -201,6 +214,8 @@ public sealed partial class StoryTextManager : Component
     {
         bool window = m_textStatus == TextStatus.Text;
         if (window) Window.windowChgtxt.Active = true;
-        m_pageStatus = window && StoryEngine.Current.scenarioPlayer.isAuto ? PageStatus.NextCommand : PageStatus.WaitInput;
+        m_pageStatus = window && StoryEngine.Current.scenarioPlayer.isAuto
+            ? PageStatus.NextCommand
+            : PageStatus.WaitInput;
     }
 }

@@ -11,16 +11,18 @@ public enum StoryTweenType
 /// <summary>A movement as a script writes it: its kind, "x=100 time=0.4", and a curve.</summary>
 public sealed class StoryTweenData
 {
-    public const string Time = "time", Delay = "delay", Speed = "speed", X = "x", Y = "y", Z = "z", Color = "color", R = "r", G = "g", B = "b", A = "a",
-        Alpha = "alpha", Islocal = "islocal", Path = "path";
+    public const string Time = "time", Delay = "delay", Speed = "speed", X = "x", Y = "y", Z = "z", Color = "color",
+        R = "r", G = "g", B = "b", A = "a", Alpha = "alpha", Islocal = "islocal", Path = "path";
 
-    static readonly string[] s_colour = [Time, Delay, Color, Alpha, R, G, B, A], s_plain = [Time, Delay, X, Y, Z, Speed],
-        s_move = [.. s_plain, Islocal, Path], s_turn = [.. s_plain, Islocal], s_punch = [Time, Delay, X, Y, Z], s_shake = [.. s_punch, Islocal];
+    static readonly string[] s_colour = [Time, Delay, Color, Alpha, R, G, B, A],
+        s_plain = [Time, Delay, X, Y, Z, Speed], s_move = [.. s_plain, Islocal, Path], s_turn = [.. s_plain, Islocal],
+        s_punch = [Time, Delay, X, Y, Z], s_shake = [.. s_punch, Islocal];
 
     /// <summary>Which words each kind understands.</summary>
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
-        s_colour, s_colour, s_plain, s_plain, s_move, s_move, s_punch, s_punch, s_punch, s_plain, s_plain, s_turn, s_turn, s_plain, s_plain, s_plain, s_plain,
+        s_colour, s_colour, s_plain, s_plain, s_move, s_move, s_punch, s_punch, s_punch, s_plain, s_plain, s_turn,
+        s_turn, s_plain, s_plain, s_plain, s_plain,
         s_shake, s_punch, s_punch, [],
     ];
 
@@ -70,8 +72,11 @@ public sealed class StoryTweenData
         var points = new List<Vector3>();
         foreach (string point in text.Split([']', '['], StringSplitOptions.RemoveEmptyEntries))
         {
-            float[] numbers = [.. point.Split(',').Select(static part =>
-                float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+            float[] numbers = [.. point.Split(',')
+                .Select(static part => float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture,
+                    out float number)
+                    ? number
+                    : float.NaN)];
             if (numbers.Length != 3 || numbers.Any(float.IsNaN)) return null;
             points.Add(new(numbers));
         }

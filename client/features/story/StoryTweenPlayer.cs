@@ -8,14 +8,16 @@ public sealed class StoryTweenPlayer : Component
     /// <summary>Relative to the parent; the turn in degrees.</summary>
     public sealed class AfterTransform
     {
-        public float localpositionX, localpositionY, localpositionZ, localRotationX, localRotationY, localRotationZ, localScaleX, localScaleY, localScaleZ;
+        public float localpositionX, localpositionY, localpositionZ, localRotationX, localRotationY, localRotationZ,
+            localScaleX, localScaleY, localScaleZ;
 
         public static AfterTransform Of(SceneObject thing)
         {
             var (place, turn, size) = (thing.Place, thing.TurnDegrees, thing.Size);
             return new()
             {
-                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X, localRotationY = turn.Y,
+                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X,
+                localRotationY = turn.Y,
                 localRotationZ = turn.Z,
                 localScaleX = size.X, localScaleY = size.Y, localScaleZ = size.Z,
             };
@@ -33,7 +35,8 @@ public sealed class StoryTweenPlayer : Component
     public void Init(StoryTweenData data, string waitType, Action<StoryTweenPlayer> onComplete)
     {
         (m_tweenData, this.waitType, m_callbackComplete, m_hashTbl) = (data, waitType, onComplete, []);
-        for (int i = 0; i + 1 < data.HashObjects.Count; i += 2) m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
+        for (int i = 0; i + 1 < data.HashObjects.Count; i += 2)
+            m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
         if (Object.First<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(false, true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var z)) figure.default_z = (float)z;
@@ -49,13 +52,19 @@ public sealed class StoryTweenPlayer : Component
             case StoryTweenType.MoveTo:
                 Given(ref after.localpositionX, ref after.localpositionY, ref after.localpositionZ);
                 if (m_hashTbl.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
-                    (after.localpositionX, after.localpositionY, after.localpositionZ) = (points[^1].X, points[^1].Y, points[^1].Z);
+                    (after.localpositionX, after.localpositionY, after.localpositionZ) = (points[^1].X, points[^1].Y,
+                        points[^1].Z);
                 break;
-            case StoryTweenType.RotateTo: Given(ref after.localRotationX, ref after.localRotationY, ref after.localRotationZ); break;
-            case StoryTweenType.ScaleTo: Given(ref after.localScaleX, ref after.localScaleY, ref after.localScaleZ); break;
+            case StoryTweenType.RotateTo:
+                Given(ref after.localRotationX, ref after.localRotationY, ref after.localRotationZ);
+                break;
+            case StoryTweenType.ScaleTo:
+                Given(ref after.localScaleX, ref after.localScaleY, ref after.localScaleZ);
+                break;
         }
         // Ways that are added to where a thing stands have no tween yet, and no script asks for them.
-        if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind kind)) ObjectTween.Play(Object, kind, m_hashTbl, tweenOnComplete);
+        if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind kind))
+            ObjectTween.Play(Object, kind, m_hashTbl, tweenOnComplete);
         else isPlaying = false;
 
         void Given(ref float x, ref float y, ref float z)

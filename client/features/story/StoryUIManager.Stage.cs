@@ -1,7 +1,7 @@
 namespace Quorel.Features.Story;
 
-// Fingers, keys and the wheel on the stage: a tap or Enter reads on, a finger that rests there reads on until it leaves, and the wheel leads back into
-// the log.
+// Fingers, keys and the wheel on the stage: a tap or Enter reads on, a finger that rests there reads on until it
+// leaves, and the wheel leads back into the log.
 public sealed partial class StoryUIManager
 {
     /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
@@ -52,7 +52,8 @@ public sealed partial class StoryUIManager
     protected override void Tick(float step)
     {
         // What is hidden on its way, as a lamp with its bar, arrives when it is seen again: nobody waits for that.
-        if (m_moving.Count > 0 && m_moving.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden) Release(hidden);
+        if (m_moving.Count > 0 && m_moving.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden)
+            Release(hidden);
         // Titles, pictures and the last curtain, which come without the menu, aren't hurried past.
         if (!m_isHeld || !isMenuBar || AppUICollider.IsOn) return;
         m_untilPage -= Time.RealStep;

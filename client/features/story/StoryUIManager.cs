@@ -2,7 +2,9 @@ using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story;
 
-/// <summary>What the player holds in his hands: window, menu bar, auto, skip, back, log and a look at the bare stage.</summary>
+/// <summary>
+/// What the player holds in his hands: window, menu bar, auto, skip, back, log and a look at the bare stage.
+/// </summary>
 public sealed partial class StoryUIManager : Component
 {
     /// <summary>What moves just now and keeps fingers away.</summary>
@@ -85,8 +87,8 @@ public sealed partial class StoryUIManager : Component
     {
         autoOff(true);
         if (!chkPlayingScenario()) return;
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(), Texts.Stm_Dialog_Text01.Text(), new(SysString.No),
-            new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(), Texts.Stm_Dialog_Text01.Text(),
+            new(SysString.No), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
     /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>
@@ -190,10 +192,16 @@ public sealed partial class StoryUIManager : Component
     public void historyBackOn() => SetBack(true);
     public void historyBackBackOff() => SetBack(false);
 
-    void SetLog(bool on) => (isHistoryLog, Page.menuBtnLogBase.ApplyColorIndex, Page.menuBtnLogLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1, on ? 0 : 1);
-    void SetBack(bool on) => (isBackBtn, Page.menuBtnBackBase.ApplyColorIndex, Page.menuBtnBackLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1, on ? 0 : 1);
+    void SetLog(bool on) =>
+        (isHistoryLog, Page.menuBtnLogBase.ApplyColorIndex, Page.menuBtnLogLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1,
+            on ? 0 : 1);
+    void SetBack(bool on) =>
+        (isBackBtn, Page.menuBtnBackBase.ApplyColorIndex, Page.menuBtnBackLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1,
+            on ? 0 : 1);
 
-    /// <summary>Keeps fingers away while it moves. One that turns round on its way holds them once, until it has arrived.</summary>
+    /// <summary>
+    /// Keeps fingers away while it moves. One that turns round on its way holds them once, until it has arrived.
+    /// </summary>
     /// <param name="waited">Commands wait for it.</param>
     void Move(Animator animator, string state, Action? after = null, bool waited = false)
     {

@@ -8,9 +8,12 @@ namespace Quorel.Features.Title;
 [ScreenOf(AppSceneType.SceneType.Title)]
 public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString.Category_AppSceneTitle)
 {
-    public const string TagName = "Title", PrePath = "Prefab/UI/Title/Title{0:000}", OpeningMovie = "movie/op_movie.mp4";
+    public const string TagName = "Title", PrePath = "Prefab/UI/Title/Title{0:000}",
+        OpeningMovie = "movie/op_movie.mp4";
 
-    /// <summary>How movie and story show the opening: 0 by itself, 1 film first, 2 the film is there and the story follows.</summary>
+    /// <summary>
+    /// How movie and story show the opening: 0 by itself, 1 film first, 2 the film is there and the story follows.
+    /// </summary>
     public const string KEY_IsTutorialMovie = "IsTutorialMovie";
 
     /// <summary>The voice of a look that nobody described.</summary>
@@ -19,9 +22,11 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     public static readonly string[] PathArray =
     [
-        "Prefab/UI/Title/DialogContL_Handover", "Prefab/UI/Title/Dialog_Terms_Warning", "Prefab/UI/Title/DialogContL_Handover_Confirm",
+        "Prefab/UI/Title/DialogContL_Handover", "Prefab/UI/Title/Dialog_Terms_Warning",
+        "Prefab/UI/Title/DialogContL_Handover_Confirm",
         "Prefab/UI/Title/DialogContL_Handover_Input",
-        "Prefab/UI/Title/DialogContL_InputName", "Prefab/UI/Title/DialogContM_ConfirmName", "Prefab/UI/Title/DialogContM_TosAgree",
+        "Prefab/UI/Title/DialogContL_InputName", "Prefab/UI/Title/DialogContM_ConfirmName",
+        "Prefab/UI/Title/DialogContM_TosAgree",
         "Prefab/UI/Title/DialogContS_TitleMenu",
         "Prefab/UI/Menu/DialogContL_Contact", "Prefab/UI/Menu/DialogContW_Support",
     ];
@@ -59,7 +64,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         yield return null;
     }
 
-    /// <summary>Lets the usual look's pictures be made ready before the server has said whether everybody sees another one today.</summary>
+    /// <summary>
+    /// Lets the usual look's pictures be made ready before the server has said whether everybody sees another one
+    /// today.
+    /// </summary>
     public static void ReadLikely()
     {
         string path = string.Format(PrePath, SysOption.GetTitleScreenId());
@@ -73,9 +81,12 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
-        foreach (var category in SysString.Category_AppSceneTitle) FixedStringManager.Instance!.LoadCategoryAsync(category);
-        while (!Array.TrueForAll(SysString.Category_AppSceneTitle, FixedStringManager.Instance!.IsLoaded)) yield return null;
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(CueSheetInfo.cueSheetName, false, CueSheetInfo.cueSheetPath);
+        foreach (var category in SysString.Category_AppSceneTitle)
+            FixedStringManager.Instance!.LoadCategoryAsync(category);
+        while (!Array.TrueForAll(SysString.Category_AppSceneTitle, FixedStringManager.Instance!.IsLoaded))
+            yield return null;
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(CueSheetInfo.cueSheetName, false,
+            CueSheetInfo.cueSheetPath);
         LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
 
         var art = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
@@ -109,14 +120,17 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public static void LoadingRequest(IEnumerator steps) => Instance!.LoadingRequestObj.LoadRequest(steps);
 
     public static void OpenDialogError(string? title, string? text, Action? finishDel) =>
-        TitleDialog.OpenNotice(Instance!.m_dialogError, made => Instance!.m_dialogError = made, UIDialog.Icon.Caution, title, text, finishDel);
+        TitleDialog.OpenNotice(Instance!.m_dialogError, made => Instance!.m_dialogError = made, UIDialog.Icon.Caution,
+            title, text, finishDel);
 
     public static void OpenDialogCommom(string? title, string? text, Action? finishDel) =>
-        TitleDialog.OpenNotice(Instance!.m_dialogCommon, made => Instance!.m_dialogCommon = made, UIDialog.Icon.None, title, text, finishDel);
+        TitleDialog.OpenNotice(Instance!.m_dialogCommon, made => Instance!.m_dialogCommon = made, UIDialog.Icon.None,
+            title, text, finishDel);
 
     public static void PlayVoice()
     {
-        if (Instance is { CueNameArray: { Length: > 0 } cues } title) title.m_cueSheet?.playVoice(cues[Random.Shared.Next(cues.Length)]);
+        if (Instance is { CueNameArray: { Length: > 0 } cues } title)
+            title.m_cueSheet?.playVoice(cues[Random.Shared.Next(cues.Length)]);
     }
 
     public void OnAnimeFinish() => m_titleBase?.OnAnimeFinish();
@@ -134,13 +148,15 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         else
         {
             Prefab_id = SysOption.GetTitleScreenId();
-            if (SysMaster.GetOptionBackgroundObject(Prefab_id) is { } chosen) (sheet, voices) = (chosen.queue_sheet_name, chosen.voice_name);
+            if (SysMaster.GetOptionBackgroundObject(Prefab_id) is { } chosen)
+                (sheet, voices) = (chosen.queue_sheet_name, chosen.voice_name);
         }
         int cue = Default_cue_id;
         if (sheet != null) App.Assert(int.TryParse(sheet, out cue), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
         CueSheetInfo = SysSound.GetTitleVoice(cue);
         // A comma too many names no voice.
-        CueNameArray = (voices ?? Default_CueNameArray).Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        CueNameArray = (voices ?? Default_CueNameArray)
+            .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         MainPath = string.Format(PrePath, Prefab_id);
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Title;
 
-/// <summary>A name on the flaps of a timetable. Where a letter is new its flap turns over, one after the other.</summary>
+/// <summary>
+/// A name on the flaps of a timetable. Where a letter is new its flap turns over, one after the other.
+/// </summary>
 public sealed class FlapLine : Component
 {
     const float Turn = 0.2f, Later = 0.05f, Blink = 0.5f;

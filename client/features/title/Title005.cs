@@ -1,6 +1,9 @@
 namespace Quorel.Features.Title;
 
-/// <summary>The four seasons in a ring. It turns by itself, the player can push it, and the team in front stands there next time too.</summary>
+/// <summary>
+/// The four seasons in a ring. It turns by itself, the player can push it, and the team in front stands there next time
+/// too.
+/// </summary>
 public sealed class Title005 : Title000Base
 {
     const string KeyTeamType = "Key_Title000Base_TeamType";
@@ -25,7 +28,8 @@ public sealed class Title005 : Title000Base
         m_items = [.. Object.All<Title005Item>().OrderBy(static item => item.GetTeamType)];
         int kept = AppSaveDataManager.GetInt(KeyTeamType, (int)Sys.TeamType.Spring);
         m_ring = Object.GetOrAdd<Carousel>();
-        m_ring.Fill([.. m_items.Select(static item => item.Object)], Apart, Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == kept)));
+        m_ring.Fill([.. m_items.Select(static item => item.Object)], Apart,
+            Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == kept)));
         m_ring.Listen(m_btnScreen);
         m_proc.Func = turnProc;
     }

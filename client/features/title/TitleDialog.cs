@@ -28,16 +28,17 @@ public abstract class TitleDialog : LoadingRequestDialog
     public sealed class DialogError : Notice;
     public sealed class DialogCommon : Notice;
 
-    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, string contentPath, App.UI layer) =>
-        CreateDialog(window, icon, button, title, contentPath, layer, AppSceneTitle.TagName);
+    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
+        string? title, string contentPath, App.UI layer) =>
+            CreateDialog(window, icon, button, title, contentPath, layer, AppSceneTitle.TagName);
 
-    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, App.UI layer) =>
-        CreateDialogSimple(window, icon, button, title, layer, AppSceneTitle.TagName);
+    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
+        string? title, App.UI layer) => CreateDialogSimple(window, icon, button, title, layer, AppSceneTitle.TagName);
 
     /// <summary>Makes a dialog under the loading indicator, one step a frame, and shows it.</summary>
     /// <param name="fill">Gets the dialog's content.</param>
-    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill, Action<T>? created)
-        where T : LoadingRequestDialog, new()
+    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill,
+        Action<T>? created) where T : LoadingRequestDialog, new()
     {
         parent.LoadRequest(create());
 
@@ -52,19 +53,21 @@ public abstract class TitleDialog : LoadingRequestDialog
         }
     }
 
-    protected static void Build<T>(Func<Request> make, Action<T, UIDialog> fill, Action<T>? created) where T : TitleDialog, new() =>
-        Build(AppSceneTitle.Instance!.LoadingRequestObj, make, fill, created);
+    protected static void Build<T>(Func<Request> make, Action<T, UIDialog> fill, Action<T>? created)
+        where T : TitleDialog, new() => Build(AppSceneTitle.Instance!.LoadingRequestObj, make, fill, created);
 
     /// <summary>Fills and shows a notice, which is made when it is needed first.</summary>
-    internal static void OpenNotice<T>(T? made, Action<T> keep, UIDialog.Icon icon, string? title, string? text, Action? finishDel) where T : Notice, new()
+    internal static void OpenNotice<T>(T? made, Action<T> keep, UIDialog.Icon icon, string? title, string? text,
+        Action? finishDel) where T : Notice, new()
     {
         if (made == null)
         {
-            Build<T>(() => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, "", App.UI.Fore), (notice, dialog) =>
-            {
-                notice.SetDialogClose(dialog, null);
-                notice.Setup(title, text, finishDel);
-            }, keep);
+            Build<T>(() => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, "", App.UI.Fore),
+                (notice, dialog) =>
+                {
+                    notice.SetDialogClose(dialog, null);
+                    notice.Setup(title, text, finishDel);
+                }, keep);
             return;
         }
         made.Setup(title, text, finishDel);

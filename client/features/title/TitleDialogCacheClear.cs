@@ -8,8 +8,8 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     public sealed class DialogCacheClear : LoadingRequestDialog
     {
         internal static void CreateIn(LoadingRequestObject parent, string tagName, Action<DialogCacheClear> created) =>
-            Create(parent, tagName, UIDialog.Window.Small, UIDialog.Icon.None, UIDialog.Button.S_Po, OptionText.Op_Dialog_Title09,
-                OptionText.Op_Dialog_Text09, App.UI.Overlay,
+            Create(parent, tagName, UIDialog.Window.Small, UIDialog.Icon.None, UIDialog.Button.S_Po,
+                OptionText.Op_Dialog_Title09, OptionText.Op_Dialog_Text09, App.UI.Overlay,
                 static (notice, dialog) => notice.SetDialogOk(dialog, null), created);
 
         /// <summary>The dialog stays until the start has taken its place.</summary>
@@ -26,8 +26,8 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     string m_tagName = "";
 
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogCacheClear> created) =>
-        Create<TitleDialogCacheClear>(parent, tagName, UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po, OptionText.Op_Dialog_Title08,
-            OptionText.Op_Dialog_Text08, App.UI.Fore,
+        Create<TitleDialogCacheClear>(parent, tagName, UIDialog.Window.Middle, UIDialog.Icon.Caution,
+            UIDialog.Button.S_Mi_Po, OptionText.Op_Dialog_Title08, OptionText.Op_Dialog_Text08, App.UI.Fore,
             (question, dialog) =>
             {
                 (question.m_parent, question.m_tagName) = (parent, tagName);
@@ -53,13 +53,14 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
         else DialogCacheClear.CreateIn(m_parent, m_tagName, made => m_dialog = made);
     }
 
-    static void Create<T>(LoadingRequestObject parent, string tagName, UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, OptionText title,
-        OptionText text, App.UI layer,
-        Action<T, UIDialog> wire, Action<T> created) where T : LoadingRequestDialog, new() => TitleDialog.Build(parent,
-            () => CreateDialogSimple(window, icon, button, SysString.GetOption(title), layer, tagName),
-            (made, dialog) =>
-            {
-                ((UIDialogSimple)dialog).Text = SysString.GetOption(text);
-                wire(made, dialog);
-            }, created);
+    static void Create<T>(LoadingRequestObject parent, string tagName, UIDialog.Window window, UIDialog.Icon icon,
+        UIDialog.Button button, OptionText title, OptionText text, App.UI layer, Action<T, UIDialog> wire,
+        Action<T> created) where T : LoadingRequestDialog, new() =>
+            TitleDialog.Build(parent,
+                () => CreateDialogSimple(window, icon, button, SysString.GetOption(title), layer, tagName),
+                (made, dialog) =>
+                {
+                    ((UIDialogSimple)dialog).Text = SysString.GetOption(text);
+                    wire(made, dialog);
+                }, created);
 }

@@ -6,14 +6,15 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
     /// <summary>What follows when the player agrees.</summary>
     public Action? NextDel { get; set; }
 
-    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogMovieDownload> created) => TitleDialog.Build(parent,
-        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, Notice.Di_Dialog_Dl_Title01.Text(),
-            App.UI.Fore, tagName),
-        static (question, dialog) =>
-        {
-            ((UIDialogSimple)dialog).Text = Notice.Di_Dialog_Dl_Text01.Text();
-            question.SetDialogOkCancel(dialog, null);
-        }, created);
+    public static void CreateIn(LoadingRequestObject parent, string tagName,
+        Action<TitleDialogMovieDownload> created) =>
+            TitleDialog.Build(parent,
+                () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+                    Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
+                    {
+                        ((UIDialogSimple)dialog).Text = Notice.Di_Dialog_Dl_Text01.Text();
+                        question.SetDialogOkCancel(dialog, null);
+                    }, created);
 
     protected override bool onOk()
     {

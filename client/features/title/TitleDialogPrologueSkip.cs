@@ -27,6 +27,8 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
     void finish()
     {
         if (!m_isSkip) AppSceneTitle.Instance!.NextScene?.Invoke();
-        else SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw, SysRequest.Then(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
+        else
+            SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw,
+                SysRequest.Then(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
     }
 }

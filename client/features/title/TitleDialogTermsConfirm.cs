@@ -10,19 +10,22 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     /// <summary>Where the settings keep which terms the player has agreed to.</summary>
     static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
 
-    static string Heading => (AppSaveDataManager.IsString(Agreed) ? TitleText.Ti_Dialog_Title09 : TitleText.Ti_Dialog_Title06).Text();
+    static string Heading =>
+        (AppSaveDataManager.IsString(Agreed) ? TitleText.Ti_Dialog_Title09 : TitleText.Ti_Dialog_Title06).Text();
 
-    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogTermsConfirm>? created) => TitleDialog.Build(parent,
-        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
-            "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName),
-        (terms, dialog) =>
-        {
-            terms.m_tagName = tagName;
-            terms.SetDialogAgreeDis(dialog, null);
-            var content = dialog.ui!.First<TermsWarning>()!;
-            content.Warning.Text = TitleText.Ti_Dialog_Title10.Text();
-            content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").InOnce());
-        }, created);
+    public static void CreateIn(LoadingRequestObject parent, string tagName,
+        Action<TitleDialogTermsConfirm>? created) =>
+            TitleDialog.Build(parent,
+                () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
+                    "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
+                    {
+                        terms.m_tagName = tagName;
+                        terms.SetDialogAgreeDis(dialog, null);
+                        var content = dialog.ui!.First<TermsWarning>()!;
+                        content.Warning.Text = TitleText.Ti_Dialog_Title10.Text();
+                        content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms,
+                            tagName, "").InOnce());
+                    }, created);
 
     protected override bool onOk()
     {
@@ -39,6 +42,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
         return true;
     }
 
-    void Refuse() => UIDialogManager.Open(UIDialog.Icon.Caution, Heading, TitleText.Ti_Dialog_Title12.Text(), UIDialog.Button.L_Mi, [new(SysString.Close)],
-        m_tagName);
+    void Refuse() =>
+        UIDialogManager.Open(UIDialog.Icon.Caution, Heading, TitleText.Ti_Dialog_Title12.Text(), UIDialog.Button.L_Mi,
+            [new(SysString.Close)], m_tagName);
 }

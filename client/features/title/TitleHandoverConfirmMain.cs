@@ -3,12 +3,15 @@ using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
-/// <summary>Whose account it is that the code opens. Afterwards the same sheet says that it has come, and the game starts anew.</summary>
+/// <summary>
+/// Whose account it is that the code opens. Afterwards the same sheet says that it has come, and the game starts anew.
+/// </summary>
 public sealed class TitleHandoverConfirmMain : TitleDialog
 {
     const string Content = "Prefab/UI/Title/DialogContL_Handover_Confirm";
 
-    [Authored] Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!, m_labelButtom = null!;
+    [Authored] Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!,
+        m_labelButtom = null!;
 
     /// <summary>Only before the account has come.</summary>
     [Authored] SceneObject? m_ctrl_info2;
@@ -16,25 +19,23 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     TitleHandoverConfirmMain? m_dialogConfirm;
     bool m_isClose;
 
-    public static void CreateIn(Action<TitleHandoverConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, TitleText.Ti_Dialog_Title02.Text(),
-            Content, App.UI.Fore),
-        static (confirm, dialog) =>
-        {
-            confirm.Explain(TitleText.Ti_Text01, TitleText.Ti_Text02);
-            confirm.SetDialogOkCancel(dialog, null);
-        }, created);
+    public static void CreateIn(Action<TitleHandoverConfirmMain> created) =>
+        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
+            TitleText.Ti_Dialog_Title02.Text(), Content, App.UI.Fore), static (confirm, dialog) =>
+            {
+                confirm.Explain(TitleText.Ti_Text01, TitleText.Ti_Text02);
+                confirm.SetDialogOkCancel(dialog, null);
+            }, created);
 
-    static void createCloseIn(Action<TitleHandoverConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, TitleText.Ti_Dialog_Title03.Text(), Content,
-            App.UI.Fore),
-        static (done, dialog) =>
-        {
-            done.m_isClose = true;
-            done.Explain(TitleText.Ti_Text01_b, TitleText.Ti_Text02_b);
-            if (done.m_ctrl_info2 != null) done.m_ctrl_info2.Active = false;
-            done.SetDialogStartGame(dialog, null);
-        }, created);
+    static void createCloseIn(Action<TitleHandoverConfirmMain> created) =>
+        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
+            TitleText.Ti_Dialog_Title03.Text(), Content, App.UI.Fore), static (done, dialog) =>
+            {
+                done.m_isClose = true;
+                done.Explain(TitleText.Ti_Text01_b, TitleText.Ti_Text02_b);
+                if (done.m_ctrl_info2 != null) done.m_ctrl_info2.Active = false;
+                done.SetDialogStartGame(dialog, null);
+            }, created);
 
     /// <summary>Shows the account that was found.</summary>
     public void Setup(Api.Transfer.Check.Response.Main answer)
@@ -44,7 +45,8 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
                 found.diamond.ToString(CultureInfo.InvariantCulture));
     }
 
-    public void SetInfo(string name, string rank, string jewel) => (m_labelName.Text, m_labelRank.Text, m_labelJewel.Text) = (name, rank, jewel);
+    public void SetInfo(string name, string rank, string jewel) =>
+        (m_labelName.Text, m_labelRank.Text, m_labelJewel.Text) = (name, rank, jewel);
 
     protected override bool onCancel()
     {
@@ -56,13 +58,14 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     {
         FinishDel = null;
         if (m_isClose) AppSceneManager.JumpTop();
-        else SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture), AppSceneTitle.Instance.Transfer_code,
-            SysRequest.Then(() =>
-        {
-            AppUser.Instance!.SuccessHandover();
-            FinishDel = Done;
-            OnFinish();
-        }));
+        else
+            SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture),
+                AppSceneTitle.Instance.Transfer_code, SysRequest.Then(() =>
+                {
+                    AppUser.Instance!.SuccessHandover();
+                    FinishDel = Done;
+                    OnFinish();
+                }));
         return false;
     }
 

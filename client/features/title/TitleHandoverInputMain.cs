@@ -15,20 +15,18 @@ public sealed class TitleHandoverInputMain : TitleDialog
     UIDialogSimple? m_dialogError;
     TitleHandoverConfirmMain? m_dialogConfirm;
 
-    public static void CreateIn(Action<TitleHandoverInputMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, TitleText.Ti_Btn_InputCode.Text(),
-            "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
-        static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
+    public static void CreateIn(Action<TitleHandoverInputMain> created) =>
+        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
+            TitleText.Ti_Btn_InputCode.Text(), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
+            static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
 
     protected override void Begin()
     {
         m_code.m_label.Text = m_userID.m_label.Text = "";
-        AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ =>
-            Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName),
-                m_code);
-        AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ =>
-            Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName),
-                m_userID);
+        AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ => Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(
+            CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
+        AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ => Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(
+            UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);
@@ -36,7 +34,9 @@ public sealed class TitleHandoverInputMain : TitleDialog
     void Edit(UIDialogUIInput editor, InputButton field)
     {
         m_inputDel = text => field.m_label.Text = text;
-        editor.Title = SysString.GetTitle(field == m_code ? FixedStringAppStringTitle.ID.Ti_Heading02 : FixedStringAppStringTitle.ID.Ti_Head_Id) ?? "";
+        editor.Title = SysString.GetTitle(field == m_code
+            ? FixedStringAppStringTitle.ID.Ti_Heading02
+            : FixedStringAppStringTitle.ID.Ti_Head_Id) ?? "";
         editor.In(field.m_label.Text);
     }
 
@@ -50,8 +50,10 @@ public sealed class TitleHandoverInputMain : TitleDialog
     {
         FinishDel = null;
         string userId = m_userID.m_label.Text, code = m_code.m_label.Text;
-        if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint number) || code == "") Refuse(TitleText.Ti_Dialog_Text01);
-        else if (number == SysUser.Instance.public_id && code == SysUser.Instance.transfer_code) Refuse(TitleText.Ti_Dialog_Text05);
+        if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint number) || code == "")
+            Refuse(TitleText.Ti_Dialog_Text01);
+        else if (number == SysUser.Instance.public_id && code == SysUser.Instance.transfer_code)
+            Refuse(TitleText.Ti_Dialog_Text05);
         else SysRequestHandover.Check(number, code, status =>
         {
             switch (status)

@@ -12,10 +12,10 @@ public sealed class TitleHandoverMain : TitleDialog
     TitleHandoverInputMain? m_dialogInput;
     UIDialogWebView? m_dialogTwitter;
 
-    public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi, TitleText.Ti_Dialog_Title05.Text(),
-            "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
-        (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
+    public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) =>
+        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi,
+            TitleText.Ti_Dialog_Title05.Text(), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
+            (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
 
     protected override void Begin()
     {
@@ -24,8 +24,8 @@ public sealed class TitleHandoverMain : TitleDialog
             if (m_dialogInput != null) m_dialogInput.Dialog!.In();
             else TitleHandoverInputMain.CreateIn(made => m_dialogInput = made);
         };
-        AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ =>
-            (m_dialogTwitter ??= UIDialogManager.CreateWebView(CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
+        AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ => (m_dialogTwitter ??= UIDialogManager.CreateWebView(
+            CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
         AppClickSoundEventClick.Get(m_btnContact.Object).Click += _ =>
             (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
     }

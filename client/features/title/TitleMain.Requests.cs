@@ -27,7 +27,8 @@ public sealed partial class TitleMain
 
     void Welcome()
     {
-        m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(), SysUser.Instance.player_name ?? "");
+        m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(),
+            SysUser.Instance.player_name ?? "");
         infoEvent();
         Menu?.InitPop();
     }
@@ -43,7 +44,9 @@ public sealed partial class TitleMain
     /// <summary>Sends what went wrong last time. What doesn't arrive waits for the next start.</summary>
     static void reportCrashreport()
     {
-        if (!AppErrorReportManager.IsSend || AppUser.Instance!.IsRequiredPlayerInfo || AppErrorReportManager.Read() is not { } report) return;
+        if (!AppErrorReportManager.IsSend || AppUser.Instance!.IsRequiredPlayerInfo
+            || AppErrorReportManager.Read() is not { } report)
+            return;
         SysRequestReport.Crashreport(static status =>
         {
             if (status == enStatusCode.OK) AppErrorReportManager.Delete();
@@ -90,7 +93,8 @@ public sealed partial class TitleMain
         {
             case TutorialStep.InLesson:
                 SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
-                    Then(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, resumed: true)));
+                    Then(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
+                        resumed: true)));
                 break;
             case TutorialStep.Lesson:
                 AppSceneLessonUnitSel.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);

@@ -5,11 +5,14 @@ namespace Quorel.Features.Title;
 /// <summary>What a player does on the title: the account, the terms, the name, and the way into the game.</summary>
 public sealed partial class TitleMain : LoadingRequestObject
 {
-    /// <summary>Where the edition with login buttons keeps the last choice: -1 none, 1 and 2 the two services.</summary>
+    /// <summary>
+    /// Where the edition with login buttons keeps the last choice: -1 none, 1 and 2 the two services.
+    /// </summary>
     public const string kLastLoginType = "YYBLastLoginType";
 
     [Authored, Plays("In", "On")] Animator m_animeMain = null!;
-    [Authored] TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!, m_btnWXLogin = null!;
+    [Authored] TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!,
+        m_btnWXLogin = null!;
     [Authored] Label m_labelVersion = null!, m_labelID = null!;
 
     AnimatorHelper m_anime = null!;
@@ -25,7 +28,10 @@ public sealed partial class TitleMain : LoadingRequestObject
     /// <summary>The player has tapped, so what he needs leads on into the game as soon as it is there.</summary>
     bool m_wantsIn;
 
-    /// <summary>The player is on the way into the game. Another tap would ask again, and take away the answer that the next screen reads.</summary>
+    /// <summary>
+    /// The player is on the way into the game. Another tap would ask again, and take away the answer that the next
+    /// screen reads.
+    /// </summary>
     bool m_entering;
 
     QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;

@@ -4,7 +4,10 @@ using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
-/// <summary>Help for who can't play yet: deleting files, the opening film, the publisher's page, support, a game from another device.</summary>
+/// <summary>
+/// Help for who can't play yet: deleting files, the opening film, the publisher's page, support, a game from another
+/// device.
+/// </summary>
 public sealed class TitleMenuMain : TitleDialog
 {
     [Authored] TouchArea? m_btnCacheClear;
@@ -15,17 +18,18 @@ public sealed class TitleMenuMain : TitleDialog
     UIDialogSupport? m_dialogSupport;
     TitleHandoverMain? m_dialogHandover;
 
-    public static void CreateIn(Action<TitleMenuMain> created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, TitleText.Title_Menu.Text(),
-            "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
-        (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
+    public static void CreateIn(Action<TitleMenuMain> created, Action? finish) =>
+        Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi,
+            TitleText.Title_Menu.Text(), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
+            (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
 
     protected override void Begin()
     {
         if (m_btnCacheClear != null) Bind(m_btnCacheClear, OnCacheClear);
         Bind(m_btnMovie, OnMovie);
         Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
-        Bind(m_btnSupport, () => (m_dialogSupport ??= UIDialogManager.CreateSupport(null, App.UI.Fore, AppSceneTitle.TagName)).In());
+        Bind(m_btnSupport,
+            () => (m_dialogSupport ??= UIDialogManager.CreateSupport(null, App.UI.Fore, AppSceneTitle.TagName)).In());
         // Who has begun anew here may still bring an older game along.
         Bind(m_btnHandover, () =>
         {
@@ -33,14 +37,18 @@ public sealed class TitleMenuMain : TitleDialog
             else TitleHandoverMain.CreateIn(made => m_dialogHandover = made, null);
         });
 
-        static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
+        static void Bind(TouchArea button, Action pressed) =>
+            AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
     }
 
     void OnCacheClear()
     {
-        if (!SysUser.TutorialClear) AppSceneTitle.OpenDialogError(Common.Error.Text(), TitleText.Ti_Dialog_Text06.Text(), null);
+        if (!SysUser.TutorialClear)
+            AppSceneTitle.OpenDialogError(Common.Error.Text(), TitleText.Ti_Dialog_Text06.Text(), null);
         else if (m_dialogCacheClear != null) m_dialogCacheClear.Dialog!.In();
-        else TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made => m_dialogCacheClear = made);
+        else
+            TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName,
+                made => m_dialogCacheClear = made);
     }
 
     void OnMovie()
@@ -48,8 +56,9 @@ public sealed class TitleMenuMain : TitleDialog
         AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
         if (AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie)) nextMovie();
         else if (m_dialogMovieDownload != null) Ask(m_dialogMovieDownload);
-        else TitleDialogMovieDownload.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made =>
-            (m_dialogMovieDownload = made).NextDel = nextMovie);
+        else
+            TitleDialogMovieDownload.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName,
+                made => (m_dialogMovieDownload = made).NextDel = nextMovie);
 
         static void Ask(TitleDialogMovieDownload dialog)
         {

@@ -11,10 +11,10 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     TitleUserNameInputMain m_parent = null!;
     TitleDialogPrologueSkip? m_dialogPrologue;
 
-    public static void CreateIn(Action<TitleUserNameConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
-            FixedStringAppStringTitle.ID.Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName", App.UI.Front),
-        static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
+    public static void CreateIn(Action<TitleUserNameConfirmMain> created) =>
+        Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+            FixedStringAppStringTitle.ID.Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName",
+            App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
 
     public void Setup(TitleUserNameInputMain parent) => m_parent = parent;
 
@@ -39,7 +39,8 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         SysRequestPlayer.Register(m_user, m_heroine, status =>
         {
             // The names stay, to be changed or tried again.
-            if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword) DialogNetworkError.OpenClose(status, null);
+            if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword)
+                DialogNetworkError.OpenClose(status, null);
             else SysRequest.Then(() =>
             {
                 m_register = true;

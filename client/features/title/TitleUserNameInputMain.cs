@@ -12,16 +12,16 @@ public sealed class TitleUserNameInputMain : TitleDialog
     TitleUserNameConfirmMain? m_dialogConfirm;
     UIDialogButton m_btnOk = null!;
 
-    public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            FixedStringAppStringTitle.ID.Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front),
-        (input, dialog) =>
-        {
-            input.m_user.m_label.Text = "";
-            input.m_btnOk = dialog.button;
-            input.SetDialogSingle(dialog, finish, Common.Registration.Text());
-            input.CheckButton();
-        }, created);
+    public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) =>
+        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
+            FixedStringAppStringTitle.ID.Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName",
+            App.UI.Front), (input, dialog) =>
+            {
+                input.m_user.m_label.Text = "";
+                input.m_btnOk = dialog.button;
+                input.SetDialogSingle(dialog, finish, Common.Registration.Text());
+                input.CheckButton();
+            }, created);
 
     /// <summary>Before it is shown again: what was entered stays.</summary>
     public void Setup() { }
@@ -33,10 +33,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
     }
 
     void EditUser(string typed = "") =>
-        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_user, typed);
+        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay,
+            AppSceneTitle.TagName), m_user, typed);
 
     void EditHeroine(string typed = "") =>
-        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_heroine, typed);
+        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay,
+            AppSceneTitle.TagName), m_heroine, typed);
 
     /// <summary>Whoever types without a click means the first name that is missing.</summary>
     protected override void AfterTick(float step)
@@ -46,7 +48,9 @@ public sealed class TitleUserNameInputMain : TitleDialog
         {
             if (UIDialogUIInput.TypedFor(m_user.m_btn) is not "" and var typed) EditUser(typed);
         }
-        else if (m_heroine.m_label.Text == "" && UIDialogUIInput.TypedFor(m_heroine.m_btn) is not "" and var typed) EditHeroine(typed);
+        else
+            if (m_heroine.m_label.Text == "" && UIDialogUIInput.TypedFor(m_heroine.m_btn) is not "" and var typed)
+                EditHeroine(typed);
     }
 
     /// <summary>From one name to the other.</summary>
@@ -75,7 +79,9 @@ public sealed class TitleUserNameInputMain : TitleDialog
             if (field.m_color != null) field.m_color.ApplyColorIndex = 1;
             CheckButton();
         };
-        editor.Title = SysString.GetTitle(field == m_user ? FixedStringAppStringTitle.ID.Ti_Name_User : FixedStringAppStringTitle.ID.Ti_Name_Heroine) ?? "";
+        editor.Title = SysString.GetTitle(field == m_user
+            ? FixedStringAppStringTitle.ID.Ti_Name_User
+            : FixedStringAppStringTitle.ID.Ti_Name_Heroine) ?? "";
         editor.In(field.m_label.Text, typed: typed);
     }
 

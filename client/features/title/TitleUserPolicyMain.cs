@@ -2,7 +2,9 @@ using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
-/// <summary>Asks a first-time player for the terms, and then whether to start anew or to bring an account along.</summary>
+/// <summary>
+/// Asks a first-time player for the terms, and then whether to start anew or to bring an account along.
+/// </summary>
 public sealed class TitleUserPolicyMain : TitleDialog
 {
     [Authored] TouchArea m_btnPolicy = null!;
@@ -15,14 +17,16 @@ public sealed class TitleUserPolicyMain : TitleDialog
     /// <summary>Takes over when the player brings an account. What it is given shows the choice again.</summary>
     public Action<Action>? HandoverDel { get; set; }
 
-    public static void CreateIn(Action<TitleUserPolicyMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, TitleText.Ti_Dialog_Title06.Text(),
-            "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
-        static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
+    public static void CreateIn(Action<TitleUserPolicyMain> created) =>
+        Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+            TitleText.Ti_Dialog_Title06.Text(), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
+            static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
 
     protected override void Begin() => AppClickSoundEventClick.Get(m_btnPolicy.Object).Click += _ =>
     {
-        if (Proc.Func == null) (m_dialogPolicy ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.TermsOnly, AppSceneTitle.TagName)).In();
+        if (Proc.Func == null)
+            (m_dialogPolicy ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.TermsOnly,
+                AppSceneTitle.TagName)).In();
     };
 
     protected override bool onOk() => m_isOk = true;
@@ -51,14 +55,15 @@ public sealed class TitleUserPolicyMain : TitleDialog
         TitleUserNameInputMain? m_dialogInput;
         bool m_isStart;
 
-        public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> created) => Build(
-            static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po, "", App.UI.Fore),
-            (select, dialog) =>
-            {
-                select.m_parent = parent;
-                Fill(dialog, TitleText.Ti_Dialog_Text04);
-                select.SetDialogDouble(dialog, select.finish, TitleText.Ti_Takeover.Text(), TitleText.Ti_Start.Text());
-            }, created);
+        public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> created) =>
+            Build(static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po,
+                "", App.UI.Fore), (select, dialog) =>
+                {
+                    select.m_parent = parent;
+                    Fill(dialog, TitleText.Ti_Dialog_Text04);
+                    select.SetDialogDouble(dialog, select.finish, TitleText.Ti_Takeover.Text(),
+                        TitleText.Ti_Start.Text());
+                }, created);
 
         protected override bool onOk() => m_isStart = true;
 
@@ -85,13 +90,13 @@ public sealed class TitleUserPolicyMain : TitleDialog
     /// <summary>What follows when the terms are declined.</summary>
     public sealed class DialogPromotion : TitleDialog
     {
-        public static void CreateIn(Action<DialogPromotion> created) => Build(
-            static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi, "", App.UI.Fore),
-            static (notice, dialog) =>
-            {
-                Fill(dialog, TitleText.Ti_Dialog_Text02);
-                notice.SetDialogClose(dialog, null);
-            }, created);
+        public static void CreateIn(Action<DialogPromotion> created) =>
+            Build(static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi,
+                "", App.UI.Fore), static (notice, dialog) =>
+                {
+                    Fill(dialog, TitleText.Ti_Dialog_Text02);
+                    notice.SetDialogClose(dialog, null);
+                }, created);
     }
 
     static void Fill(UIDialog dialog, TitleText text)

@@ -10,10 +10,12 @@ public static class FirstShow
     /// <summary>Whoever has risen so far by himself needs no light.</summary>
     const int MostRank = 3;
 
-    static bool IsDue => SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MostRank && AppSaveDataManager.GetInt(Told, 0) == 0
-        && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))
-        && SysUser.Instance.u_program_performance is { } shows
-        && Array.TrueForAll(shows, static show => show is { performance_level: <= 1, performed_satisfy_point: 0 });
+    static bool IsDue =>
+        SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MostRank
+            && AppSaveDataManager.GetInt(Told, 0) == 0
+            && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))
+            && SysUser.Instance.u_program_performance is { } shows
+            && Array.TrueForAll(shows, static show => show is { performance_level: <= 1, performed_satisfy_point: 0 });
 
     public static bool IsLed => AppUser.Instance is { IsLedToShow: true };
 

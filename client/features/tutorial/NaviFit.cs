@@ -1,6 +1,9 @@
 namespace Quorel.Features.Tutorial;
 
-/// <summary>Upright windows have room below the guide's face, so there her sheet is narrower and her letters are as large as in wide ones.</summary>
+/// <summary>
+/// Upright windows have room below the guide's face, so there her sheet is narrower and her letters are as large as in
+/// wide ones.
+/// </summary>
 public sealed class NaviFit : WindowFit
 {
     const float Larger = 1.7f;

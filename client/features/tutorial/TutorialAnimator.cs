@@ -97,7 +97,8 @@ public sealed class TutorialSpot : TutorialAnimator
         {
             var light = m_animeCursor.Object;
             var camera = AppUIManager.GetCamera(light);
-            Vector3 centre = camera.SceneToScreen(light.ScenePlace), edge = camera.SceneToScreen(light.ToScenePoint(new(Radius, 0, 0)));
+            Vector3 centre = camera.SceneToScreen(light.ScenePlace),
+                edge = camera.SceneToScreen(light.ToScenePoint(new(Radius, 0, 0)));
             return (new(centre.X, centre.Y), MathF.Abs(edge.X - centre.X));
         }
     }
@@ -119,9 +120,10 @@ public sealed class TutorialMask : Component
 
     protected override void Begin()
     {
-        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
-            AppUIManager.CreateInstance(TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
-        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>())) TouchEvents.Of(side).Click += _ => Beside?.Invoke();
+        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(
+            TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
+        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>()))
+            TouchEvents.Of(side).Click += _ => Beside?.Invoke();
         OffAll(false);
     }
 
@@ -181,8 +183,8 @@ public sealed class TutorialUIRoot : Component
 
     protected override void Begin()
     {
-        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
-            AppUIManager.CreateInstance(TutorialMainManager.PathSpot, anchor, TutorialMainManager.TagName).First<TutorialSpot>()!)];
+        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(
+            TutorialMainManager.PathSpot, anchor, TutorialMainManager.TagName).First<TutorialSpot>()!)];
         OffAll();
         m_filter.Off();
     }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorel.Features.Tutorial;
 
-/// <summary>Three wheels for year, month and day. They keep to days that exist, and to years that have passed.</summary>
+/// <summary>
+/// Three wheels for year, month and day. They keep to days that exist, and to years that have passed.
+/// </summary>
 public sealed class TutorialBirthdayMain : Component
 {
     public sealed record Birthday(int year, int month, int day);
@@ -92,7 +94,8 @@ public sealed class TutorialBirthdayMain : Component
                 }
                 else m_target = m_at + m_speed * Swing;
             };
-            touch.Drag += (_, way) => m_way += way.Y * (m_gridMain.Above<UiRoot>()?.UnitsPerPixel ?? 1) / (ScrollIntervalWidth * m_gridMain.Parent!.Size.Y);
+            touch.Drag += (_, way) => m_way += way.Y * (m_gridMain.Above<UiRoot>()?.UnitsPerPixel ?? 1)
+                / (ScrollIntervalWidth * m_gridMain.Parent!.Size.Y);
             Arrange();
         }
 
@@ -121,7 +124,9 @@ public sealed class TutorialBirthdayMain : Component
             Arrange();
         }
 
-        /// <summary>Four items are enough for the numbers in sight: who leaves at one end comes back at the other.</summary>
+        /// <summary>
+        /// Four items are enough for the numbers in sight: who leaves at one end comes back at the other.
+        /// </summary>
         void Arrange()
         {
             int first = (int)MathF.Floor(m_at) - 1;

@@ -10,14 +10,15 @@ public static class TutorialDialogs
         /// <summary>The player's birthday, on three wheels.</summary>
         /// <param name="finishDel">After OK, which waits until a wheel has been touched.</param>
         /// <param name="cancel">After Cancel.</param>
-        public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui, string? tagName, Action? cancel = null)
+        public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui,
+            string? tagName, Action? cancel = null)
         {
             UIDialog dialog = null!;
             TutorialBirthdayMain wheels = null!;
             dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, Notice.Tu_Dialog_Title03.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK, _ =>
-                    dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
+                UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po, SysString.Cancel,
+                _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK,
+                _ => dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
             wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
             wheels.Setup(dialog.button, tagName);
             dialog.button.EnableRight(false);

@@ -2,7 +2,9 @@ namespace Quorel.Features.Tutorial;
 
 public static class TutorialMainDef
 {
-    /// <summary>The steps of a new player, named by the screen that they are played on. From 101 on they are tours of their own.</summary>
+    /// <summary>
+    /// The steps of a new player, named by the screen that they are played on. From 101 on they are tours of their own.
+    /// </summary>
     public enum ID
     {
         Title = 1, Title_Prologue_1, Story_Episode_1, Story_Episode_2, Story_Episode_3, Scout_Navi, Scout_Navi_Before, Story_Episode_4, Story_Episode_5,
@@ -22,14 +24,17 @@ public static class TutorialMainDef
     }
 }
 
-/// <summary>What the guide says at each step, where to point, and on which screen a step goes on after a restart.</summary>
+/// <summary>
+/// What the guide says at each step, where to point, and on which screen a step goes on after a restart.
+/// </summary>
 public sealed class TutorialMainInfoAsset
 {
     public const string AssetPath = "DataAsset/Tutorial/TutorialMainInfo.asset";
     public const int VoiceNone = -1;
 
     /// <summary>By <see cref="TutorialMainDef.CursorType"/>. Without a cursor's state there is only light.</summary>
-    /// <param name="target">What is pointed at, by the name of its object, wherever that stands: "Member/Start".</param>
+    /// <param name="target">What is pointed at, by the name of its object, wherever that stands:
+    /// "Member/Start".</param>
     public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor, string target);
 
     /// <param name="text">With places for values: "{key}".</param>

@@ -2,19 +2,25 @@ using Quorel.Engine.Playing;
 
 namespace Quorel.Features.Tutorial;
 
-/// <summary>Leads a new player over many screens: a guide who speaks, a dark with a light in it, and a hand that points. It outlives the screens.</summary>
+/// <summary>
+/// Leads a new player over many screens: a guide who speaks, a dark with a light in it, and a hand that points. It
+/// outlives the screens.
+/// </summary>
 public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager>, IPersistentUi
 {
     public enum AnchorType { T, C, B }
 
-    public const string TagName = "TutorialMain", PathNavi = "Prefab/UI/Tutorial/Tutorial_Navi", PathMask = "Prefab/UI/Tutorial/Tutorial_Mask",
-        PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor", PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot",
-            PathUIRoot = "Prefab/UI/Tutorial/RenderTexUI/UIRoot_RenderTexUI";
+    public const string TagName = "TutorialMain", PathNavi = "Prefab/UI/Tutorial/Tutorial_Navi",
+        PathMask = "Prefab/UI/Tutorial/Tutorial_Mask", PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor",
+        PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot",
+        PathUIRoot = "Prefab/UI/Tutorial/RenderTexUI/UIRoot_RenderTexUI";
 
     /// <summary>Seconds that the light stands before whoever switched it on hears of it.</summary>
     const float FixedSecond = 3;
 
-    /// <summary>Seconds in which something has to turn up that is pointed at. Without it the player finds his way alone.</summary>
+    /// <summary>
+    /// Seconds in which something has to turn up that is pointed at. Without it the player finds his way alone.
+    /// </summary>
     const float Patience = 3;
 
     /// <summary>Taps beside the light until it goes. New players need it, so for them it stays.</summary>
@@ -110,7 +116,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_root!.OffAll();
     }
 
-    public void InNavi(TutorialMainDef.ID id, Action? finishDel, params (string key, string value)[] args) => InNavi((int)id, finishDel, args);
+    public void InNavi(TutorialMainDef.ID id, Action? finishDel, params (string key, string value)[] args) =>
+        InNavi((int)id, finishDel, args);
 
     /// <summary>Says what belongs to the step. The next call for the same step says what comes next.</summary>
     /// <param name="finishDel">Runs when the guide has gone; the dark stays.</param>
@@ -167,7 +174,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_navi = Part<TutorialNavi>(PathNavi);
         m_mask.Beside = TapBeside;
 
-        static T Part<T>(string path) where T : Component => AppUIManager.CreateInstance(path, App.UI.Fore, TagName).First<T>()!;
+        static T Part<T>(string path) where T : Component =>
+            AppUIManager.CreateInstance(path, App.UI.Fore, TagName).First<T>()!;
     }
 
     void Cover()
@@ -177,13 +185,16 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     }
 
     /// <summary>
-    /// All that is lit counts. The light falls on the middle of what is wide, and a tap on the rest of it counts, too. Tours and hints are an offer.
+    /// All that is lit counts. The light falls on the middle of what is wide, and a tap on the rest of it counts, too.
+    /// Tours and hints are an offer.
     /// </summary>
     void TapBeside()
     {
         var place = TouchSystem.Instance.Current.Place;
-        if (m_cursor is { } cursor && m_target.Live() is { } target && (target.First<TouchArea>() ?? target.Above<TouchArea>())?.Object is { } thing
-            && (m_root!.Lights(cursor.anchorId, place) || m_mask!.Under(place) == thing)) TouchEvents.Of(thing).Click?.Invoke(thing);
+        if (m_cursor is { } cursor && m_target.Live() is { } target
+            && (target.First<TouchArea>() ?? target.Above<TouchArea>())?.Object is { } thing
+            && (m_root!.Lights(cursor.anchorId, place) || m_mask!.Under(place) == thing))
+            TouchEvents.Of(thing).Click?.Invoke(thing);
         else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
 
@@ -219,7 +230,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        (m_cursor, m_target, m_searched, m_breathes, m_atOnce) = (m_info!.cursors[(int)type], null, 0, onEndSpot != null, atOnce);
+        (m_cursor, m_target, m_searched, m_breathes, m_atOnce) = (m_info!.cursors[(int)type], null, 0,
+            onEndSpot != null, atOnce);
         (m_beside, LeftAlone) = (0, null);
         Cover();
         Follow(0);

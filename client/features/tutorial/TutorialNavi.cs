@@ -32,7 +32,8 @@ public sealed class TutorialNavi : TutorialAnimator
         }
     }
 
-    protected override void Made() => m_face.Atlas = AppResourceManager.Load<Atlas>(PathFaces, TutorialMainManager.TagName);
+    protected override void Made() =>
+        m_face.Atlas = AppResourceManager.Load<Atlas>(PathFaces, TutorialMainManager.TagName);
 
     protected override void Begin()
     {

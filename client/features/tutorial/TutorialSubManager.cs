@@ -44,7 +44,8 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
     {
         AppResourceManager.Download(TutorialSubInfoAsset.AssetPath, TagName, path =>
         {
-            m_data = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, TagName)?.guides.Find(guide => guide.id == (int)m_typeId);
+            m_data = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, TagName)?.guides
+                .Find(guide => guide.id == (int)m_typeId);
             App.Assert(m_data != null, "asset none:" + path);
             if (m_data == null) return;
             if (m_data.pathUI != "") SysDownload.Download(TutorialMainManager.PathCursor, TagName);
@@ -58,9 +59,12 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
         App.Assert(m_data != null, "asset none:" + TutorialSubInfoAsset.AssetPath);
         if (m_data == null) return;
         m_dialog = AppUIManager.CreateInstance(PathDialog, App.UI.Fore, TagName).First<TutorialDialog>()!;
-        var hand = m_data.pathUI == "" ? null : AppUIManager.CreateInstance(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
-        m_dialog.Setup([.. m_data.guides.Select(page =>
-            new TutorialDialog.Guide(page.pathImage == "" ? null : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand);
+        var hand = m_data.pathUI == ""
+            ? null
+            : AppUIManager.CreateInstance(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
+        m_dialog.Setup([.. m_data.guides.Select(page => new TutorialDialog.Guide(page.pathImage == ""
+            ? null
+            : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand);
     }
 
     /// <param name="finishDel">Runs when the pages have gone. Without pages it runs at once.</param>
@@ -154,7 +158,9 @@ public sealed class TutorialDialog : Component
 
     public SceneObject Link => m_linkAnchor;
 
-    /// <summary>The parts end together, but the first to end switches the others off: their holds must go too.</summary>
+    /// <summary>
+    /// The parts end together, but the first to end switches the others off: their holds must go too.
+    /// </summary>
     protected override void Hidden()
     {
         foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();

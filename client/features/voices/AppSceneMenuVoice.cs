@@ -4,7 +4,8 @@ namespace Quorel.Features.Voices;
 
 /// <summary>What everybody has said, to be heard again.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuVoice)]
-public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, FixedStringAppCategory.ID.Voice, FixedStringAppCategory.ID.Exchange)
+public sealed class AppSceneMenuVoice()
+    : AppScene<AppSceneMenuVoice>(TagName, FixedStringAppCategory.ID.Voice, FixedStringAppCategory.ID.Exchange)
 {
     public const string TagName = "MenuVoice";
     const string Place = "lamp-store", KeyCharaId = "chara_id";
@@ -15,12 +16,14 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
     /// <param name="charaId">Whose lines open at once; below 0 for the choice of everybody.</param>
     public static void Next(int charaId) => AppSceneManager.Next(ScreenType.Menu_Voice_Chara, (KeyCharaId, charaId));
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_charaId = args?.GetValueOrDefault(KeyCharaId) as int? ?? -1;
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        m_charaId = args?.GetValueOrDefault(KeyCharaId) as int? ?? -1;
 
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
-        SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path, DialogMenuVoiceFilterMain.Path);
+        SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path,
+            DialogMenuVoiceFilterMain.Path);
         SysDownload.Download(MenuVoiceMainSelect.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
         if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, 1), TagName);
         AppBgmManager.Instance?.MusicDownload();
@@ -30,7 +33,8 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = GuidedPage.Open(MenuVoiceMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<MenuVoiceMain>()!;
+        m_main = GuidedPage.Open(MenuVoiceMain.Path, Place, TagName, ScreenType.Menu_Top).Object
+            .First<MenuVoiceMain>()!;
         m_main.Init(m_charaId);
         yield break;
     }

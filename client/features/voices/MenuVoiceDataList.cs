@@ -25,11 +25,15 @@ public sealed class MenuVoiceDataList
     }
 
     /// <summary>Each line once, whatever the exchange asks for it. What people say on any day isn't listed.</summary>
-    readonly ILookup<int, ItemData> m_list = (SysMaster.Instance.m_exchange ?? []).Where(static row => row.exchange_category == VoiceShelf)
-        .SelectMany(static row => row.to?.item_event_info ?? []).Where(static gift => gift is { type: (int)Sys.ItemType.VoiceSet, option_id: not null })
-        .Select(static gift => gift!.option_id!.Value).Distinct().SelectMany(static package => SysMaster.GetVoiceObjectList(package) ?? [])
-        .Select(static row => new ItemData(row, SysMaster.GetVoicePackageObject(row.voice_package_id)!)).Where(static voice => voice.Type != Type.General)
-        .OrderBy(static voice => voice.year).ThenBy(static voice => voice.Type).ThenBy(static voice => voice.opDate).ThenBy(static voice => voice.voiceId)
+    readonly ILookup<int, ItemData> m_list = (SysMaster.Instance.m_exchange ?? [])
+        .Where(static row => row.exchange_category == VoiceShelf)
+        .SelectMany(static row => row.to?.item_event_info ?? [])
+        .Where(static gift => gift is { type: (int)Sys.ItemType.VoiceSet, option_id: not null })
+        .Select(static gift => gift!.option_id!.Value).Distinct()
+        .SelectMany(static package => SysMaster.GetVoiceObjectList(package) ?? [])
+        .Select(static row => new ItemData(row, SysMaster.GetVoicePackageObject(row.voice_package_id)!))
+        .Where(static voice => voice.Type != Type.General).OrderBy(static voice => voice.year)
+        .ThenBy(static voice => voice.Type).ThenBy(static voice => voice.opDate).ThenBy(static voice => voice.voiceId)
         .ToLookup(static voice => voice.mVoice.chara_id);
 
     readonly Dictionary<int, MenuVoiceDataListSort> m_sort = [];
@@ -39,9 +43,11 @@ public sealed class MenuVoiceDataList
     public IReadOnlyCollection<int> PlayedList => m_playedList;
 
     public IEnumerable<ItemData> this[int charaId] => m_list[charaId];
-    public MenuVoiceDataListSort Sort(int charaId) => m_sort.TryGetValue(charaId, out var sort) ? sort : m_sort[charaId] = new();
+    public MenuVoiceDataListSort Sort(int charaId) =>
+        m_sort.TryGetValue(charaId, out var sort) ? sort : m_sort[charaId] = new();
 
-    public bool IsNew(ItemData voice) => SysUser.GetVoiceObject(voice.voiceId) is { new_flag: > 0 } && !m_playedList.Contains(voice.voiceId);
+    public bool IsNew(ItemData voice) =>
+        SysUser.GetVoiceObject(voice.voiceId) is { new_flag: > 0 } && !m_playedList.Contains(voice.voiceId);
     public int NewNum(int charaId) => m_list[charaId].Count(IsNew);
 
     public void Played(ItemData voice)
@@ -68,9 +74,8 @@ public sealed class MenuVoiceDataListSort
 
     public int[] GetSortList(IEnumerable<MenuVoiceDataList.ItemData> voices)
     {
-        int[] list = [.. voices.Where(voice =>
-            (!IsOnly || voice.getFlg) && (OpYear == 0 || voice.year == OpYear) && (Type == Kind.All || Type == KindOf(voice.Type)))
-            .Select(static voice => voice.voiceId)];
+        int[] list = [.. voices.Where(voice => (!IsOnly || voice.getFlg) && (OpYear == 0 || voice.year == OpYear)
+            && (Type == Kind.All || Type == KindOf(voice.Type))).Select(static voice => voice.voiceId)];
         if (!IsAscend) Array.Reverse(list);
         return list;
     }

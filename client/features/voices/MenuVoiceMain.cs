@@ -39,17 +39,21 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
         m_list.Out();
         (m_select.Object.Active, m_list.Object.Active) = (true, false);
-        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText01.Text(), Words.Vo_Title01_FlowText02.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText01.Text(),
+            Words.Vo_Title01_FlowText02.Text());
         m_page.Show(Words.Vo_Title01_FlowText01.Text());
         m_select.Show(troupe);
     }
 
-    public void Open(int chara) => SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)], () => PageCover.Turn(PageCover.Way.Up, () => ShowLines(chara)));
+    public void Open(int chara) =>
+        SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)],
+            () => PageCover.Turn(PageCover.Way.Up, () => ShowLines(chara)));
 
     void ShowLines(int chara)
     {
         (m_select.Object.Active, m_list.Object.Active) = (false, true);
-        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText03.Text(), Words.Vo_Title01_FlowText02.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText03.Text(),
+            Words.Vo_Title01_FlowText02.Text());
         StaticMenu.Instance?.AddDelegate(BackSelect);
         m_page.Show("...", chara);
         m_list.SetUp(chara);

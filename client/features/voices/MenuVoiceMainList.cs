@@ -35,7 +35,8 @@ public sealed class MenuVoiceMainList : Component
     public void SetUp(int charaId)
     {
         CharaId = charaId;
-        m_sort.SetUp(m_data.Sort(charaId), [.. m_data[charaId].Select(static voice => voice.year).Distinct()], changeSort);
+        m_sort.SetUp(m_data.Sort(charaId), [.. m_data[charaId].Select(static voice => voice.year).Distinct()],
+            changeSort);
         changeSort();
     }
 
@@ -57,8 +58,10 @@ public sealed class MenuVoiceMainList : Component
     public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
 
     /// <summary>Fetches the line first; few sheets have both files.</summary>
-    public void Play(ItemData voice) => SysDownload.Then(this, AppSceneMenuVoice.TagName,
-        [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => Speak(voice), () => Speak(voice));
+    public void Play(ItemData voice) =>
+        SysDownload.Then(this, AppSceneMenuVoice.TagName,
+            [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => Speak(voice),
+            () => Speak(voice));
 
     void Speak(ItemData voice)
     {
@@ -90,7 +93,8 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
-        m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
+        m_text.Text =
+            $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
         (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance!.Data.IsNew(voice));
         (m_lock.Active, m_play.Object.Active) = (!owned, owned);
         m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";

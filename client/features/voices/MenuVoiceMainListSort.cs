@@ -46,14 +46,17 @@ public static class MenuVoiceDialogFilter
 {
     public static void In(MenuVoiceDataListSort data, int[] years, Action change)
     {
-        var rows = UIDialogManager.Content<DialogMenuVoiceFilterMain>(DialogMenuVoiceFilterMain.Path, AppSceneMenuVoice.TagName);
-        rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1, [SysString.All, .. years.Select(YearName)]);
+        var rows = UIDialogManager.Content<DialogMenuVoiceFilterMain>(DialogMenuVoiceFilterMain.Path,
+            AppSceneMenuVoice.TagName);
+        rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1,
+            [SysString.All, .. years.Select(YearName)]);
         rows.gridFilter2.Init(Words.Vo_Heading02.Text(), (int)data.Type, SysString.All, Words.Vo_Mypage_Season.Text(),
             Words.Vo_Mypage_Bday.Text(), Common.Other.Text());
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, () =>
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                (int year, var type) = (rows.gridFilter1.Lit == 0 ? 0 : years[rows.gridFilter1.Lit - 1], (Kind)rows.gridFilter2.Lit);
+                (int year, var type) = (rows.gridFilter1.Lit == 0 ? 0 : years[rows.gridFilter1.Lit - 1],
+                    (Kind)rows.gridFilter2.Lit);
                 if ((year, type) == (data.OpYear, data.Type)) return;
                 (data.OpYear, data.Type) = (year, type);
                 change();

@@ -18,7 +18,8 @@ public sealed class MenuVoiceMainListVoice : Component
     public bool Play(ItemData voice)
     {
         Stop();
-        m_sheet = AppCueSheetManager.Instance?.addCueSheetList(voice.sound.cueSheetName, false, voice.sound.cueSheetPath);
+        m_sheet = AppCueSheetManager.Instance?.addCueSheetList(voice.sound.cueSheetName, false,
+            voice.sound.cueSheetPath);
         if (m_sheet == null) return false;
         m_sheetList.Add(voice.sound.cueSheetName);
         PlayVoiceId = voice.voiceId;

@@ -11,8 +11,9 @@ public sealed class MenuVoiceMainSelect : Component
     [Authored] CommonCamScrollView m_persons = null!;
 
     public static IEnumerable<int> People =>
-        (SysMaster.Instance.m_chara ?? []).Where(static row =>
-            row.chara_type == (int)Sys.CharaType.Main && row.team_type is >= 1 and <= Troupes).Select(static row => row.chara_id);
+        (SysMaster.Instance.m_chara ?? [])
+            .Where(static row => row.chara_type == (int)Sys.CharaType.Main && row.team_type is >= 1 and <= Troupes)
+            .Select(static row => row.chara_id);
 
     static IEnumerable<int> Of(int troupe) => People.Where(id => SysMaster.GetCharaObject(id)?.team_type == troupe);
 

@@ -1,10 +1,14 @@
 namespace Quorel.Features.Vote;
 
-/// <summary>The last day of a vote, and how many cheers the player has left. Both stand below all screens of the vote and end with them.</summary>
+/// <summary>
+/// The last day of a vote, and how many cheers the player has left. Both stand below all screens of the vote and end
+/// with them.
+/// </summary>
 public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPersistentUi
 {
     public const string TagName = "EventStaticMenu";
-    public const string PathEventVoteInfoData = "Prefab/UI/Event/Event_Vote_InfoDate", PathEventVoteInfoPt = "Prefab/UI/Event/Event_Vote_InfoPt";
+    public const string PathEventVoteInfoData = "Prefab/UI/Event/Event_Vote_InfoDate",
+        PathEventVoteInfoPt = "Prefab/UI/Event/Event_Vote_InfoPt";
 
     EventVoteInfoDateManager m_infoDate = null!;
     EventVoteInfoPtManager m_infoPt = null!;
@@ -20,8 +24,10 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         if (menu == null)
         {
             menu = new SceneObject(TagName).Add<EventStaticMenu>();
-            menu.m_infoDate = AppUIManager.CreateInstance(PathEventVoteInfoData, App.UI.Footer, TagName).First<EventVoteInfoDateManager>()!;
-            menu.m_infoPt = AppUIManager.CreateInstance(PathEventVoteInfoPt, App.UI.Footer, TagName).First<EventVoteInfoPtManager>()!;
+            menu.m_infoDate = AppUIManager.CreateInstance(PathEventVoteInfoData, App.UI.Footer, TagName)
+                .First<EventVoteInfoDateManager>()!;
+            menu.m_infoPt = AppUIManager.CreateInstance(PathEventVoteInfoPt, App.UI.Footer, TagName)
+                .First<EventVoteInfoPtManager>()!;
             menu.VoteInfoDateIn(null);
             menu.VoteInfoPtOut(null);
             AppSceneManager.Follow(menu);

@@ -4,9 +4,9 @@ namespace Quorel.Features.Work;
 
 /// <summary>Two walk over a small round town, talk, and work for half a minute.</summary>
 [ScreenOf(AppSceneType.SceneType.Arbeit)]
-public sealed partial class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName, FixedStringAppCategory.ID.Dialog, FixedStringAppCategory.ID.ArbeitMain,
-    FixedStringAppCategory.ID.D_ArbeitSpot,
-    FixedStringAppCategory.ID.D_Item)
+public sealed partial class AppSceneArbeit()
+    : AppScene<AppSceneArbeit>(TagName, FixedStringAppCategory.ID.Dialog, FixedStringAppCategory.ID.ArbeitMain,
+        FixedStringAppCategory.ID.D_ArbeitSpot, FixedStringAppCategory.ID.D_Item)
 {
     public const string TagName = "Arbeit";
 
@@ -23,7 +23,8 @@ public sealed partial class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName,
     public ArbeitMapMain Map { get; private set; } = null!;
     public ArbeitInGame InGame { get; private set; } = null!;
 
-    public static void Open(int areaId, long[] cardNums) => AppSceneManager.Next(ScreenType.Arbeit_Game, ("areaId", areaId), ("cardUnitNoList", cardNums));
+    public static void Open(int areaId, long[] cardNums) =>
+        AppSceneManager.Next(ScreenType.Arbeit_Game, ("areaId", areaId), ("cardUnitNoList", cardNums));
 
     protected override void onAwake()
     {
@@ -35,10 +36,11 @@ public sealed partial class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName,
         TouchSystem.Instance.ManyFingers = true;
     }
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_sceneData = ArbeitTutorialMain.IsTutorial()
-        ? new(ArbeitTutorialMain.AreaId, ArbeitTutorialMain.GetCardNums())
-        : new(args?.GetValueOrDefault("areaId") as int? ?? ArbeitUnitSelMain.AreaId, args?.GetValueOrDefault("cardUnitNoList") as long[]
-            ?? ArbeitTutorialMain.GetCardNums());
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        m_sceneData = ArbeitTutorialMain.IsTutorial()
+            ? new(ArbeitTutorialMain.AreaId, ArbeitTutorialMain.GetCardNums())
+            : new(args?.GetValueOrDefault("areaId") as int? ?? ArbeitUnitSelMain.AreaId,
+                args?.GetValueOrDefault("cardUnitNoList") as long[] ?? ArbeitTutorialMain.GetCardNums());
 
     public override IEnumerator DownloadResource()
     {
@@ -48,7 +50,8 @@ public sealed partial class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName,
         while (AppResourceManager.IsDownload);
         var data = ArbeitDataManager.Instance!;
         data.Create(m_sceneData);
-        for (var steps = data.DownloadPaths(static paths => SysDownload.Download(paths, TagName)); steps.MoveNext();) yield return null;
+        for (var steps = data.DownloadPaths(static paths => SysDownload.Download(paths, TagName)); steps.MoveNext();)
+            yield return null;
         ArbeitSoundManager.Instance!.Download(data.Chara.CharaIds, TagName);
     }
 
@@ -68,7 +71,8 @@ public sealed partial class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName,
         yield return null;
         var data = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance(Path.Map, App.UI.D3D, TagName).Get<ArbeitMapMain>()!;
-        for (var town = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList.Count, TagName); town.MoveNext();) yield return null;
+        for (var town = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList.Count, TagName); town.MoveNext();)
+            yield return null;
         for (var pair = Map.Charactor.Setting(data.Chara, TagName); pair.MoveNext();) yield return null;
         for (var sounds = ArbeitSoundManager.Instance!.Regist(); sounds.MoveNext();) yield return null;
         ArbeitSoundManager.Instance.BGM.PlayBGM();

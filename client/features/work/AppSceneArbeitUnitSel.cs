@@ -5,9 +5,10 @@ namespace Quorel.Features.Work;
 
 /// <summary>Sends two to work: who, and where there is something to do.</summary>
 [ScreenOf(AppSceneType.SceneType.ArbeitUnitSel)]
-public sealed class AppSceneArbeitUnitSel() : AppScene<AppSceneArbeitUnitSel>(TagName, FixedStringAppCategory.ID.ArbeitUnitSel,
-    FixedStringAppCategory.ID.ArbeitMain,
-    FixedStringAppCategory.ID.D_ArbeitSpot, FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_ItemText, FixedStringAppCategory.ID.Event)
+public sealed class AppSceneArbeitUnitSel()
+    : AppScene<AppSceneArbeitUnitSel>(TagName, FixedStringAppCategory.ID.ArbeitUnitSel,
+        FixedStringAppCategory.ID.ArbeitMain, FixedStringAppCategory.ID.D_ArbeitSpot, FixedStringAppCategory.ID.D_Item,
+        FixedStringAppCategory.ID.D_ItemText, FixedStringAppCategory.ID.Event)
 {
     public const string TagName = "ArbeitUnitSel";
 
@@ -40,7 +41,8 @@ public sealed class AppSceneArbeitUnitSel() : AppScene<AppSceneArbeitUnitSel>(Ta
             Words.Ar_Title01_FlowText02.Text(), Words.Ar_Title01_FlowText03.Text());
         menu?.SetBeginDelegate(() => Main.UIOut(menu.Finish));
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1);
-        Main = AppUIManager.CreateInstance(ArbeitUnitSelData.PathMain, App.UI.Main, TagName).First<ArbeitUnitSelMain>()!;
+        Main = AppUIManager.CreateInstance(ArbeitUnitSelData.PathMain, App.UI.Main, TagName)
+            .First<ArbeitUnitSelMain>()!;
         yield return null;
         ArbeitUnitSelDataManager.Instance!.Create();
         Main.Create();

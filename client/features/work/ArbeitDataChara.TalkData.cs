@@ -5,7 +5,11 @@ public sealed partial class ArbeitDataChara
     /// <summary>A pair's words before and after the work. Whoever asks speaks first; the other answers.</summary>
     public sealed class TalkData(int[] charaIds, ArbeitTalkRelationData? relation)
     {
-        public enum FaceType { Face_Base = 1, Face_Base2, Face_Close, Face_Smile, Face_Smile2, Face_Surprise, Face_Confusion, Face_Pain, Face_Anger, Face_Cry }
+        public enum FaceType
+        {
+            Face_Base = 1, Face_Base2, Face_Close, Face_Smile, Face_Smile2, Face_Surprise, Face_Confusion, Face_Pain,
+            Face_Anger, Face_Cry
+        }
 
         ArbeitTalkSpotData m_talk = new();
 
@@ -20,15 +24,21 @@ public sealed partial class ArbeitDataChara
         public string EndLeftTalk => IsOrderEndFirstLeft() ? m_talk.endTalkRequest : m_talk.endTalkResponse;
         public string EndRightTalk => IsOrderEndFirstLeft() ? m_talk.endTalkResponse : m_talk.endTalkRequest;
 
-        public string StartLeftAct => ActOf(IsOrderStartFirstLeft() ? m_talk.startMotionRequest : m_talk.startMotionResponse);
-        public string StartRightAct => ActOf(IsOrderStartFirstLeft() ? m_talk.startMotionResponse : m_talk.startMotionRequest);
+        public string StartLeftAct =>
+            ActOf(IsOrderStartFirstLeft() ? m_talk.startMotionRequest : m_talk.startMotionResponse);
+        public string StartRightAct =>
+            ActOf(IsOrderStartFirstLeft() ? m_talk.startMotionResponse : m_talk.startMotionRequest);
         public string EndLeftAct => ActOf(IsOrderEndFirstLeft() ? m_talk.endMotionRequest : m_talk.endMotionResponse);
         public string EndRightAct => ActOf(IsOrderEndFirstLeft() ? m_talk.endMotionResponse : m_talk.endMotionRequest);
 
-        public string StartLeftFace => FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
-        public string StartRightFace => FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceResponse : m_talk.startMotionFaceRequest);
-        public string EndLeftFace => FaceOf(IsOrderEndFirstLeft() ? m_talk.endMotionFaceRequest : m_talk.endMotionFaceResponse);
-        public string EndRightFace => FaceOf(IsOrderEndFirstLeft() ? m_talk.endMotionFaceResponse : m_talk.endMotionFaceRequest);
+        public string StartLeftFace =>
+            FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
+        public string StartRightFace =>
+            FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceResponse : m_talk.startMotionFaceRequest);
+        public string EndLeftFace =>
+            FaceOf(IsOrderEndFirstLeft() ? m_talk.endMotionFaceRequest : m_talk.endMotionFaceResponse);
+        public string EndRightFace =>
+            FaceOf(IsOrderEndFirstLeft() ? m_talk.endMotionFaceResponse : m_talk.endMotionFaceRequest);
 
         public static string GetFaceDefault() => nameof(FaceType.Face_Base);
 
@@ -37,7 +47,9 @@ public sealed partial class ArbeitDataChara
 
         internal void Set(ArbeitTalkSpotData talk) => m_talk = talk;
 
-        static string FaceOf(string face) => int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number) ? ((FaceType)number)
-            .ToString() : GetFaceDefault();
+        static string FaceOf(string face) =>
+            int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number)
+                ? ((FaceType)number).ToString()
+                : GetFaceDefault();
     }
 }

@@ -17,16 +17,21 @@ public sealed partial class ArbeitDataChara
         (m_areaId, m_tagName) = (areaId, tagName);
         CardIds = [.. cardNums.Select(static number => SysUser.GetCardObject(number)?.card_id ?? 0)];
         CharaIds = [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
-        Talk = new(CharaIds, AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, tagName)?.Find(CharaIds[0], CharaIds[1]));
+        Talk = new(CharaIds,
+            AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, tagName)
+                ?.Find(CharaIds[0], CharaIds[1]));
     }
 
     /// <summary>Chooses the talk of a place. Those who have none there keep the last one.</summary>
     public void Change(int spotId)
     {
-        var places = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(m_areaId), m_tagName)?.talkList ?? [];
-        if (Array.Find(places, place => place.spotId == spotId)?.dataList.FirstOrDefault(talk => talk.pairId == Talk.PairId) is { } talk) Talk.Set(talk);
+        var places = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(m_areaId),
+            m_tagName)?.talkList ?? [];
+        if (Array.Find(places, place => place.spotId == spotId)?.dataList
+            .FirstOrDefault(talk => talk.pairId == Talk.PairId) is { } talk)
+            Talk.Set(talk);
     }
 
-    public IEnumerable<string> DownloadPaths() => CardIds.SelectMany(static (card, i) =>
-        (string[])[SysPath.GetSdChr(card), AppSceneArbeit.Path.GetSdChr(i + 1)]);
+    public IEnumerable<string> DownloadPaths() =>
+        CardIds.SelectMany(static (card, i) => (string[])[SysPath.GetSdChr(card), AppSceneArbeit.Path.GetSdChr(i + 1)]);
 }

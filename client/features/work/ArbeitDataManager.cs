@@ -11,12 +11,14 @@ public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
     public ArbeitDataCampaign Campaign { get; } = new();
 
     public void Create(AppSceneArbeit.SceneData sceneData) =>
-        (AreaId, Spot, Chara) = (sceneData.areaId, new(sceneData.areaId), new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName));
+        (AreaId, Spot, Chara) = (sceneData.areaId, new(sceneData.areaId),
+            new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName));
 
     /// <summary>Everything that belongs to this area and this pair.</summary>
     public IEnumerator DownloadPaths(Action<IEnumerable<string>> result)
     {
-        for (var area = Spot.DownloadPaths(paths => result([.. Chara.DownloadPaths(), .. paths])); area.MoveNext();) yield return null;
+        for (var area = Spot.DownloadPaths(paths => result([.. Chara.DownloadPaths(), .. paths])); area.MoveNext();)
+            yield return null;
     }
 
     /// <summary>The server has told anew until when the place rests.</summary>

@@ -32,7 +32,8 @@ public sealed class ArbeitDataSpot
         foreach (var spot in SpotList) DataUpdate(spot.spotId);
     }
 
-    public static IEnumerable<MWorkspotObject> Places(int areaId) => (SysMaster.Instance.m_workspot ?? []).Where(row => row.workarea_id == areaId);
+    public static IEnumerable<MWorkspotObject> Places(int areaId) =>
+        (SysMaster.Instance.m_workspot ?? []).Where(row => row.workarea_id == areaId);
 
     public SpotData? GetSpotData(int spotId) => SpotList.FirstOrDefault(spot => spot.spotId == spotId);
     public SpotData? GetSpotDataForIdx(int idx) => idx < SpotList.Count ? SpotList[idx] : null;
@@ -52,8 +53,8 @@ public sealed class ArbeitDataSpot
     public void DataUpdate(int spotId)
     {
         if (GetSpotData(spotId) is { } spot)
-            spot.enableTime = ArbeitUnitSelData.EndOfRest(Array.Find(SysUser.User.u_workspot ?? [], row =>
-                (row.workarea_id, row.workspot_id) == (m_areaId, spotId)));
+            spot.enableTime = ArbeitUnitSelData.EndOfRest(Array.Find(SysUser.User.u_workspot ?? [],
+                row => (row.workarea_id, row.workspot_id) == (m_areaId, spotId)));
     }
 
     /// <summary>The town, its finds, and what is played there; which that is, its level tells.</summary>
@@ -65,10 +66,13 @@ public sealed class ArbeitDataSpot
         while (AppResourceManager.IsDownload);
         result(
         [
-            AppSceneArbeit.Path.GetTalkArea(m_areaId), AppSceneArbeit.Path.GetAreaEnv(m_areaId), AppSceneArbeit.Path.GetAreaAudience(m_areaId),
+            AppSceneArbeit.Path.GetTalkArea(m_areaId), AppSceneArbeit.Path.GetAreaEnv(m_areaId),
+            AppSceneArbeit.Path.GetAreaAudience(m_areaId),
             .. SpotList.Select(spot => AppSceneArbeit.Path.GetAreaSpot(m_areaId, spot.spotId)),
-            .. SpotList.SelectMany(static spot => spot.dropItemList).Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)),
-            .. ArbeitReelManager.Paths(AppResourceManager.Load<ArbeitDataAsset>(level, AppSceneArbeit.TagName) ?? new()),
+            .. SpotList.SelectMany(static spot => spot.dropItemList)
+                .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)),
+            .. ArbeitReelManager.Paths(AppResourceManager.Load<ArbeitDataAsset>(level, AppSceneArbeit.TagName)
+                ?? new()),
         ]);
     }
 }

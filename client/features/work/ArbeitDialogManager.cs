@@ -33,7 +33,8 @@ public abstract class ArbeitDialogBase(Words body)
     }
 
     protected virtual UIDialog Create(string text, ObjectDelegate close) =>
-        UIDialogManager.CreateSimple_Mi(UIDialog.Icon.Caution, Title, text, SysString.Close, close, App.UI.Front, AppSceneArbeit.TagName);
+        UIDialogManager.CreateSimple_Mi(UIDialog.Icon.Caution, Title, text, SysString.Close, close, App.UI.Front,
+            AppSceneArbeit.TagName);
 }
 
 /// <summary>The place still rests.</summary>
@@ -69,6 +70,7 @@ public sealed class ArbeitDialogBelt
 /// <summary>Everything that the very first shift has brought.</summary>
 public sealed class ArbeitDialogReward
 {
-    public IEnumerator In(ItemEventInfoRootObject? rewards) => UIDialogManager.ShowRewards(Words.Arm_Dialog_Title01.Text(), rewards?.item_event_info,
-        App.UI.Fore, AppSceneArbeit.TagName);
+    public IEnumerator In(ItemEventInfoRootObject? rewards) =>
+        UIDialogManager.ShowRewards(Words.Arm_Dialog_Title01.Text(), rewards?.item_event_info, App.UI.Fore,
+            AppSceneArbeit.TagName);
 }

@@ -24,7 +24,8 @@ public sealed class ArbeitHit : Component
         m_anime.Object.Size = new Vector3(run switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f }) with { Z = 1 };
         m_anime.Play("Burst", 0);
         m_num.Text = $"+{worth}";
-        for (int i = 0; i < m_fly.Length; i++) m_from[i] = new(MathF.Cos(i * 1.9f + at.X) * 54, MathF.Sin(i * 1.9f + at.X) * 54, 0);
+        for (int i = 0; i < m_fly.Length; i++)
+            m_from[i] = new(MathF.Cos(i * 1.9f + at.X) * 54, MathF.Sin(i * 1.9f + at.X) * 54, 0);
         if (run >= 4) m_paper.Emit(8);
     }
 

@@ -79,8 +79,9 @@ public sealed class ArbeitInGame
         var at = target.Place + new Vector3(0, m_atOnce * Pile, 0);
         var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(at) : m_tapItems.Effect.ItemEffect(at);
         effect.Run(EffectTime);
-        effect.Object.Get<ArbeitHit>()!.Burst(m_main.Score.PlaceOf(coin > 0, effect.Object.Parent!), coin + itemCount, m_run, () =>
-            m_main.Score.Count(coin, itemCount));
+        effect.Object.Get<ArbeitHit>()!
+            .Burst(m_main.Score.PlaceOf(coin > 0, effect.Object.Parent!), coin + itemCount, m_run,
+                () => m_main.Score.Count(coin, itemCount));
         if (coin > 0) Sound.SE.PlayGetCoin(m_run);
         else Sound.SE.PlayGetItem(m_run);
     }

@@ -6,7 +6,9 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitInGameData
 {
-    /// <summary>The stage in the book, and what is played on it. Both are built for each shift and go with it.</summary>
+    /// <summary>
+    /// The stage in the book, and what is played on it. Both are built for each shift and go with it.
+    /// </summary>
     public sealed class InGameDataReel(SceneObject parentItem, string tagName)
     {
         SceneObject? m_stage;
@@ -18,7 +20,8 @@ public sealed partial class ArbeitInGameData
             var row = Array.Find(sheetSpot.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
             m_stage = AppUIManager.CreateInstance(row.resourcePath, parentItem, tagName);
             m_stage.Name = row.objectName;
-            // Those who watch sit before what flies, and so not on the stage. What they shout is said there all the same.
+            // Those who watch sit before what flies, and so not on the stage. What they shout is said there all the
+            // same.
             foreach (var seat in m_stage.Named("Rig_rowA")?.Children ?? []) seat.Active = false;
             m_things = m_stage.All<Prop>().ConvertAll(static prop => prop.Object);
             yield return null;

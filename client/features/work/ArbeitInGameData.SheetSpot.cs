@@ -17,10 +17,13 @@ public sealed partial class ArbeitInGameData
         public SheetSpot(ArbeitDataAsset arbeitData, int spotId, Random random)
         {
             ArbeitData = arbeitData;
-            int? kind = ArbeitRateDataBase.Draw(Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData, random.NextDouble())?.kindId;
-            SequenceId = ArbeitRateDataBase.Draw(Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData, random.NextDouble())?.sequenceId
+            int? kind = ArbeitRateDataBase.Draw(Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData,
+                random.NextDouble())?.kindId;
+            SequenceId = ArbeitRateDataBase.Draw(Array.Find(arbeitData.reelRateList,
+                row => row.spotId == spotId)?.rateData, random.NextDouble())?.sequenceId
                 ?? arbeitData.reelPathList[0].sequenceId;
-            var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId, static lane => new Vector2(lane.x, lane.y));
+            var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId,
+                static lane => new Vector2(lane.x, lane.y));
             m_sheetData = new(from moment in Array.Find(arbeitData.sheetList, sheet => (sheet.spotId, sheet.kindId) == (spotId, kind))?.sheetData ?? []
                               orderby moment.appearTime
                               from detail in moment.lineData

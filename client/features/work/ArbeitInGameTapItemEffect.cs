@@ -1,7 +1,8 @@
 namespace Quorel.Features.Work;
 
 /// <summary>What bursts when a target is hit.</summary>
-public sealed class ArbeitInGameTapItemEffect(SceneObject parent, string tagName) : ArbeitInGameItemBase(parent, "tapCacheEffect", tagName)
+public sealed class ArbeitInGameTapItemEffect(SceneObject parent, string tagName)
+    : ArbeitInGameItemBase(parent, "tapCacheEffect", tagName)
 {
     const float Unseen = -3000;
 
@@ -12,6 +13,8 @@ public sealed class ArbeitInGameTapItemEffect(SceneObject parent, string tagName
         ItemEffect(new(0, Unseen, 0)).Run(0);
     }
 
-    public ArbeitLifeTimeActiveScript CoinEffect(Vector3 position) => getObject(AppSceneArbeit.Path.EffectCoin, position).Get<ArbeitLifeTimeActiveScript>()!;
-    public ArbeitLifeTimeActiveScript ItemEffect(Vector3 position) => getObject(AppSceneArbeit.Path.EffectTBox, position).Get<ArbeitLifeTimeActiveScript>()!;
+    public ArbeitLifeTimeActiveScript CoinEffect(Vector3 position) =>
+        getObject(AppSceneArbeit.Path.EffectCoin, position).Get<ArbeitLifeTimeActiveScript>()!;
+    public ArbeitLifeTimeActiveScript ItemEffect(Vector3 position) =>
+        getObject(AppSceneArbeit.Path.EffectTBox, position).Get<ArbeitLifeTimeActiveScript>()!;
 }

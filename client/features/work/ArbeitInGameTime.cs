@@ -11,7 +11,10 @@ public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
     public float GameTime => inGameData.Master.GetTime();
     public int RemainTime => Math.Max(0, (int)(GameTime - CurrentTime));
 
-    /// <summary>In this frame another second has begun. After a long frame none of them is told twice, and the next one isn't missed.</summary>
+    /// <summary>
+    /// In this frame another second has begun. After a long frame none of them is told twice, and the next one isn't
+    /// missed.
+    /// </summary>
     public bool IsCountDownMoment { get; private set; }
     public bool IsCountDownStart => RemainTime == CountDown;
     public bool IsEnd => RemainTime < 1;

@@ -80,8 +80,8 @@ public sealed partial class ArbeitMain
 
         yield return EndTalk();
         bool paid = false;
-        ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, () => paid = true, () =>
-            m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top)));
+        ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, () => paid = true,
+            () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top)));
         while (!paid) yield return null;
         Data.DataUpdate(SpotId);
         yield return InGameResult();
@@ -109,14 +109,16 @@ public sealed partial class ArbeitMain
     {
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkStart(Data.Chara);
-        return Talk(talk.IsOrderStartFirstLeft(), (talk.StartLeftAct, talk.StartLeftFace), (talk.StartRightAct, talk.StartRightFace));
+        return Talk(talk.IsOrderStartFirstLeft(), (talk.StartLeftAct, talk.StartLeftFace),
+            (talk.StartRightAct, talk.StartRightFace));
     }
 
     IEnumerator EndTalk()
     {
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkEnd(Data.Chara);
-        return Talk(talk.IsOrderEndFirstLeft(), (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
+        return Talk(talk.IsOrderEndFirstLeft(), (talk.EndLeftAct, talk.EndLeftFace),
+            (talk.EndRightAct, talk.EndRightFace));
     }
 
     /// <summary>One after the other; a tap shows both lines at once.</summary>
@@ -174,7 +176,9 @@ public sealed partial class ArbeitMain
         while (!done) yield return null;
     }
 
-    /// <summary>Nobody loses coins to a telephone call: the shift waits, and one dialog asks whether it may go on.</summary>
+    /// <summary>
+    /// Nobody loses coins to a telephone call: the shift waits, and one dialog asks whether it may go on.
+    /// </summary>
     protected override void Paused(bool away)
     {
         if (m_isSuspendDialogOpen) return;

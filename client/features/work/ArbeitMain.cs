@@ -38,9 +38,11 @@ public sealed partial class ArbeitMain : Component
     {
         m_map = map;
         m_map.MarkOnOff(Data.Spot.GetSpotOpenFlgs());
-        m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink, AppSceneArbeit.TagName);
+        m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink,
+            AppSceneArbeit.TagName);
         m_title.Init(Back);
-        m_title.SetTitle(Words.Arm_Title01.Text(), Words.Arm_Title01_FlowText01.Text(), Words.Arm_Title01_FlowText02.Text());
+        m_title.SetTitle(Words.Arm_Title01.Text(), Words.Arm_Title01_FlowText01.Text(),
+            Words.Arm_Title01_FlowText02.Text());
         m_jumpBtn.SetActives();
         m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
         m_score.Object.Active = false;
@@ -111,7 +113,9 @@ public sealed partial class ArbeitMain : Component
 
     IEnumerator SpotJump(int spotId)
     {
-        if (!IsBackOk || m_map.Charactor.JumpState || (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId))) yield break;
+        if (!IsBackOk || m_map.Charactor.JumpState
+            || (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId)))
+            yield break;
         ArbeitSoundManager.Instance!.SE.PlayWarp();
         AppUICollider.On();
         m_spotInfo.Out();

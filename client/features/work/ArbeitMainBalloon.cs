@@ -7,7 +7,8 @@ public sealed class ArbeitMainBalloon : Component
     {
         [Authored] Label m_text = null!, m_speaker = null!;
 
-        public void Set(int charaId, string text) => (m_speaker.Text, m_text.Text) = (SysString.GetCharaFirstName(charaId), text);
+        public void Set(int charaId, string text) =>
+            (m_speaker.Text, m_text.Text) = (SysString.GetCharaFirstName(charaId), text);
 
         public void Say()
         {

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Work;
 
-/// <summary>All places in a row: a tap goes there at once. The lit one is on top of the town, and a clock lies on those that rest.</summary>
+/// <summary>
+/// All places in a row: a tap goes there at once. The lit one is on top of the town, and a clock lies on those that
+/// rest.
+/// </summary>
 public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
 {
     [Authored] public sealed class Jump

@@ -33,7 +33,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     }
 
     /// <summary>Where coins, or finds, fly to.</summary>
-    public Vector3 PlaceOf(bool coins, SceneObject within) => within.FromScene((coins ? m_coinNod : m_itemNod).Object.ScenePlace);
+    public Vector3 PlaceOf(bool coins, SceneObject within) =>
+        within.FromScene((coins ? m_coinNod : m_itemNod).Object.ScenePlace);
 
     /// <summary>Something has slipped behind the valance there.</summary>
     public void Lose(float x)

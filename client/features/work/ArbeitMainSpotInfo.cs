@@ -1,6 +1,8 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The place on top of the town: what may be found there, and whether it is ready or until when it rests.</summary>
+/// <summary>
+/// The place on top of the town: what may be found there, and whether it is ready or until when it rests.
+/// </summary>
 public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
 {
     [Authored] Label m_spotName = null!, m_time = null!;
@@ -17,10 +19,11 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
         m_spotName.Text = spot.spotName;
         for (int i = 0; i < m_find.Length; i++)
             if (m_find[i].Object.Parent!.Active = i < spot.dropItemList.Length)
-                m_find[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(spot.dropItemList[i].type, spot.dropItemList[i].option_id),
-                    AppSceneArbeit.TagName);
+                m_find[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(spot.dropItemList[i].type,
+                    spot.dropItemList[i].option_id), AppSceneArbeit.TagName);
         ShowReady(spot.enableTime <= AppUser.Date);
-        TimeLeft.Show(m_time, spot.enableTime, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
+        TimeLeft.Show(m_time, spot.enableTime,
+            static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
     }
 
     // It comes and goes under a finger that turns the town, and must not take that away.

@@ -12,8 +12,8 @@ public sealed class ArbeitMainTitle : CommonAnimatorObject
         AppClickSoundEventClick.Get(m_btnBack).Click += _ => back();
     }
 
-    public void SetTitle(string title, params string[] infos) => m_bar.SetText(title, infos.ElementAtOrDefault(0), infos.ElementAtOrDefault(1),
-        infos.ElementAtOrDefault(2));
+    public void SetTitle(string title, params string[] infos) =>
+        m_bar.SetText(title, infos.ElementAtOrDefault(0), infos.ElementAtOrDefault(1), infos.ElementAtOrDefault(2));
 
     protected override void FixedTick(float step) => m_bar.OnFixedUpdate();
 }

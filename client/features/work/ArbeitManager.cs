@@ -14,15 +14,16 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     ItemEventInfoObject[] Earned => Paid.work_clear?.item_event_info ?? [];
 
     /// <param name="error">The place still rests: somebody else's clock was quicker.</param>
-    public void ConnectInGameStart(int spotId, Action success, Action error) => SysRequestWork.Start(AreaId, spotId, status =>
-    {
-        if (status == enStatusCode.InPreparation) error();
-        else SysRequest.Then(Calls.WorkStart, answer =>
+    public void ConnectInGameStart(int spotId, Action success, Action error) =>
+        SysRequestWork.Start(AreaId, spotId, status =>
         {
-            m_hash = answer.hash ?? "";
-            success();
-        })(status);
-    });
+            if (status == enStatusCode.InPreparation) error();
+            else SysRequest.Then(Calls.WorkStart, answer =>
+            {
+                m_hash = answer.hash ?? "";
+                success();
+            })(status);
+        });
 
     /// <param name="injustice">The server doesn't believe it.</param>
     public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action injustice) =>

@@ -12,6 +12,7 @@ public sealed class ArbeitMapAreaEnvMain : Component
     {
         m_cloud.TurnDegrees = new(0, 0, angle * Share);
         // They lie flat wherever they are.
-        for (int i = 0; i < m_cloud.Children.Count; i++) m_cloud.Children[i].Children[0].SceneTurn = Quaternion.Identity;
+        for (int i = 0; i < m_cloud.Children.Count; i++)
+            m_cloud.Children[i].Children[0].SceneTurn = Quaternion.Identity;
     }
 }

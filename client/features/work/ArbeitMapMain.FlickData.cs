@@ -18,11 +18,13 @@ public sealed partial class ArbeitMapMain
         public void SetMove(float way, float seconds)
         {
             float accelTime = Math.Clamp((1 - seconds) * 0.72f + 1, 0, 2);
-            (m_amountMoveAngle, m_amountTime) = (-way / (UiRoot.DesignWidth * Screens) * IntervalAreaAngle * accelTime * 2, MoveTime);
+            (m_amountMoveAngle, m_amountTime) = (-way / (UiRoot.DesignWidth * Screens) * IntervalAreaAngle * accelTime
+                * 2, MoveTime);
         }
 
         /// <summary>Runs out after so many degrees.</summary>
-        public void Settle(float angle) => (m_amountMoveAngle, m_amountTime) = (angle * 2 / (SettleTime * SettleTime), SettleTime);
+        public void Settle(float angle) =>
+            (m_amountMoveAngle, m_amountTime) = (angle * 2 / (SettleTime * SettleTime), SettleTime);
 
         public void Stop() => m_amountTime = 0;
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorel.Features.Work;
 
 /// <summary>
-/// A small round town that turns under the two who walk on it. Its places stand 30 degrees apart and come round again and again; the one on top
-/// is the current one.
+/// A small round town that turns under the two who walk on it. Its places stand 30 degrees apart and come round again
+/// and again; the one on top is the current one.
 /// </summary>
 public sealed partial class ArbeitMapMain : Component
 {
@@ -48,10 +48,12 @@ public sealed partial class ArbeitMapMain : Component
         m_areaList = new ArbeitMapAreaMain[spotCount];
         for (int i = 0; i < spotCount; i++)
         {
-            m_areaList[i] = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaSpot(areaId, i + 1), m_linkArea, tagName).Get<ArbeitMapAreaMain>()!;
+            m_areaList[i] = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaSpot(areaId, i + 1), m_linkArea,
+                tagName).Get<ArbeitMapAreaMain>()!;
             yield return null;
         }
-        m_env = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv, tagName).Get<ArbeitMapAreaEnvMain>()!;
+        m_env = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv, tagName)
+            .Get<ArbeitMapAreaEnvMain>()!;
         m_turn = -LastAngle;
         Show();
     }
@@ -66,7 +68,8 @@ public sealed partial class ArbeitMapMain : Component
     /// <param name="way">Of the finger to the right, in units.</param>
     public void SpotSelectOnDrag(float way)
     {
-        if (!m_charactor.JumpState) m_turn -= way * Object.SceneSize.X / (Radius * m_linkArea.SceneSize.X) * (180 / MathF.PI);
+        if (!m_charactor.JumpState)
+            m_turn -= way * Object.SceneSize.X / (Radius * m_linkArea.SceneSize.X) * (180 / MathF.PI);
     }
 
     /// <param name="seconds">That the way took.</param>
@@ -90,17 +93,18 @@ public sealed partial class ArbeitMapMain : Component
         m_flick.Stop();
         bool landed = false;
         m_charactor.Jump(() => landed = true);
-        float from = m_turn, now = MathF.Round(m_turn / IntervalAreaAngle), to = (now + m_areaList.Length + Index(spotId - 1 - (int)now)) * IntervalAreaAngle,
-            far = to - from + back;
-        foreach (var (start, end, seconds, even) in ((float, float, float, bool)[])[(0, far * 0.8f, 0.25f, true), (far * 0.8f, far, 0.45f, false),
-            (far, far - back, 0.1f, false)])
-            for (float time = 0; time < seconds;)
-            {
-                time = Math.Min(time + AppTime.deltaTime, seconds);
-                m_turn = from + start + (end - start) * (even ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
-                Show();
-                yield return null;
-            }
+        float from = m_turn, now = MathF.Round(m_turn / IntervalAreaAngle),
+            to = (now + m_areaList.Length + Index(spotId - 1 - (int)now)) * IntervalAreaAngle, far = to - from + back;
+        foreach (var (start, end, seconds, even) in ((float, float, float, bool)[])[(0, far * 0.8f, 0.25f, true),
+            (far * 0.8f, far, 0.45f, false), (far, far - back, 0.1f, false)])
+                for (float time = 0; time < seconds;)
+                {
+                    time = Math.Min(time + AppTime.deltaTime, seconds);
+                    m_turn = from + start
+                        + (end - start) * (even ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
+                    Show();
+                    yield return null;
+                }
         while (!landed) yield return null;
         m_turn = Index((int)MathF.Round(to / IntervalAreaAngle)) * IntervalAreaAngle;
         Show();
@@ -110,7 +114,8 @@ public sealed partial class ArbeitMapMain : Component
     /// <summary>Lets those call where the player may work.</summary>
     public void MarkOnOff(bool[] dispFlgs)
     {
-        for (int i = 0; i < m_areaList.Length && i < dispFlgs.Length; i++) m_areaList[i].Mark(dispFlgs[i] ? "On" : "Off");
+        for (int i = 0; i < m_areaList.Length && i < dispFlgs.Length; i++)
+            m_areaList[i].Mark(dispFlgs[i] ? "On" : "Off");
     }
 
     public void MarkIn() => Current.Mark("In");

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Row A, which watches the work from before the stage. The later it is, the less it can keep its seats.</summary>
+/// <summary>
+/// Row A, which watches the work from before the stage. The later it is, the less it can keep its seats.
+/// </summary>
 public sealed class ArbeitMapMainAudience : Component
 {
     const int Step = 7;
@@ -8,8 +10,8 @@ public sealed class ArbeitMapMainAudience : Component
     [Authored, Plays("Audience_In", "Audience_Out", "Audience_On", "Audience_Off")] Animator m_anim = null!;
     [Authored] SceneObject m_rowA = null!;
 
-    public static ArbeitMapMainAudience Create(string path, SceneObject link, string tagName) => AppUIManager.CreateInstance(path, link, tagName)
-        .Get<ArbeitMapMainAudience>()!;
+    public static ArbeitMapMainAudience Create(string path, SceneObject link, string tagName) =>
+        AppUIManager.CreateInstance(path, link, tagName).Get<ArbeitMapMainAudience>()!;
 
     public void In()
     {

@@ -45,7 +45,8 @@ public sealed class ArbeitMapMainCharactor : Component
     {
         float size = 1 + (TalkSize / StageSize - 1) * near, side = who == 0 ? -1 : 1;
         link.Size = new(size, size, 1);
-        link.Place = new Vector3(side * (TalkX - StageX * TalkSize / StageSize), TalkY - StageY * TalkSize / StageSize, 0) * near;
+        link.Place = new Vector3(side * (TalkX - StageX * TalkSize / StageSize), TalkY - StageY * TalkSize / StageSize,
+            0) * near;
     }
 
     /// <summary>Back from the stage, to where they talk.</summary>
@@ -78,7 +79,9 @@ public sealed class ArbeitMapMainCharactor : Component
         foreach (var figure in Figures) figure.ChangeBase();
     }
 
-    /// <summary>The first one walks to the left edge. The second stands still, and the ground brings them to the right one.</summary>
+    /// <summary>
+    /// The first one walks to the left edge. The second stands still, and the ground brings them to the right one.
+    /// </summary>
     public IEnumerator SetInGamePrevMove()
     {
         MotionStop();

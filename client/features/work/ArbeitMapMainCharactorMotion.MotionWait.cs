@@ -4,20 +4,24 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitMapMainCharactorMotion
 {
-    /// <summary>Whoever has nothing to do looks at the other one after a while, hums, gets carried away, and is caught.</summary>
+    /// <summary>
+    /// Whoever has nothing to do looks at the other one after a while, hums, gets carried away, and is caught.
+    /// </summary>
     sealed class MotionWait(ArbeitMapMainCharactorMotion motion, EmoIconScript[] signs)
     {
         /// <summary>A part of it: the move, the face, the sign overhead, and how long it takes.</summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 
-        static readonly MotionAct[] s_acts =
-            [new("Act_601_Arbeit_A_001", "Face_Arbeit_A_1", 0, 2), new("Act_601_Arbeit_A_002", "Face_Arbeit_A_2", 1, 10),
-                new("Act_601_Arbeit_A_003", "Face_Arbeit_A_3", -1, 2.34f)];
+        static readonly MotionAct[] s_acts = [new("Act_601_Arbeit_A_001", "Face_Arbeit_A_1", 0, 2),
+            new("Act_601_Arbeit_A_002", "Face_Arbeit_A_2", 1, 10),
+            new("Act_601_Arbeit_A_003", "Face_Arbeit_A_3", -1, 2.34f)];
 
         /// <summary>Of the two signs.</summary>
         static readonly string[] s_emo = ["Emo07", "Emo12"];
 
-        /// <summary>Seconds after which they begin. Each keeps an own time, so now and then they catch each other at it.</summary>
+        /// <summary>
+        /// Seconds after which they begin. Each keeps an own time, so now and then they catch each other at it.
+        /// </summary>
         static readonly float[] s_waitTimes = [5, 7];
 
         float m_currentTime, m_waitTime;
@@ -31,7 +35,8 @@ public sealed partial class ArbeitMapMainCharactorMotion
 
         public void WaitUpdate(float delta)
         {
-            if (m_currentTime >= 0 && (m_currentTime += delta) >= m_waitTime) (m_currentTime, m_act) = (-1, motion.Run(Act()));
+            if (m_currentTime >= 0 && (m_currentTime += delta) >= m_waitTime)
+                (m_currentTime, m_act) = (-1, motion.Run(Act()));
         }
 
         public void WaitStop()

@@ -2,17 +2,22 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Work;
 
-/// <summary>How one of the two moves: legs follow the ground, and who has nothing to do looks around after a while.</summary>
+/// <summary>
+/// How one of the two moves: legs follow the ground, and who has nothing to do looks around after a while.
+/// </summary>
 public sealed partial class ArbeitMapMainCharactorMotion : Component
 {
     public enum MotionType { None, Normal, Walk, Run, Jump }
 
-    const string StateWait = "Act_001_Wait_001", StateWalk = "Act_002_Walk_001", StateRun = "Act_003_Run_001", StateJump = "Act_601_Arbeit_Jump";
+    const string StateWait = "Act_001_Wait_001", StateWalk = "Act_002_Walk_001", StateRun = "Act_003_Run_001",
+        StateJump = "Act_601_Arbeit_Jump";
 
     /// <summary>Seconds after the last bit of way until they stand.</summary>
     const float WalkOn = 0.32f;
 
-    /// <summary>The way of two steps, in degrees of the town, walking and running; and degrees a second from which they run.</summary>
+    /// <summary>
+    /// The way of two steps, in degrees of the town, walking and running; and degrees a second from which they run.
+    /// </summary>
     const float WalkWay = 13, RunWay = 22, RunFrom = 32;
 
     Animator m_act = null!, m_face = null!;
@@ -27,7 +32,8 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void Setting(bool isHeard, EmoIconScript[] signs)
     {
         var script = Object.Get<CharactorSdScript>()!;
-        (m_act, m_face, m_puppet, m_isHeard, m_wait) = (script.ctrlActAnimator!, script.ctrlFaceAnimator!, Object.First<Puppet>()!, isHeard, new(this, signs));
+        (m_act, m_face, m_puppet, m_isHeard, m_wait) = (script.ctrlActAnimator!, script.ctrlFaceAnimator!,
+            Object.First<Puppet>()!, isHeard, new(this, signs));
         ChangeBase();
     }
 

@@ -14,13 +14,15 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     {
         public ReelSequence? start, show, end;
 
-        public ReelSequence? Running => Array.Find([start, show, end], static one => one is { IsPlaying: true } or { IsPaused: true, IsFinished: false });
+        public ReelSequence? Running =>
+            Array.Find([start, show, end],
+                static one => one is { IsPlaying: true } or { IsPaused: true, IsFinished: false });
     }
 
     sealed class Cues : ReelCueSoundBase;
 
-    const string Tag = AppSceneArbeit.TagName, Tables = "DataAsset/Performance/ReelFiles/", Icons = Tables + "EmoIcon/EmoIcon_001.asset",
-        Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
+    const string Tag = AppSceneArbeit.TagName, Tables = "DataAsset/Performance/ReelFiles/",
+        Icons = Tables + "EmoIcon/EmoIcon_001.asset", Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
 
     /// <summary>Where the stage holds its figures.</summary>
     const string View = "ctrlScaleObj";
@@ -46,13 +48,16 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     public static IEnumerable<string> Paths(ArbeitDataAsset level) =>
     [
         .. (AppResourceManager.Load<ReelEmoIconAsset>(Icons, Tag)?.Filled ?? []).Select(static row => row.filePath),
-        .. (AppResourceManager.Load<ReelMessageInfoAsset>(Balloons, Tag)?.Filled ?? []).Select(static row => row.filePath),
+        .. (AppResourceManager.Load<ReelMessageInfoAsset>(Balloons, Tag)?.Filled ?? [])
+            .Select(static row => row.filePath),
         SoundsOf("common"),
-        .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0).Select(static row => row.sequenceId).Distinct()
-            .SelectMany(static id => (string[])
-            [AppSceneArbeit.Path.GetSeqAct01(id), AppSceneArbeit.Path.GetSeqAct02(id), AppSceneArbeit.Path.GetSeqAct03(id), SoundsOf($"act-{id}"),
+        .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0)
+            .Select(static row => row.sequenceId).Distinct()
+            .SelectMany(static id => (string[]) [AppSceneArbeit.Path.GetSeqAct01(id),
+                AppSceneArbeit.Path.GetSeqAct02(id), AppSceneArbeit.Path.GetSeqAct03(id), SoundsOf($"act-{id}"),
                 WordsOf(id)]),
-        .. level.reelPathList.SelectMany(static sequence => sequence.dataList).Select(static thing => thing.resourcePath),
+        .. level.reelPathList.SelectMany(static sequence => sequence.dataList)
+            .Select(static thing => thing.resourcePath),
     ];
 
     public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);

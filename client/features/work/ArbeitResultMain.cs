@@ -3,7 +3,9 @@ using System.Collections;
 
 namespace Quorel.Features.Work;
 
-/// <summary>What a shift paid: coins that are counted up, and finds that hop out of their chests. A tap ends what is rolling.</summary>
+/// <summary>
+/// What a shift paid: coins that are counted up, and finds that hop out of their chests. A tap ends what is rolling.
+/// </summary>
 public sealed class ArbeitResultMain : CommonAnimatorObject
 {
     const float Counting = 1.5f, Breath = 0.5f;
@@ -51,7 +53,8 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         {
             m_getItem[i].m_animator.Object.Active = i < m_getItemKindCount;
             if (i >= m_getItemKindCount) continue;
-            m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemList[i].type, itemList[i].option_id), tagName);
+            m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemList[i].type,
+                itemList[i].option_id), tagName);
             m_getItem[i].m_num.Text = SysString.Times(itemList[i].num);
             m_getItem[i].m_animator.Play("Off");
         }

@@ -2,7 +2,9 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitSoundManager
 {
-    /// <summary>The music of the town, which goes on from the page before, that of the work, and a jingle when it is paid.</summary>
+    /// <summary>
+    /// The music of the town, which goes on from the page before, that of the work, and a jingle when it is paid.
+    /// </summary>
     public sealed class BGMData
     {
         const string Game = "bgm_d01", Result = "jgl_d01";
@@ -23,8 +25,8 @@ public sealed partial class ArbeitSoundManager
 
     public sealed class SEData
     {
-        static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitSe(), s_result = SysSound.GeResultSe(),
-            s_scenes = SysSound.GetPeformanceSe(1);
+        static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitSe(),
+            s_result = SysSound.GeResultSe(), s_scenes = SysSound.GetPeformanceSe(1);
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_result, s_scenes];
 

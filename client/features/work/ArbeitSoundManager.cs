@@ -33,5 +33,6 @@ public sealed partial class ArbeitSoundManager : SingletonComponent<ArbeitSoundM
         foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
     }
 
-    static AppCueSheet? Sheet(SysSound.CueSheetInfo info) => AppCueSheetManager.Instance?.getCueSheet(info.cueSheetName);
+    static AppCueSheet? Sheet(SysSound.CueSheetInfo info) =>
+        AppCueSheetManager.Instance?.getCueSheet(info.cueSheetName);
 }

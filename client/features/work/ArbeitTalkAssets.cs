@@ -29,11 +29,13 @@ public sealed class ArbeitTalkSpotList
     public ArbeitTalkSpotData[] dataList = [];
 }
 
-/// <summary>A pair's talk before and after the work: who begins, both lines, and the numbers of their gestures and faces.</summary>
+/// <summary>
+/// A pair's talk before and after the work: who begins, both lines, and the numbers of their gestures and faces.
+/// </summary>
 public sealed class ArbeitTalkSpotData
 {
     public int pairId, startRequestCharaId, endRequestCharaId;
-    public string startTalkRequest = "", startTalkResponse = "", startMotionRequest = "", startMotionFaceRequest = "", startMotionResponse = "",
-        startMotionFaceResponse = "",
-        endTalkRequest = "", endTalkResponse = "", endMotionRequest = "", endMotionFaceRequest = "", endMotionResponse = "", endMotionFaceResponse = "";
+    public string startTalkRequest = "", startTalkResponse = "", startMotionRequest = "", startMotionFaceRequest = "",
+        startMotionResponse = "", startMotionFaceResponse = "", endTalkRequest = "", endTalkResponse = "",
+        endMotionRequest = "", endMotionFaceRequest = "", endMotionResponse = "", endMotionFaceResponse = "";
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Something that rises and wants to be tapped, or swiped. After half its way it nods: that was its note.</summary>
+/// <summary>
+/// Something that rises and wants to be tapped, or swiped. After half its way it nods: that was its note.
+/// </summary>
 public sealed class ArbeitTouchScript : TouchScript
 {
     /// <summary>Hops are counted in steps of this length.</summary>
@@ -19,8 +21,10 @@ public sealed class ArbeitTouchScript : TouchScript
     ArbeitDetailData Detail => m_arbeitSheetData.detailData;
 
     /// <summary>Lets it start from its lane.</summary>
-    /// <param name="limitHeight">The window's upper edge. High windows stretch the way, and it takes as long as in others.</param>
-    public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData record, float limitHeight, Action<SceneObject, int, int>? hitCallBack)
+    /// <param name="limitHeight">The window's upper edge. High windows stretch the way, and it takes as long as in
+    /// others.</param>
+    public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData record, float limitHeight,
+        Action<SceneObject, int, int>? hitCallBack)
     {
         (m_arbeitSheetData, m_limitHeight, m_hitCallBack) = (record, limitHeight, hitCallBack);
         (m_activeFlg, m_time, m_hops, m_counted, m_touchPoint) = (true, 0, 0, 0, default);
@@ -50,14 +54,17 @@ public sealed class ArbeitTouchScript : TouchScript
     {
         var from = m_arbeitSheetData.pos;
         float x = 0, y = m_time * (DesignLimit - from.Y) / Detail.speed;
-        if (Detail.patternId == ArbeitDetailData.Way.Waves) x = Detail.radius * MathF.Sin(MathF.PI * Detail.laps * m_time);
+        if (Detail.patternId == ArbeitDetailData.Way.Waves)
+            x = Detail.radius * MathF.Sin(MathF.PI * Detail.laps * m_time);
         else if (Detail.patternId == ArbeitDetailData.Way.Hops)
         {
-            for (; m_counted + Step <= m_time; m_counted += Step) m_hops += MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_counted));
+            for (; m_counted + Step <= m_time; m_counted += Step)
+                m_hops += MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_counted));
             y = m_hops;
         }
         Object.Place = new(from.X + x, (from.Y + y) * m_limitHeight / DesignLimit, 0);
-        float since = m_time - Detail.speed / 2, size = Detail.scale * (since is > 0 and < NodTime ? 1 + Nod * MathF.Sin(since / NodTime * MathF.PI) : 1);
+        float since = m_time - Detail.speed / 2,
+            size = Detail.scale * (since is > 0 and < NodTime ? 1 + Nod * MathF.Sin(since / NodTime * MathF.PI) : 1);
         Object.Size = new(size, size, 1);
     }
 

@@ -11,18 +11,19 @@ public sealed class ArbeitUnitSelData
     public const string PlaceIcon = "Sc_Place";
 
     const string Folder = "Prefab/UI/ArbeitUnitSel/", Dialog = Folder + "DialogContW_";
-    public const string PathMain = Folder + "ArbeitUnitSel", PathSpotItem = Folder + "ArbeitUnitSel_SpotList_Item", PathTalkCompItem = Dialog + "TalkComp_Item",
-        PathTalkCompScroll = Dialog + "TalkComp_Scroll",
+    public const string PathMain = Folder + "ArbeitUnitSel", PathSpotItem = Folder + "ArbeitUnitSel_SpotList_Item",
+        PathTalkCompItem = Dialog + "TalkComp_Item", PathTalkCompScroll = Dialog + "TalkComp_Scroll",
         PathTalkCompFilterBtn = Dialog + "FilterBtn_ChrName";
 
     /// <summary>For every player.</summary>
-    public static readonly string[] Paths = [PathMain, PathSpotItem, AppSceneArbeit.Path.AssetTalkMaster, PathTalkCompItem, PathTalkCompScroll,
-        PathTalkCompFilterBtn];
+    public static readonly string[] Paths = [PathMain, PathSpotItem, AppSceneArbeit.Path.AssetTalkMaster,
+        PathTalkCompItem, PathTalkCompScroll, PathTalkCompFilterBtn];
 
     /// <param name="clearFlg">Somebody has worked there before.</param>
     /// <param name="enableTime">Until then it rests.</param>
     /// <param name="itemList">What may be found there beside the coins.</param>
-    public sealed record SpotData(int areaId, int spotId, string spotName, bool clearFlg, DateTime enableTime, ItemEventInfoObject[] itemList);
+    public sealed record SpotData(int areaId, int spotId, string spotName, bool clearFlg, DateTime enableTime,
+        ItemEventInfoObject[] itemList);
 
     readonly ArbeitTalkMasterDataAsset m_relationList;
     readonly List<SpotData> m_spots;
@@ -32,7 +33,8 @@ public sealed class ArbeitUnitSelData
 
     public ArbeitUnitSelData(string tagName)
     {
-        m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, tagName) ?? new();
+        m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
+            tagName) ?? new();
         m_spots = [.. from own in SysUser.User.u_workspot ?? []
                       let place = Place(own)
                       where place != null
@@ -48,14 +50,17 @@ public sealed class ArbeitUnitSelData
     public SpotData? GetSpotDataFromIdx(int areaId, int idx) => GetSpotList(areaId).ElementAtOrDefault(idx);
 
     public static MWorkspotObject? Place(UWorkspotObject own) =>
-        Array.Find(SysMaster.Instance.m_workspot ?? [], row => (row.workarea_id, row.workspot_id) == (own.workarea_id, own.workspot_id));
+        Array.Find(SysMaster.Instance.m_workspot ?? [],
+            row => (row.workarea_id, row.workspot_id) == (own.workarea_id, own.workspot_id));
 
     /// <summary>A place that never rested is ready now.</summary>
-    public static DateTime EndOfRest(UWorkspotObject? own) => own?.limited_date is { Length: > 1 } date ? SysRequest.StringToDate(date) : AppUser.Date;
+    public static DateTime EndOfRest(UWorkspotObject? own) =>
+        own?.limited_date is { Length: > 1 } date ? SysRequest.StringToDate(date) : AppUser.Date;
 
     /// <summary>Coins are paid everywhere.</summary>
     public static ItemEventInfoObject[] FindsOf(MWorkspotObject place) =>
-        [.. (place.random_reward_item?.item_event_info ?? []).Where(static thing => thing.type != (int)Sys.ItemType.Coin)];
+        [.. (place.random_reward_item?.item_event_info ?? [])
+            .Where(static thing => thing.type != (int)Sys.ItemType.Coin)];
 
     /// <summary>How the two get on.</summary>
     public string GetRelationText(int one, int other) => m_relationList.Find(one, other)?.relation ?? "";
@@ -65,21 +70,24 @@ public sealed class ArbeitUnitSelData
     {
         if (one < 1 || other < 1) return false;
         long both = 1L << (one - 1) % 64 | 1L << (other - 1) % 64;
-        return Array.Exists(SysUser.User.u_workspot_chara ?? [], row => (row.workarea_id, row.workspot_id) == (areaId, spotId)
-            && (row.workspot_chara_bit & both) == both);
+        return Array.Exists(SysUser.User.u_workspot_chara ?? [],
+            row => (row.workarea_id, row.workspot_id) == (areaId, spotId) && (row.workspot_chara_bit & both) == both);
     }
 
     /// <summary>Everybody who can work, by number.</summary>
     public static List<MCharaObject> GetMasterTypeMain() =>
-        [.. (SysMaster.Instance.m_chara ?? []).Where(static row => row.chara_type == (int)Sys.CharaType.Main).OrderBy(static row => row.chara_id)];
+        [.. (SysMaster.Instance.m_chara ?? []).Where(static row => row.chara_type == (int)Sys.CharaType.Main)
+            .OrderBy(static row => row.chara_id)];
 
     /// <summary>Those of them whom the player has.</summary>
     public static List<MCharaObject> GetUserTypeMain() =>
-        [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id)).OfType<MCharaObject>()
-            .Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
+        [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id))
+            .OfType<MCharaObject>().Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
 
-    public static IEnumerable<string> GetPathItemIcons() => (SysUser.User.u_workspot ?? []).Select(Place).OfType<MWorkspotObject>().SelectMany(FindsOf)
-        .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)).Distinct();
-    public static IEnumerable<string> GetPathTalkCompIcons() => GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));
+    public static IEnumerable<string> GetPathItemIcons() =>
+        (SysUser.User.u_workspot ?? []).Select(Place).OfType<MWorkspotObject>().SelectMany(FindsOf)
+            .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)).Distinct();
+    public static IEnumerable<string> GetPathTalkCompIcons() =>
+        GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));
     public static string GetTalkCompIconPath(int charaId) => SysPath.GetCardIcon(charaId, 1);
 }

@@ -9,8 +9,10 @@ public sealed class ArbeitUnitSelDataManager : SingletonComponent<ArbeitUnitSelD
 
     public static IEnumerable<string> DownloadList() =>
     [
-        .. ArbeitUnitSelData.Paths, .. ArbeitUnitSelData.GetPathItemIcons(), .. ArbeitUnitSelData.GetPathTalkCompIcons(),
-        .. SysUser.GetMainList().Select(static card => card.card_id).Append(0).Distinct().Select(static id => SysPath.GetCard05(id)),
+        .. ArbeitUnitSelData.Paths, .. ArbeitUnitSelData.GetPathItemIcons(),
+        .. ArbeitUnitSelData.GetPathTalkCompIcons(),
+        .. SysUser.GetMainList().Select(static card => card.card_id).Append(0).Distinct()
+            .Select(static id => SysPath.GetCard05(id)),
     ];
 
     public void Create() => Data = new(Tag);

@@ -13,7 +13,8 @@ public sealed class ArbeitUnitSelDialogMember(string tagName)
     /// <param name="cardUnitNo">Whoever stands there now, if anybody does.</param>
     public void In(long? cardUnitNo)
     {
-        m_dialog ??= UIDialogManager.CreateSelectActorArbeit(card => ClickEvent?.Invoke(card), null, App.UI.Front, tagName);
+        m_dialog ??= UIDialogManager.CreateSelectActorArbeit(card => ClickEvent?.Invoke(card), null, App.UI.Front,
+            tagName);
         m_dialog.In(cardUnitNo is > 0 and { } card ? card : UIDialogMemberChange.SelectNone, Sys.UnitType.Work, 0);
     }
 }

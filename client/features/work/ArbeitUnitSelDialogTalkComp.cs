@@ -29,5 +29,6 @@ public sealed class ArbeitUnitSelDialogTalkComp(string tagName)
     }
 
     UIDialog Create(Words title, string content, App.UI layer) =>
-        UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title.Text(), content, UIDialog.Button.S_Mi, [new(SysString.Close)], layer, tagName);
+        UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title.Text(), content, UIDialog.Button.S_Mi,
+            [new(SysString.Close)], layer, tagName);
 }

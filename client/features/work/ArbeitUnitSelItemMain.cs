@@ -16,11 +16,13 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int index)
     {
         var list = ArbeitUnitSelItemManager.Instance!;
-        if (ArbeitUnitSelDataManager.Instance!.Data.GetSpotDataFromIdx(list.CurrentAreaId, index) is not { } spot) return;
+        if (ArbeitUnitSelDataManager.Instance!.Data.GetSpotDataFromIdx(list.CurrentAreaId, index) is not { } spot)
+            return;
         m_icon.Name = ArbeitUnitSelData.PlaceIcon + spot.spotId;
         m_spotName.Text = spot.spotName;
         m_spotNew.Active = !spot.clearFlg;
-        m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, list.CharaIds[0], list.CharaIds[1]);
+        m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, list.CharaIds[0],
+            list.CharaIds[1]);
         ShowRest(spot.enableTime > AppUser.Date);
         TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowRest(false));
         for (int i = 0; i < m_dropItem.Length; i++)
@@ -28,7 +30,8 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
             var plate = m_dropItem[i].Object.Parent!;
             if (!(plate.Active = i < spot.itemList.Length)) continue;
             var thing = spot.itemList[i];
-            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(thing.type, thing.option_id), AppSceneArbeitUnitSel.TagName);
+            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(thing.type, thing.option_id),
+                AppSceneArbeitUnitSel.TagName);
             TouchEvents.Of(plate).Click = _ => Explain(thing);
         }
     }

@@ -17,7 +17,8 @@ public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelI
     public void Change(int[] charaIds)
     {
         CharaIds = charaIds;
-        m_list.OnStart(ArbeitUnitSelData.PathSpotItem, [.. Enumerable.Range(0, ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId))],
+        m_list.OnStart(ArbeitUnitSelData.PathSpotItem,
+            [.. Enumerable.Range(0, ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId))],
             AppSceneArbeitUnitSel.TagName);
     }
 }

@@ -39,24 +39,30 @@ public sealed class ArbeitUnitSelMain : Component
     static long?[] Deck => SysUser.getWorkDeck() ?? new long?[2];
 
     /// <summary>Who stands in the slot; 0 for nobody.</summary>
-    static int CharaOf(int slot) => SysUser.GetCardObject(Deck[slot] ?? UICard.NoNumber) is { } card ? SysMaster.GetCardObject(card.card_id)?.chara_id ?? 0 : 0;
+    static int CharaOf(int slot) =>
+        SysUser.GetCardObject(Deck[slot] ?? UICard.NoNumber) is { } card
+            ? SysMaster.GetCardObject(card.card_id)?.chara_id ?? 0
+            : 0;
 
     public void Create()
     {
-        if (SysUser.User.u_deck_workspot is not { Length: > 0 }) SysUser.User.u_deck_workspot = [new() { deck_no = 1, deck_name = "1" }];
+        if (SysUser.User.u_deck_workspot is not { Length: > 0 })
+            SysUser.User.u_deck_workspot = [new() { deck_no = 1, deck_name = "1" }];
         m_deckDefault = (Deck[0], Deck[1]);
         ArbeitUnitSelItemManager.Instance!.CreateSpotList(AreaId, m_list);
         for (int i = 0; i < m_icon.Length; i++)
         {
             int slot = i;
-            foreach (var touched in (SceneObject[])[m_icon[i].m_card.Object, m_icon[i].m_change]) AppClickSoundEventClick.Get(touched).Click += _ =>
-            {
-                m_selectedIdx = slot;
-                m_dialogManager.Member.In(Deck[slot]);
-            };
+            foreach (var touched in (SceneObject[])[m_icon[i].m_card.Object, m_icon[i].m_change])
+                AppClickSoundEventClick.Get(touched).Click += _ =>
+                {
+                    m_selectedIdx = slot;
+                    m_dialogManager.Member.In(Deck[slot]);
+                };
             LongTapHelper.Get(m_icon[i].m_card.Object).OnLongTap = () =>
             {
-                if (SysUser.GetCardObject(Deck[slot] ?? UICard.NoNumber) is { } card) StaticDialog.CardDetail_InUserCard(card);
+                if (SysUser.GetCardObject(Deck[slot] ?? UICard.NoNumber) is { } card)
+                    StaticDialog.CardDetail_InUserCard(card);
             };
         }
         m_dialogManager.Member.ClickEvent = card =>
@@ -77,7 +83,9 @@ public sealed class ArbeitUnitSelMain : Component
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];
         if (led || AppUser.Instance is { IsReview: true })
         {
-            new ArbeitUnitSelTutorialMain(this).onStart(led ? ArbeitUnitSelTutorialMain.TutorialType.New : ArbeitUnitSelTutorialMain.TutorialType.Review);
+            new ArbeitUnitSelTutorialMain(this).onStart(led
+                ? ArbeitUnitSelTutorialMain.TutorialType.New
+                : ArbeitUnitSelTutorialMain.TutorialType.Review);
             return;
         }
         AddBtnStartEvent(() => GoToWork());

@@ -21,8 +21,9 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
         var data = ArbeitUnitSelDataManager.Instance!.Data;
         var places = data.GetSpotList(ArbeitUnitSelItemManager.Instance!.CurrentAreaId);
         int[] pair = [UIDialogArbeitUnitSelTalkCompScrollMain.CharaId, charaId];
-        for (int i = 0; i < pair.Length; i++) m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(pair[i]),
-            AppSceneArbeitUnitSel.TagName);
+        for (int i = 0; i < pair.Length; i++)
+            m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(pair[i]),
+                AppSceneArbeitUnitSel.TagName);
         m_names.Text = $"{SysString.GetCharaFirstName(pair[0])} & {SysString.GetCharaFirstName(pair[1])}";
         m_relation.Text = data.GetRelationText(pair[0], pair[1]);
         for (int i = 0; i < m_spot.Length; i++)

@@ -23,9 +23,12 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
         CompAllNum = $"{own.Sum(one => own.Where(other => other.chara_id > one.chara_id)
             .Sum(other => Heard(one.chara_id, other))):#,0} / {places * all * (all - 1) / 2:#,0}";
         var partners = own.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
-        list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. ascend ? partners : partners.Reverse()], AppSceneArbeitUnitSel.TagName);
+        list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. ascend ? partners : partners.Reverse()],
+            AppSceneArbeitUnitSel.TagName);
     }
 
     int Heard(int one, MCharaObject other) =>
-        one == other.chara_id ? 0 : m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, one, other.chara_id));
+        one == other.chara_id
+            ? 0
+            : m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, one, other.chara_id));
 }

@@ -22,7 +22,8 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     static void Lead()
     {
         AppUICollider.Off();
-        TutorialMainManager.Instance?.InNavi(TutorialId, static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, null));
+        TutorialMainManager.Instance?.InNavi(TutorialId,
+            static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, null));
     }
 
     void GoToWork() => main.GoToWork(static () =>

@@ -23,6 +23,7 @@ public sealed class TownFit : WindowFit
         if (share == m_shown) return;
         m_shown = share;
         float size = 1 + (Larger - 1) * share;
-        foreach (var layer in m_layers) (layer.Size, layer.Place) = (new(size, size, 1), new(0, -Lower * share, layer.Place.Z));
+        foreach (var layer in m_layers)
+            (layer.Size, layer.Place) = (new(size, size, 1), new(0, -Lower * share, layer.Place.Z));
     }
 }

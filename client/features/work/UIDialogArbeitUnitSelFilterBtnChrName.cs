@@ -17,7 +17,8 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
         {
             var button = m_btnFilter[i];
             // Whoever's number is higher waits for his row.
-            if (!(button.Object.Active = next < all.Count && all[next].chara_id <= Numbers * (i / perRow + 1))) continue;
+            if (!(button.Object.Active = next < all.Count && all[next].chara_id <= Numbers * (i / perRow + 1)))
+                continue;
             int id = button.Value = all[next++].chara_id;
             button.SetLabel(SysString.GetCharaFirstName(id));
             button.EnableButtonColor(id == charaId);

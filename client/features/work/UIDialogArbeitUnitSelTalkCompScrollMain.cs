@@ -2,7 +2,9 @@ using Quorel.Ui.List;
 
 namespace Quorel.Features.Work;
 
-/// <summary>Whom one actor has worked with, and where. It remembers the actor and the order until the game ends.</summary>
+/// <summary>
+/// Whom one actor has worked with, and where. It remembers the actor and the order until the game ends.
+/// </summary>
 public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
 {
     const string FilterKey = "arbeitUnitSelTalkComp_filter", SortKey = "arbeitUnitSelTalkComp_sort";
@@ -14,8 +16,16 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
     ArbeitUnitSelTalkCompItemManager? m_manager;
     int m_areaId, m_currentFirstCharaId = ArbeitUnitSelDialogTalkComp.NonChangeCharaId;
 
-    public static int CharaId { get => AppGlobalManager.GetInt(FilterKey, 1); private set => AppGlobalManager.SetInt(FilterKey, value); }
-    static bool IsAscending { get => AppGlobalManager.GetInt(SortKey, 1) > 0; set => AppGlobalManager.SetInt(SortKey, value ? 1 : 0); }
+    public static int CharaId
+    {
+        get => AppGlobalManager.GetInt(FilterKey, 1);
+        private set => AppGlobalManager.SetInt(FilterKey, value);
+    }
+    static bool IsAscending
+    {
+        get => AppGlobalManager.GetInt(SortKey, 1) > 0;
+        set => AppGlobalManager.SetInt(SortKey, value ? 1 : 0);
+    }
 
     /// <param name="charaId">Shown when somebody else stands first in the pair than the last time.</param>
     /// <param name="choose">Lets the player choose another actor.</param>

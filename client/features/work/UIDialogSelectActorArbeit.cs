@@ -4,25 +4,30 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Work;
 
-/// <summary>Picks one of the two for a shift. Nobody works with himself, so the cards of whoever stands beside him are grey.</summary>
+/// <summary>
+/// Picks one of the two for a shift. Nobody works with himself, so the cards of whoever stands beside him are grey.
+/// </summary>
 public sealed class UIDialogSelectActorArbeit : UIDialogMemberChange
 {
     UCardObject? m_partner;
 
     protected override List<UCardObject> getDisplayList() =>
-        CardSortFilterManager.SortFilter(SysUser.User.u_card ?? [], m_currentOrderType, m_sortType, FilterData.Of(FilterType.Main), m_eventBoostCardObjectList,
-            m_isBoostParam);
+        CardSortFilterManager.SortFilter(SysUser.User.u_card ?? [], m_currentOrderType, m_sortType,
+            FilterData.Of(FilterType.Main), m_eventBoostCardObjectList, m_isBoostParam);
 
     protected override List<UCardObject> getGreyedOutList(bool isLead)
     {
-        List<UCardObject> pair = [.. (SysUser.getWorkDeck() ?? []).Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>()];
+        List<UCardObject> pair = [.. (SysUser.getWorkDeck() ?? [])
+            .Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>()];
         m_partner = pair.Find(card => card.card_no != m_u_card?.card_no);
-        List<UCardObject> grey = [.. getDisplayList().Where(card => m_partner != null && CharaOf(card) == CharaOf(m_partner))];
+        List<UCardObject> grey =
+            [.. getDisplayList().Where(card => m_partner != null && CharaOf(card) == CharaOf(m_partner))];
         if (m_u_card != null && !grey.Contains(m_u_card)) grey.Insert(0, m_u_card);
         return grey;
     }
 
-    protected override List<UCardObject> getSameList() => [.. getGreyedOutList(false).Where(card => card != m_u_card && card != m_partner)];
+    protected override List<UCardObject> getSameList() =>
+        [.. getGreyedOutList(false).Where(card => card != m_u_card && card != m_partner)];
 
     protected override void onClick(UCardObject card)
     {

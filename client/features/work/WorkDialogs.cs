@@ -12,10 +12,12 @@ public static class WorkDialogs
         /// <summary>Picks one of the two.</summary>
         /// <param name="selectCardDel">Told the card's number.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
-        public static UIDialogSelectActorArbeit CreateSelectActorArbeit(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
+        public static UIDialogSelectActorArbeit CreateSelectActorArbeit(Action<long>? selectCardDel,
+            Action? animeFinishDel, App.UI ui, string tagName)
         {
-            var dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, animeFinishDel)], ui, tagName);
+            var dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info,
+                Notice.Di_Dialog_Cont_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon",
+                UIDialog.Button.S_Mi, [new(SysString.Close, animeFinishDel)], ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }
@@ -23,10 +25,12 @@ public static class WorkDialogs
         /// <summary>What somebody may find at a place.</summary>
         public static void ShowItemInfo(ItemEventInfoObject thing, string tagName)
         {
-            var info = UIDialogManager.Content<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", tagName);
+            var info = UIDialogManager.Content<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",
+                tagName);
             info.Set(thing.type, thing.option_id, tagName);
             UIDialogManager.Tell(UIDialog.Icon.Info,
-                SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine), info);
+                SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default,
+                    SysString.TitleNameType.OneLine), info);
         }
     }
 }

@@ -3,7 +3,8 @@ using Comm.Core.Api.GenericObjects.User;
 namespace Quorel.Net.Requests;
 
 /// <summary>
-/// Screens change the player's casts where they lie. This is made before, and knows what the server has: the difference is sent, or put back.
+/// Screens change the player's casts where they lie. This is made before, and knows what the server has: the difference
+/// is sent, or put back.
 /// </summary>
 public sealed class CastChanges(Sys.UnitType kind)
 {
@@ -11,9 +12,11 @@ public sealed class CastChanges(Sys.UnitType kind)
     List<(long?[] Cards, int Main)> m_sent = Read(kind);
 
     /// <summary>Which casts the server has otherwise, from 1.</summary>
-    public List<int> Numbers => [.. Read(kind).Zip(m_sent).Index()
-        .Where(one => one.Item.First.Main != one.Item.Second.Main || !one.Item.First.Cards.SequenceEqual(one.Item.Second.Cards))
-        .Select(static one => one.Index + 1).Union(m_noted)];
+    public List<int> Numbers =>
+        [.. Read(kind).Zip(m_sent).Index()
+            .Where(one => one.Item.First.Main != one.Item.Second.Main
+                || !one.Item.First.Cards.SequenceEqual(one.Item.Second.Cards)).Select(static one => one.Index + 1)
+            .Union(m_noted)];
 
     /// <summary>Has a cast sent also when it looks the same.</summary>
     public void Note(int number) => m_noted.Add(number);
@@ -51,5 +54,6 @@ public sealed class CastChanges(Sys.UnitType kind)
     }
 
     static List<(long?[] Cards, int Main)> Read(Sys.UnitType kind) =>
-        [.. SysUser.DecksOf(kind).Select(static deck => (deck.Cards, (deck as UDeckLessonObject)?.main_deck_flag ?? 0))];
+        [.. SysUser.DecksOf(kind)
+            .Select(static deck => (deck.Cards, (deck as UDeckLessonObject)?.main_deck_flag ?? 0))];
 }

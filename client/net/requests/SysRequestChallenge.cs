@@ -11,18 +11,23 @@ public static class SysRequestChallenge
         switch (type)
         {
             case ChallengeType.Daily:
-                SysRequest.Request(enApiType.TaskDaily, callback, new Api.Task.Daily.Request.Main { task_daily_id_list = ids });
+                SysRequest.Request(enApiType.TaskDaily, callback,
+                    new Api.Task.Daily.Request.Main { task_daily_id_list = ids });
                 break;
             case ChallengeType.Weekly:
-                SysRequest.Request(enApiType.TaskWeekly, callback, new Api.Task.Weekly.Request.Main { task_weekly_id_list = ids });
+                SysRequest.Request(enApiType.TaskWeekly, callback,
+                    new Api.Task.Weekly.Request.Main { task_weekly_id_list = ids });
                 break;
             case ChallengeType.Limited:
-                SysRequest.Request(enApiType.TaskLimited, callback, new Api.Task.Limited.Request.Main { task_limited_id_list = ids });
+                SysRequest.Request(enApiType.TaskLimited, callback,
+                    new Api.Task.Limited.Request.Main { task_limited_id_list = ids });
                 break;
             default:
-                throw new ArgumentOutOfRangeException(nameof(type), type, "No call receives the rewards of this kind of mission");
+                throw new ArgumentOutOfRangeException(nameof(type), type,
+                    "No call receives the rewards of this kind of mission");
         }
     }
 
-    public static void Receive(ChallengeType type, int taskId, Action<enStatusCode> callback) => Receive(type, [taskId], callback);
+    public static void Receive(ChallengeType type, int taskId, Action<enStatusCode> callback) =>
+        Receive(type, [taskId], callback);
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Net.Requests;
 
 /// <summary>
-/// The lists of friends are dated. The store keeps the dates of the lists that this client has, and the calls that mark a
-/// list as read send them back.
+/// The lists of friends are dated. The store keeps the dates of the lists that this client has, and the calls that mark
+/// a list as read send them back.
 /// </summary>
 public static class SysRequestFriend
 {
@@ -17,7 +17,8 @@ public static class SysRequestFriend
             new Api.Friend.Acceptlistread.Request.Main { friend_accept_list_date = AppUser.DateFriendAccept });
 
     public static void Listread(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendListread, callback, new Api.Friend.Listread.Request.Main { friend_list_date = AppUser.DateFriendList });
+        SysRequest.Request(enApiType.FriendListread, callback,
+            new Api.Friend.Listread.Request.Main { friend_list_date = AppUser.DateFriendList });
 
     public static void Agree(uint playerId, Action<enStatusCode> callback) => Agree([playerId], callback);
     public static void AgreeAll(Action<enStatusCode> callback) => Agree(Ids(Lists.friendAcceptList), callback);
@@ -26,7 +27,8 @@ public static class SysRequestFriend
     public static void CancelAll(Action<enStatusCode> callback) => Cancel(Ids(Lists.friendRequestList), callback);
 
     public static void Delete(uint playerId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendDelete, callback, new Api.Friend.Delete.Request.Main { target_player_id = playerId });
+        SysRequest.Request(enApiType.FriendDelete, callback,
+            new Api.Friend.Delete.Request.Main { target_player_id = playerId });
 
     public static void Deny(uint playerId, Action<enStatusCode> callback) => Deny([playerId], callback);
     public static void DenyAll(Action<enStatusCode> callback) => Deny(Ids(Lists.friendAcceptList), callback);
@@ -37,26 +39,34 @@ public static class SysRequestFriend
         {
             var answer = status == enStatusCode.OK ? SysRequest.Store.FriendGood?.body : null;
             var gained = answer?.friend_flower?.item_event_info;
-            int? points = gained is { Length: > 0 } ? gained.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num) : null;
+            int? points = gained is { Length: > 0 }
+                ? gained.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num)
+                : null;
             callback(status, points, answer is { remove_flag: not 0 });
         }, new Api.Friend.Good.Request.Main { target_player_id_list = [.. playerIds] });
 
     public static void Good(uint playerId, PointsCallback callback) => Good([playerId], callback);
 
     public static void Request(uint playerId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendRequest, callback, new Api.Friend.Request.Request.Main { target_player_id = playerId });
+        SysRequest.Request(enApiType.FriendRequest, callback,
+            new Api.Friend.Request.Request.Main { target_player_id = playerId });
 
     public static void Search(uint publicId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendSearch, callback, new Api.Friend.Search.Request.Main { public_id = publicId });
+        SysRequest.Request(enApiType.FriendSearch, callback,
+            new Api.Friend.Search.Request.Main { public_id = publicId });
 
-    static uint[] Ids(Api.GenericObjects.Others.FriendListObject[]? list) => [.. (list ?? []).Select(friend => friend.player_id)];
+    static uint[] Ids(Api.GenericObjects.Others.FriendListObject[]? list) =>
+        [.. (list ?? []).Select(friend => friend.player_id)];
 
     static void Agree(uint[] ids, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendAgree, callback, new Api.Friend.Agree.Request.Main { target_player_id_list = ids });
+        SysRequest.Request(enApiType.FriendAgree, callback,
+            new Api.Friend.Agree.Request.Main { target_player_id_list = ids });
 
     static void Cancel(uint[] ids, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendCancel, callback, new Api.Friend.Cancel.Request.Main { target_player_id_list = ids });
+        SysRequest.Request(enApiType.FriendCancel, callback,
+            new Api.Friend.Cancel.Request.Main { target_player_id_list = ids });
 
     static void Deny(uint[] ids, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendDeny, callback, new Api.Friend.Deny.Request.Main { target_player_id_list = ids });
+        SysRequest.Request(enApiType.FriendDeny, callback,
+            new Api.Friend.Deny.Request.Main { target_player_id_list = ids });
 }

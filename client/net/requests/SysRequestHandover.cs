@@ -3,7 +3,8 @@ namespace Quorel.Net.Requests;
 public static class SysRequestHandover
 {
     public static void Confirmation(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.TransferChange, callback, new Api.Transfer.Change.Request.Main { task_rookie_flag = 1 });
+        SysRequest.Request(enApiType.TransferChange, callback,
+            new Api.Transfer.Change.Request.Main { task_rookie_flag = 1 });
 
     public static void Publication(Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.TransferChange, callback, new Api.Transfer.Change.Request.Main());

@@ -35,12 +35,17 @@ public static class SysRequestMember
             material_card_material_list = [.. materialCardMaterialList],
         });
 
-    public static void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardSell, callback,
-            new Api.Card.Sell.Request.Main { sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList] });
+    public static void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList,
+        Action<enStatusCode> callback) =>
+            SysRequest.Request(enApiType.CardSell, callback,
+                new Api.Card.Sell.Request.Main
+                {
+                    sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList]
+                });
 
     public static void CardSpecialTraining(long baseCardNum, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardSpecialtraining, callback, new Api.Card.Specialtraining.Request.Main { card_no = baseCardNum });
+        SysRequest.Request(enApiType.CardSpecialtraining, callback,
+            new Api.Card.Specialtraining.Request.Main { card_no = baseCardNum });
 
     public static void CardStorageMove(int moveType, IReadOnlyList<long> cardNumList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.CardstorageMove, callback,
@@ -60,6 +65,8 @@ public static class SysRequestMember
             foreach (var (deck, cards) in Decks().Zip(kept)) deck.Cards = cards;
         };
 
-        IDeck[] Decks() => SysUser.DecksOf(deckType switch { 1 => Sys.UnitType.Lesson, 2 => Sys.UnitType.Performance, _ => Sys.UnitType.Favorite });
+        IDeck[] Decks() =>
+            SysUser.DecksOf(deckType switch { 1 => Sys.UnitType.Lesson, 2 => Sys.UnitType.Performance,
+                _ => Sys.UnitType.Favorite });
     }
 }

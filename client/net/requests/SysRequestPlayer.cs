@@ -5,8 +5,10 @@ public static class SysRequestPlayer
     public static void Register(string playerName, string heroineName, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.PlayerRegister, callback, new Api.Player.Register.Request.Main
         {
-            player_name = playerName, heroine_name = heroineName, channel_uname = ApiCommManager.Instance?.Account?.Name ?? "",
+            player_name = playerName, heroine_name = heroineName,
+            channel_uname = ApiCommManager.Instance?.Account?.Name ?? "",
         });
 
-    public static void Update(string birthday, Action<enStatusCode> callback) => SysRequestMenuProfile.UpdateBirthday(birthday, callback);
+    public static void Update(string birthday, Action<enStatusCode> callback) =>
+        SysRequestMenuProfile.UpdateBirthday(birthday, callback);
 }

@@ -4,5 +4,6 @@ public static class SysRequestReport
 {
     /// <summary>Sends the report of a crash, unseen; the callback hears every outcome.</summary>
     public static void Crashreport(Action<enStatusCode> callback, string text) =>
-        SysRequest.RequestNoErrorSupport(enApiType.ReportCrashreport, callback, new Api.Report.Crashreport.Request.Main { report = text });
+        SysRequest.RequestNoErrorSupport(enApiType.ReportCrashreport, callback,
+            new Api.Report.Crashreport.Request.Main { report = text });
 }

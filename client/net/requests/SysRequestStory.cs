@@ -3,7 +3,8 @@ namespace Quorel.Net.Requests;
 public static class SysRequestStory
 {
     public static void Main(int actId, int episodeId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.StoryMain, callback, new Api.Story.Main.Request.Main { act_id = actId, episode_id = episodeId });
+        SysRequest.Request(enApiType.StoryMain, callback,
+            new Api.Story.Main.Request.Main { act_id = actId, episode_id = episodeId });
 
     public static void Crossbackstage(int crossBackstageId, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.StoryCrossbackstage, callback,
@@ -15,13 +16,22 @@ public static class SysRequestStory
 
     public static void Backstage(int backstageId, int backstageEpisodeId, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.StoryBackstage, callback,
-            new Api.Story.Backstage.Request.Main { backstage_id = backstageId, backstage_episode_id = backstageEpisodeId });
+            new Api.Story.Backstage.Request.Main
+            {
+                backstage_id = backstageId, backstage_episode_id = backstageEpisodeId
+            });
 
     public static void Event(int eventStoryId, int eventStoryEpisodeId, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.StoryEvent, callback,
-            new Api.Story.Event.Request.Main { event_story_id = eventStoryId, event_story_episode_id = eventStoryEpisodeId });
+            new Api.Story.Event.Request.Main
+            {
+                event_story_id = eventStoryId, event_story_episode_id = eventStoryEpisodeId
+            });
 
     public static void Eventopen(int eventStoryId, int eventStoryEpisodeId, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.StoryEventopen, callback,
-            new Api.Story.Eventopen.Request.Main { event_story_id = eventStoryId, event_story_episode_id = eventStoryEpisodeId });
+            new Api.Story.Eventopen.Request.Main
+            {
+                event_story_id = eventStoryId, event_story_episode_id = eventStoryEpisodeId
+            });
 }

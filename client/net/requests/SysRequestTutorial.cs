@@ -16,7 +16,8 @@ public static class SysRequestTutorial
     }
 
     /// <summary>Tells the server the step that has been reached.</summary>
-    public static void TitleRequest(Action<enStatusCode>? callback) => Send(new() { main_tutorial_id = GetMainTutorialID() }, callback);
+    public static void TitleRequest(Action<enStatusCode>? callback) =>
+        Send(new() { main_tutorial_id = GetMainTutorialID() }, callback);
 
     /// <summary>This part of the tutorial has not been seen yet.</summary>
     public static bool IsSub(int type) => (SysRequest.Store.userData.scene_tutorial_id & 1L << type) == 0;

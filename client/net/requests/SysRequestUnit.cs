@@ -1,35 +1,49 @@
 namespace Quorel.Net.Requests;
 
-/// <summary>Sends decks as they stand in the player's data: change them there first, then name them by number, from 1.</summary>
+/// <summary>
+/// Sends decks as they stand in the player's data: change them there first, then name them by number, from 1.
+/// </summary>
 public static class SysRequestUnit
 {
     public static void DeckLesson(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.DeckLesson, callback, new Api.Deck.Lesson.Request.Main
         {
-            deck_lesson = Copy(deckNoList, SysRequest.Store.userData.u_deck_lesson, deck =>
-                new Api.Deck.Lesson.Request.DeckLesson.DeckLessonObject { deck_no = deck.deck_no, Cards = deck.Cards, main_deck_flag = deck.main_deck_flag }),
+            deck_lesson = Copy(deckNoList, SysRequest.Store.userData.u_deck_lesson,
+                deck => new Api.Deck.Lesson.Request.DeckLesson.DeckLessonObject
+                {
+                    deck_no = deck.deck_no, Cards = deck.Cards, main_deck_flag = deck.main_deck_flag
+                }),
         });
 
     public static void DeckPerformance(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.DeckPerformance, callback, new Api.Deck.Performance.Request.Main
         {
-            deck_performance = Copy(deckNoList, SysRequest.Store.userData.u_deck_performance, deck =>
-                new Api.Deck.Performance.Request.DeckPerformance.DeckPerformanceObject { deck_no = deck.deck_no, Cards = deck.Cards }),
+            deck_performance = Copy(deckNoList, SysRequest.Store.userData.u_deck_performance,
+                deck => new Api.Deck.Performance.Request.DeckPerformance.DeckPerformanceObject
+                {
+                    deck_no = deck.deck_no, Cards = deck.Cards
+                }),
         });
 
     public static void DeckBattle(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.DeckBattle, callback, new Api.Deck.Battle.Request.Main
         {
-            deck_battle = Copy(deckNoList, SysRequest.Store.userData.u_deck_battle, deck =>
-                new Api.Deck.Battle.Request.DeckBattle.DeckBattleObject { deck_no = deck.deck_no, Cards = deck.Cards, main_deck_flag = deck.main_deck_flag }),
+            deck_battle = Copy(deckNoList, SysRequest.Store.userData.u_deck_battle,
+                deck => new Api.Deck.Battle.Request.DeckBattle.DeckBattleObject
+                {
+                    deck_no = deck.deck_no, Cards = deck.Cards, main_deck_flag = deck.main_deck_flag
+                }),
         });
 
     /// <summary>A favourite line-up holds a card in each of its first five places.</summary>
     public static void DeckFavorite(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.DeckFavorite, callback, new Api.Deck.Favorite.Request.Main
         {
-            deck_favorite = Copy(deckNoList, SysRequest.Store.userData.u_deck_favorite, deck =>
-                new Api.Deck.Favorite.Request.DeckFavorite.DeckFavoriteObject { deck_no = deck.deck_no, Cards = deck.Cards }),
+            deck_favorite = Copy(deckNoList, SysRequest.Store.userData.u_deck_favorite,
+                deck => new Api.Deck.Favorite.Request.DeckFavorite.DeckFavoriteObject
+                {
+                    deck_no = deck.deck_no, Cards = deck.Cards
+                }),
         });
 
     public static void DeckGet(Action<enStatusCode> callback) => SysRequest.Request(enApiType.DeckGet, callback);

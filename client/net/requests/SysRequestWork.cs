@@ -7,10 +7,11 @@ public static class SysRequestWork
             new Api.Work.Deck.Request.Main { card_no_1 = cardNoList[0], card_no_2 = cardNoList[1] });
 
     public static void Start(int areaId, int spotId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.WorkStart, callback, new Api.Work.Start.Request.Main { workarea_id = areaId, workspot_id = spotId });
+        SysRequest.Request(enApiType.WorkStart, callback,
+            new Api.Work.Start.Request.Main { workarea_id = areaId, workspot_id = spotId });
 
-    public static void End(string hash, int areaId, int spotId, int coin, int itemCount, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.WorkEnd, callback, new Api.Work.End.Request.Main
+    public static void End(string hash, int areaId, int spotId, int coin, int itemCount,
+        Action<enStatusCode> callback) => SysRequest.Request(enApiType.WorkEnd, callback, new Api.Work.End.Request.Main
         {
             hash = hash, workarea_id = areaId, workspot_id = spotId, get_coin = coin, get_item_count = itemCount,
         });

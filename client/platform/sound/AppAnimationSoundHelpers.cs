@@ -26,12 +26,14 @@ public sealed class AppAnimationSoundHelperBasicResult : AppAnimationSoundHelper
 
 public sealed class AppAnimationSoundHelperBasicSe : AppAnimationSoundHelper
 {
-    public void PlaySeBasicSe(AppSound.BasicSeCue cue) => Play(AppSound.BasicSeCueSheetName, AppSound.BasicSeCueSheetPath, AppSound.GetCueNameBasicSe(cue));
+    public void PlaySeBasicSe(AppSound.BasicSeCue cue) =>
+        Play(AppSound.BasicSeCueSheetName, AppSound.BasicSeCueSheetPath, AppSound.GetCueNameBasicSe(cue));
 }
 
 public sealed class AppAnimationSoundHelperCardSe : AppAnimationSoundHelper
 {
-    public void PlaySeCardSe(AppSound.CardSeCue cue) => Play(AppSound.CardSeCueSheetName, AppSound.CardSeCueSheetPath, AppSound.GetCueNameCardSe(cue));
+    public void PlaySeCardSe(AppSound.CardSeCue cue) =>
+        Play(AppSound.CardSeCueSheetName, AppSound.CardSeCueSheetPath, AppSound.GetCueNameCardSe(cue));
 }
 
 public sealed class AppAnimationSoundHelperDigestSe : AppAnimationSoundHelper
@@ -42,7 +44,8 @@ public sealed class AppAnimationSoundHelperDigestSe : AppAnimationSoundHelper
 
 public sealed class AppAnimationSoundHelperLoginSe : AppAnimationSoundHelper
 {
-    public void PlaySeLoginSe(AppSound.LoginSeCue cue) => Play(AppSound.LoginSeCueSheetName, AppSound.LoginSeCueSheetPath, AppSound.GetCueNameLoginSe(cue));
+    public void PlaySeLoginSe(AppSound.LoginSeCue cue) =>
+        Play(AppSound.LoginSeCueSheetName, AppSound.LoginSeCueSheetPath, AppSound.GetCueNameLoginSe(cue));
 }
 
 public sealed class AppAnimationSoundHelperRankUpSe : AppAnimationSoundHelper
@@ -53,12 +56,14 @@ public sealed class AppAnimationSoundHelperRankUpSe : AppAnimationSoundHelper
 
 public sealed class AppAnimationSoundHelperScoutSe : AppAnimationSoundHelper
 {
-    public void PlaySeScoutSe(AppSound.ScoutSeCue cue) => Play(AppSound.ScoutSeCueSheetName, AppSound.ScoutSeCueSheetPath, AppSound.GetCueNameScoutSe(cue));
+    public void PlaySeScoutSe(AppSound.ScoutSeCue cue) =>
+        Play(AppSound.ScoutSeCueSheetName, AppSound.ScoutSeCueSheetPath, AppSound.GetCueNameScoutSe(cue));
 }
 
 public sealed class AppAnimationSoundHelperStorySe : AppAnimationSoundHelper
 {
-    public void PlaySeStorySe(AppSound.StorySeCue cue) => Play(AppSound.StorySeCueSheetName, AppSound.StorySeCueSheetPath, AppSound.GetCueNameStorySe(cue));
+    public void PlaySeStorySe(AppSound.StorySeCue cue) =>
+        Play(AppSound.StorySeCueSheetName, AppSound.StorySeCueSheetPath, AppSound.GetCueNameStorySe(cue));
 }
 
 public sealed class AppAnimationSoundHelperVoiceVolume : AppAnimationSoundHelper

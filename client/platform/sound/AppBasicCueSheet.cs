@@ -8,7 +8,8 @@ public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
     public static void CreateCueSheet()
     {
         if (Instance is { } sounds)
-            sounds.m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(AppSound.BasicSeCueSheetName, false, AppSound.BasicSeCueSheetPath);
+            sounds.m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(AppSound.BasicSeCueSheetName, false,
+                AppSound.BasicSeCueSheetPath);
     }
 
     public static void ClickPlay() => Instance?.play("1");

@@ -20,7 +20,8 @@ public sealed partial class AppBgmManager
     public static List<string> GetDownloadPath(int musicId)
     {
         var (song, basic) = (SysSound.GetMusic(musicId), SysSound.GetBasicBgm());
-        return musicId > LastOwnSong ? [song.cueSheetBankDownloadPath, basic.cueSheetBankDownloadPath, basic.cueSheetStreamDownloadPath]
+        return musicId > LastOwnSong
+            ? [song.cueSheetBankDownloadPath, basic.cueSheetBankDownloadPath, basic.cueSheetStreamDownloadPath]
             : [song.cueSheetBankDownloadPath, song.cueSheetStreamDownloadPath];
     }
 
@@ -40,7 +41,8 @@ public sealed partial class AppBgmManager
         return AppCueSheetManager.Instance?.addCueSheetList(GetCueSheetName(musicId), false, GetCueSheetPath(musicId));
     }
 
-    public AppCueSheet? addCueSheetNormal() => AppCueSheetManager.Instance?.addCueSheetList(GetNormalCueSheetName(), false, GetNormalCueSheetNamePath());
+    public AppCueSheet? addCueSheetNormal() =>
+        AppCueSheetManager.Instance?.addCueSheetList(GetNormalCueSheetName(), false, GetNormalCueSheetNamePath());
 
     public void setJukeboxPlayList()
     {
@@ -58,8 +60,10 @@ public sealed partial class AppBgmManager
     void favoritePlayAction()
     {
         if (m_currentjukeboxPlayNumber >= jukeboxPlayList.Count) ResetJukeboxPlayNumter();
-        if (jukeboxPlayList.Count == 0 || AddCueSheet(jukeboxPlayList[m_currentjukeboxPlayNumber]) is not { } sheet) return;
-        Play(BgmPlayStatus.Favorite, GetNomalCueName(jukeboxPlayList[m_currentjukeboxPlayNumber]), sheet, favoriteRePlayAction);
+        if (jukeboxPlayList.Count == 0 || AddCueSheet(jukeboxPlayList[m_currentjukeboxPlayNumber]) is not { } sheet)
+            return;
+        Play(BgmPlayStatus.Favorite, GetNomalCueName(jukeboxPlayList[m_currentjukeboxPlayNumber]), sheet,
+            favoriteRePlayAction);
     }
 
     void favoriteRePlayAction()

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Quorel.Platform.Sound;
 
 /// <summary>
-/// The music behind the screens. Songs that the player has chosen play in turn instead, whatever the screen asks for, unless it insists.
+/// The music behind the screens. Songs that the player has chosen play in turn instead, whatever the screen asks for,
+/// unless it insists.
 /// </summary>
 public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 {
@@ -24,7 +25,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     readonly CueSheetInfo[] m_cueSheetInfoArray = [new(), new()];
 
     /// <summary>
-    /// Where each piece behind the screens stood when it was stopped, in seconds: it goes on from there, or its first minute would be heard all evening.
+    /// Where each piece behind the screens stood when it was stopped, in seconds: it goes on from there, or its first
+    /// minute would be heard all evening.
     /// </summary>
     readonly Dictionary<string, float> m_left = [];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
@@ -34,13 +36,17 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     CueSheetInfo Current => m_cueSheetInfoArray[m_currentCueSheetInfoNo];
 
-    /// <summary>A piece that was started again while it faded out is heard of twice at its end; the first call has started it already.</summary>
+    /// <summary>
+    /// A piece that was started again while it faded out is heard of twice at its end; the first call has started it
+    /// already.
+    /// </summary>
     bool IsPlaying => Current.cueSheet.Live()?.getCueState(Current.cueName) == AppCueSheet.CueState.Playing;
 
     /// <summary>The player's songs, 0 for a free place.</summary>
     public static int[] Favourites =>
     [
-        AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0), AppSaveDataManager.GetInt(SysOption.localKeyJukebox2, 0),
+        AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0),
+        AppSaveDataManager.GetInt(SysOption.localKeyJukebox2, 0),
         AppSaveDataManager.GetInt(SysOption.localKeyJukebox3, 0),
     ];
 
@@ -60,7 +66,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         Play(BgmPlayStatus.Basic, name, sheet, null);
     }
 
-    /// <summary>The music of an act, by the name of its sheet, whose last three characters are the song's number.</summary>
+    /// <summary>
+    /// The music of an act, by the name of its sheet, whose last three characters are the song's number.
+    /// </summary>
     public void PlayStart(string cueSheetName)
     {
         setJukeboxPlayList();
@@ -79,7 +87,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         playStop();
         bgmPlayStatus = BgmPlayStatus.Personal;
-        if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName, false, cueSheetPath) is { } sheet) PlayPersonal(cueName, sheet);
+        if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName, false, cueSheetPath) is { } sheet)
+            PlayPersonal(cueName, sheet);
     }
 
     public void PlayStop() => playStop();
@@ -113,13 +122,15 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void RePlay()
     {
-        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && Current.cueSheet.Live() is { } sheet) Start(Current.cueName, sheet, rePlayAction);
+        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && Current.cueSheet.Live() is { } sheet)
+            Start(Current.cueName, sheet, rePlayAction);
     }
 
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
         bgmPlayStatus = status;
-        Start(cueName, sheet, onFinish, status != BgmPlayStatus.Personal && m_left.Remove(cueName, out float from) ? from : 0);
+        Start(cueName, sheet, onFinish,
+            status != BgmPlayStatus.Personal && m_left.Remove(cueName, out float from) ? from : 0);
         addCueSheetInfo(new(cueName, sheet));
     }
 
@@ -152,7 +163,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         sheet.setPlayEndFunc(Current.cueName, () =>
         {
             // By now another piece of the same sheet may play.
-            if (other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+            if (other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
+                AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         sheet.stop();
         m_cueSheetInfoArray[m_currentCueSheetInfoNo] = new();

@@ -84,7 +84,8 @@ public sealed partial class AppCueSheet
         return m_cueNameList ??= [.. (SoundServer.Current?.Sheet(cueSheetName)?.Cues ?? []).Select(cue => cue.Name)];
     }
 
-    public bool IsCueName(string cueName) => m_atomSource.IsLive() && SoundServer.Current?.Sheet(cueSheetName)?.Find(cueName) != null;
+    public bool IsCueName(string cueName) =>
+        m_atomSource.IsLive() && SoundServer.Current?.Sheet(cueSheetName)?.Find(cueName) != null;
 
     Playback Latest(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
 

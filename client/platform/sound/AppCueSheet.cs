@@ -4,7 +4,8 @@ using Quorel.Engine.Sound;
 namespace Quorel.Platform.Sound;
 
 /// <summary>
-/// One loaded sheet. Volume, fades, loop and start position hold for all its next starts; the latest start of a cue is reached by the cue's name.
+/// One loaded sheet. Volume, fades, loop and start position hold for all its next starts; the latest start of a cue is
+/// reached by the cue's name.
 /// </summary>
 public sealed partial class AppCueSheet : Component
 {
@@ -57,11 +58,14 @@ public sealed partial class AppCueSheet : Component
     public void resetSeek() => m_startSeconds = 0;
 
     public void playSe(string cueName, Action? onFinish = null) => playSe(cueName, SePriority, onFinish);
-    public void playSe(string cueName, int priority, Action? onFinish = null) => play(cueName, SysOption.GetOptionVolumeSe(), priority, onFinish);
+    public void playSe(string cueName, int priority, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeSe(), priority, onFinish);
     public void playBgm(string cueName, Action? onFinish = null) => playBgm(cueName, BgmPriority, onFinish);
-    public void playBgm(string cueName, int priority, Action? onFinish = null) => play(cueName, SysOption.GetOptionVolumeBgm(), priority, onFinish);
+    public void playBgm(string cueName, int priority, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeBgm(), priority, onFinish);
     public void playVoice(string cueName, Action? onFinish = null) => playVoice(cueName, VoicePriority, onFinish);
-    public void playVoice(string cueName, int priority, Action? onFinish = null) => play(cueName, SysOption.GetOptionVolumeVoice(), priority, onFinish);
+    public void playVoice(string cueName, int priority, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeVoice(), priority, onFinish);
 
     // For cut-scenes, which weigh each sound.
     public Playback playSeReel(string cueName, float volume, Action? onFinish = null) =>
@@ -74,8 +78,10 @@ public sealed partial class AppCueSheet : Component
         play(cueName, SysOption.GetOptionVolumeVoice() * volume, VoicePriority, onFinish);
 
     // For the options, whose volumes aren't saved yet.
-    public void playSeOption(string cueName, float volume, Action? onFinish = null) => play(cueName, volume, SePriority, onFinish);
-    public void playVoiceOption(string cueName, float volume, Action? onFinish = null) => play(cueName, volume, VoicePriority, onFinish);
+    public void playSeOption(string cueName, float volume, Action? onFinish = null) =>
+        play(cueName, volume, SePriority, onFinish);
+    public void playVoiceOption(string cueName, float volume, Action? onFinish = null) =>
+        play(cueName, volume, VoicePriority, onFinish);
 
     Playback play(string cueName, float volume, int priority, Action? onFinish)
     {
@@ -84,7 +90,8 @@ public sealed partial class AppCueSheet : Component
     }
 
     /// <summary>Starts a cue beside those that play already.</summary>
-    /// <param name="onFinish">Runs when the latest start of this cue has ended; at once for a cue that the sheet doesn't have.</param>
+    /// <param name="onFinish">Runs when the latest start of this cue has ended; at once for a cue that the sheet
+    /// doesn't have.</param>
     public Playback play(string cueName, Action? onFinish = null)
     {
         if (!m_atomSource.IsLive())
@@ -92,8 +99,9 @@ public sealed partial class AppCueSheet : Component
             App.LogError("atomSource is null " + cueSheetName);
             return default;
         }
-        var playback = m_atomSource.Play(cueName, new(m_volume, m_isLoop, MathF.Truncate(Math.Max(0, m_startSeconds)) / 1000,
-            m_fadeInTime / 1000, m_fadeOutTime / 1000, m_priority));
+        var playback = m_atomSource.Play(cueName,
+            new(m_volume, m_isLoop, MathF.Truncate(Math.Max(0, m_startSeconds)) / 1000, m_fadeInTime / 1000,
+                m_fadeOutTime / 1000, m_priority));
         m_cuePlayDic[cueName] = playback;
         if (onFinish != null) setPlayEndFunc(cueName, onFinish);
         return playback;

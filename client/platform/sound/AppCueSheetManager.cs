@@ -2,7 +2,9 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Platform.Sound;
 
-/// <summary>The loaded cue sheets by name. Each stays until it is removed; a few that are heard everywhere stay for good.</summary>
+/// <summary>
+/// The loaded cue sheets by name. Each stays until it is removed; a few that are heard everywhere stay for good.
+/// </summary>
 public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
 {
     public const string Quorel_acf = "quorel.acf", PlatformDir = "";
@@ -20,10 +22,12 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     /// <summary>Loads a sheet, or finds the one that has this name already.</summary>
     /// <param name="path">Where it lies among the sounds, if not under its name.</param>
     /// <returns>Null when it was not downloaded.</returns>
-    public AppCueSheet? addCueSheetList(string cueSheetName, bool androidUseLowLatencyVoicePool = false, string? path = null, object? binder = null)
+    public AppCueSheet? addCueSheetList(string cueSheetName, bool androidUseLowLatencyVoicePool = false,
+        string? path = null, object? binder = null)
     {
         if (getCueSheet(cueSheetName) is { } loaded) return loaded;
-        var files = AppPath.Private + "Asset/resource/sound/" + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();
+        var files = AppPath.Private + "Asset/resource/sound/"
+            + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();
         if (!File.Exists(files + ".bank")) return null;
         var sheet = new SceneObject(cueSheetName, Object).Add<AppCueSheet>();
         SoundServer.Current?.AddSheet(cueSheetName, files + ".bank", files + ".stream");
@@ -47,7 +51,9 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
             else removeCueSheet(name);
     }
 
-    /// <summary>Music and touches of every screen, the guide's voice, and the songs that the player has chosen.</summary>
+    /// <summary>
+    /// Music and touches of every screen, the guide's voice, and the songs that the player has chosen.
+    /// </summary>
     public bool isCommonCueSheet(string cheSheetName) =>
         cheSheetName == SysSound.GetBasicBgm().cueSheetName || cheSheetName == SysSound.GetBasic().cueSheetName
         || cheSheetName == SysSound.GetPartVoiceRuvel().cueSheetName

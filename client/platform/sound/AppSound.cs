@@ -55,7 +55,8 @@ public static class AppSound
     public const string LoginSeCueSheetDownloadStreamPath = "Sound/Sound012/Sound012_004_001.stream";
     public static readonly string[] LoginSeCueName =
     [
-        "se_LoginR01", "se_LoginR02", "se_LoginR03", "se_LoginN01", "se_LoginN02", "se_LoginN03", "se_LoginS01", "se_LoginS02",
+        "se_LoginR01", "se_LoginR02", "se_LoginR03", "se_LoginN01", "se_LoginN02", "se_LoginN03", "se_LoginS01",
+        "se_LoginS02",
         "se_LoginS03",
     ];
 
@@ -64,7 +65,8 @@ public static class AppSound
     public const string RankUpSeCueSheetPath = "Sound012/Sound012_005_001";
     public const string RankUpSeCueSheetDownloadBankPath = "Sound/Sound012/Sound012_005_001.bank";
     public const string RankUpSeCueSheetDownloadStreamPath = "Sound/Sound012/Sound012_005_001.stream";
-    public static readonly string[] RankUpSeCueName = ["se_RankUp01", "se_RankUp02", "se_RankUp03", "se_RankUp04", "se_RankUp05", "se_RankUp06", "se_RankUp07"];
+    public static readonly string[] RankUpSeCueName =
+        ["se_RankUp01", "se_RankUp02", "se_RankUp03", "se_RankUp04", "se_RankUp05", "se_RankUp06", "se_RankUp07"];
 
     public enum DigestSeCue
     {
@@ -76,7 +78,8 @@ public static class AppSound
     public const string DigestSeCueSheetDownloadStreamPath = "Sound/Sound012/Sound012_007_001.stream";
     public static readonly string[] DigestSeCueName =
     [
-        "se_Digest01", "se_Digest02", "se_Digest03", "se_Digest04", "se_Digest05", "se_Digest06", "se_Digest07", "se_Digest08",
+        "se_Digest01", "se_Digest02", "se_Digest03", "se_Digest04", "se_Digest05", "se_Digest06", "se_Digest07",
+        "se_Digest08",
         "se_Digest09",
     ];
 
@@ -91,18 +94,23 @@ public static class AppSound
     public const string CardSeCueSheetDownloadStreamPath = "Sound/Sound012/Sound012_008_001.stream";
     public static readonly string[] CardSeCueName =
     [
-        "se_card01", "se_card02", "se_card03", "se_card04", "se_card05", "se_card06", "se_card07", "se_card08", "se_card09", "se_card10",
+        "se_card01", "se_card02", "se_card03", "se_card04", "se_card05", "se_card06", "se_card07", "se_card08",
+        "se_card09", "se_card10",
         "se_card11", "se_card12", "se_card13", "se_card14", "se_card15",
     ];
 
-    public enum ScoutSeCue { Num1, Num2, Num3, Num4, Num5, Num6, Num7, Num8, Num9, Num10, Num11, Num12, Num13, Num14, Num15, Num16, Num17 }
+    public enum ScoutSeCue
+    {
+        Num1, Num2, Num3, Num4, Num5, Num6, Num7, Num8, Num9, Num10, Num11, Num12, Num13, Num14, Num15, Num16, Num17
+    }
     public const string ScoutSeCueSheetName = "Sound012_009_001";
     public const string ScoutSeCueSheetPath = "Sound012/Sound012_009_001";
     public const string ScoutSeCueSheetDownloadBankPath = "Sound/Sound012/Sound012_009_001.bank";
     public const string ScoutSeCueSheetDownloadStreamPath = "Sound/Sound012/Sound012_009_001.stream";
     public static readonly string[] ScoutSeCueName =
     [
-        "se_sc01", "se_sc02", "se_sc03", "se_sc04", "se_sc05", "se_sc06", "se_sc07", "se_sc08", "se_sc09", "se_sc10", "se_sc11",
+        "se_sc01", "se_sc02", "se_sc03", "se_sc04", "se_sc05", "se_sc06", "se_sc07", "se_sc08", "se_sc09", "se_sc10",
+        "se_sc11",
         "se_sc12", "se_sc13", "se_sc14", "se_sc15", "se_sc16", "se_sc17",
     ];
 

@@ -17,7 +17,8 @@ public abstract class SoundPlayer : Component
     protected override void Begin() => checkCueSheet();
 
     public bool checkCueSheet() =>
-        m_cueSheet.IsLive() || (m_cueSheet = AppCueSheetManager.Instance?.getCueSheet("Sound" + m_cueSheetName)) != null;
+        m_cueSheet.IsLive()
+            || (m_cueSheet = AppCueSheetManager.Instance?.getCueSheet("Sound" + m_cueSheetName)) != null;
 
     public void play(string cueName)
     {
@@ -48,7 +49,9 @@ public sealed class SoundPlayerEffectSe : Component
 
     void With(string place, Action<AppCueSheet, string> action)
     {
-        if (!int.TryParse(place, CultureInfo.InvariantCulture, out int index) || index < 0 || index >= (m_cueSheetSet?.Length ?? 0)) return;
+        if (!int.TryParse(place, CultureInfo.InvariantCulture, out int index) || index < 0
+            || index >= (m_cueSheetSet?.Length ?? 0))
+            return;
         var set = m_cueSheetSet![index];
         if (string.IsNullOrWhiteSpace(set.cueName) || string.IsNullOrWhiteSpace(set.cueSheetName)) return;
         if (AppCueSheetManager.Instance?.getCueSheet(set.cueSheetName) is { } sheet) action(sheet, set.cueName);

@@ -4,7 +4,8 @@ namespace Quorel.Platform.Sound;
 public static class SysSound
 {
     /// <summary>A sheet's name, its path below the sounds, and what the download system fetches for it.</summary>
-    public sealed record CueSheetInfo(string cueSheetName, string cueSheetPath, string cueSheetBankDownloadPath, string cueSheetStreamDownloadPath);
+    public sealed record CueSheetInfo(string cueSheetName, string cueSheetPath, string cueSheetBankDownloadPath,
+        string cueSheetStreamDownloadPath);
 
     public static CueSheetInfo getCueSheetInfo(int type, int category, int id)
     {
@@ -35,8 +36,9 @@ public static class SysSound
     public static CueSheetInfo GetEventVoteVoice(int charaId) => getCueSheetInfo(8, 10, charaId);
 
     /// <summary>What somebody says on the home page: always the same lines, or those of a year of the game.</summary>
-    public static CueSheetInfo GetMyPageVoice(int yearCount, int charaId, Sys.MypageVoiceType type = Sys.MypageVoiceType.Others) =>
-        getCueSheetInfo(8, type == Sys.MypageVoiceType.General ? 1 : yearCount * 100 + 1, charaId);
+    public static CueSheetInfo GetMyPageVoice(int yearCount, int charaId,
+        Sys.MypageVoiceType type = Sys.MypageVoiceType.Others) =>
+            getCueSheetInfo(8, type == Sys.MypageVoiceType.General ? 1 : yearCount * 100 + 1, charaId);
 
     public static CueSheetInfo GetPeformanceSe(int id) => getCueSheetInfo(10, 1, id);
     public static CueSheetInfo GetPeformanceBasicSe() => getCueSheetInfo(11, 5, 1);

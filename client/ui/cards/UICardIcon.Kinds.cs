@@ -9,7 +9,10 @@ public sealed partial class UICardIcon
     public enum Ribbon { Guest, Lead, Push, Set, Sublead, Support, Lesson, Same, None }
 
     /// <summary>How an event favours a card, as the server numbers it.</summary>
-    public enum SeasonBadge { None, BestSeason, PutiSeason, BestSeasonLesson, PutiSeasonLesson, BestSeasonRevival, PutiSeasonRevival }
+    public enum SeasonBadge
+    {
+        None, BestSeason, PutiSeason, BestSeasonLesson, PutiSeasonLesson, BestSeasonRevival, PutiSeasonRevival
+    }
 
     /// <summary>Whether the card was in an event that runs, or is over.</summary>
     public enum JoinType { NotJoin, EventEnd_NotJoin, Joined, EventEnd_Joined }
@@ -22,5 +25,6 @@ public sealed partial class UICardIcon
         _ => Season.None,
     };
 
-    static Group getGroup(Sys.AttrType attr) => attr is >= Sys.AttrType.Comedy and <= Sys.AttrType.Serious ? (Group)attr : Group.None;
+    static Group getGroup(Sys.AttrType attr) =>
+        attr is >= Sys.AttrType.Comedy and <= Sys.AttrType.Serious ? (Group)attr : Group.None;
 }

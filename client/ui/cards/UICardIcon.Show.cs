@@ -19,7 +19,9 @@ public sealed partial class UICardIcon
         EnableRarity(true);
     }
 
-    /// <summary>As <see cref="Show(int, string, bool)"/>, with the level of the player's card. Null shows an empty place.</summary>
+    /// <summary>
+    /// As <see cref="Show(int, string, bool)"/>, with the level of the player's card. Null shows an empty place.
+    /// </summary>
     public void Show(UCardObject? card, string tagName, bool isLoadAsync = true)
     {
         Show(card?.card_id ?? NoNumber, tagName, isLoadAsync);

@@ -5,14 +5,15 @@ using TesselLib;
 namespace Quorel.Ui.Cards;
 
 /// <summary>
-/// A card as a small square, as all lists show it. It shows its picture and nothing else until its owner fills and switches on the marks
-/// around it: <see cref="SetLevel"/> and <see cref="EnableLevel"/>, and so on.
+/// A card as a small square, as all lists show it. It shows its picture and nothing else until its owner fills and
+/// switches on the marks around it: <see cref="SetLevel"/> and <see cref="EnableLevel"/>, and so on.
 /// </summary>
 public sealed partial class UICardIcon : AutoHierarchy
 {
     /// <summary>The card id of an empty place.</summary>
     public const int NoNumber = -1;
-    const string Loop = "Loop", On_Season = "On_Season", Loop_Season = "Loop_Season", On_SeasonR = "On_SeasonR", Loop_SeasonR = "Loop_SeasonR", Off = "Off";
+    const string Loop = "Loop", On_Season = "On_Season", Loop_Season = "Loop_Season", On_SeasonR = "On_SeasonR",
+        Loop_SeasonR = "Loop_SeasonR", Off = "Off";
 
     /// <summary>The second star of a rare card in full bloom is a special one.</summary>
     const int FullBloomStar = 5;
@@ -20,7 +21,8 @@ public sealed partial class UICardIcon : AutoHierarchy
     // Sprites by number, made once, since icons are filled while lists move.
     static readonly string[] s_classes = Numbered<Season>("Icon_Class"), s_types = Numbered<Group>("Icon_Type");
     static readonly string[] s_ribbons = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
-    static readonly string[] s_stars = [.. Enumerable.Range(0, FullBloomStar + 1).Select(static number => $"Plus_Rarity{number:00}")];
+    static readonly string[] s_stars =
+        [.. Enumerable.Range(0, FullBloomStar + 1).Select(static number => $"Plus_Rarity{number:00}")];
 
     /// <summary>Texts of <see cref="JoinType"/>, in its order.</summary>
     const int FirstJoinText = 9389;
@@ -52,7 +54,8 @@ public sealed partial class UICardIcon : AutoHierarchy
     /// <summary>The card of a grid that the icon shows now; the grid's own.</summary>
     public CardIconManager.VirtualData? VirtualData { get; set; }
 
-    public void SetTexture(int cardID, bool isLoadAsync, string tagName) => SetTexture(SysPath.GetCardIcon(cardID), isLoadAsync, tagName);
+    public void SetTexture(int cardID, bool isLoadAsync, string tagName) =>
+        SetTexture(SysPath.GetCardIcon(cardID), isLoadAsync, tagName);
 
     /// <param name="isLoadAsync">Loads when its turn comes, with a sign that it is on its way.</param>
     public void SetTexture(string path, bool isLoadAsync, string tagName)
@@ -225,7 +228,8 @@ public sealed partial class UICardIcon : AutoHierarchy
         setHierarchy(out m_join, "Join");
     }
 
-    static string[] Numbered<T>(string name) where T : struct, Enum => [.. Enum.GetValues<T>().Select(value => $"{name}{Convert.ToInt32(value):00}")];
+    static string[] Numbered<T>(string name) where T : struct, Enum =>
+        [.. Enum.GetValues<T>().Select(value => $"{name}{Convert.ToInt32(value):00}")];
 
     static void enableAnime(Animator animator, bool enable)
     {

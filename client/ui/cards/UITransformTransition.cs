@@ -1,6 +1,9 @@
 namespace Quorel.Ui.Cards;
 
-/// <summary>Takes a card from its place in a dialog to the middle of the screen, as large as the screen lets it be: turned on its side where that is wide.</summary>
+/// <summary>
+/// Takes a card from its place in a dialog to the middle of the screen, as large as the screen lets it be: turned on
+/// its side where that is wide.
+/// </summary>
 public sealed class UITransformTransition : Component
 {
 
@@ -27,7 +30,8 @@ public sealed class UITransformTransition : Component
         (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Size, Object.TurnDegrees);
         float ratio = (float)AppView.width / AppView.height;
         var area = AppView.IsAspectOver
-            ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY) : new(AppView.DefaultScreenX, AppView.DefaultScreenX / ratio);
+            ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY)
+            : new(AppView.DefaultScreenX, AppView.DefaultScreenX / ratio);
         var size = m_picture.Object.Size;
         var card = new Vector2(m_picture.Width * size.X, m_picture.Height * size.Y);
         m_turn = ratio < 1 ? 0 : 90;
@@ -40,7 +44,8 @@ public sealed class UITransformTransition : Component
     void move()
     {
         Object.Place = m_currentPosition * (1 - m_moveRange);
-        Object.Size = new(m_currentScale.X + m_magnification * m_moveRange, m_currentScale.Y + m_magnification * m_moveRange, 1);
+        Object.Size = new(m_currentScale.X + m_magnification * m_moveRange,
+            m_currentScale.Y + m_magnification * m_moveRange, 1);
         Object.TurnDegrees = m_currentRotation + new Vector3(0, 0, m_turn * m_moveRange);
     }
 }

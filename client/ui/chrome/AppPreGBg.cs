@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Ui.Chrome;
 
-/// <summary>What a preparation screen puts in the place of the usual background: a picture that fits the program and its event.</summary>
+/// <summary>
+/// What a preparation screen puts in the place of the usual background: a picture that fits the program and its event.
+/// </summary>
 public sealed class AppPreGBg
 {
     public enum BgType { Lesson, Digest, Performance, Outing }
@@ -17,7 +19,9 @@ public sealed class AppPreGBg
 
     PreBgDataAsset.PathSet? m_pathSet;
 
-    /// <summary>Fetches what the program needs, a step with each frame. An event without pictures of its own gets no background.</summary>
+    /// <summary>
+    /// Fetches what the program needs, a step with each frame. An event without pictures of its own gets no background.
+    /// </summary>
     public IEnumerator DownloadPreBg(int program_id, string tagName)
     {
         yield return AppResourceManager.Download(SysPath.Bg.Prefab.PrepBgPath, tagName);
@@ -58,8 +62,11 @@ public sealed class AppPreGBg
         if (!string.IsNullOrWhiteSpace(path)) background.Get<PrepBg>()?.SetBg(path, tagName);
     }
 
-    /// <summary>A revival's program shows the event that the player chose, whichever event names the program now.</summary>
-    static int EventOf(int program_id) => SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival
-        ? SysUser.Instance.u_event_revival_select?.event_id ?? Default_Key
-        : SysMaster.GetEventObject(program_id)?.event_id ?? Default_Key;
+    /// <summary>
+    /// A revival's program shows the event that the player chose, whichever event names the program now.
+    /// </summary>
+    static int EventOf(int program_id) =>
+        SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival
+            ? SysUser.Instance.u_event_revival_select?.event_id ?? Default_Key
+            : SysMaster.GetEventObject(program_id)?.event_id ?? Default_Key;
 }

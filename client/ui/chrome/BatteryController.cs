@@ -12,7 +12,9 @@ public sealed class BatteryController : ControllerBase
         bool charging = Scene.Current.Device.Battery == BatteryState.Charging;
         int percent = PluginManager.BatteryPercent();
         m_spriteBatteryChg.Object.Active = charging;
-        m_spriteBattery.Name = s_levels[charging ? 3 : percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => 3, _ => 0 }];
+        m_spriteBattery.Name = s_levels[charging
+            ? 3
+            : percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => 3, _ => 0 }];
         setTime(AppUser.Date.Hour, AppUser.Date.Minute);
     }
 }

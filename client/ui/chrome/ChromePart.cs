@@ -24,9 +24,10 @@ public abstract class ChromePart : Component
         play(state, null, finishDel, updateDel);
     }
 
-    protected void playHidden(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel, Action? after = null) => play(state, () =>
-    {
-        Object.Active = false;
-        after?.Invoke();
-    }, finishDel, updateDel);
+    protected void playHidden(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+        Action? after = null) => play(state, () =>
+        {
+            Object.Active = false;
+            after?.Invoke();
+        }, finishDel, updateDel);
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>What lies behind the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.</summary>
+/// <summary>
+/// What lies behind the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.
+/// </summary>
 public sealed partial class CommonBgManager : Component
 {
     /// <summary>A still picture, or scenery that moves.</summary>
@@ -8,8 +10,8 @@ public sealed partial class CommonBgManager : Component
 
     public const string PathHome = "Prefab/3D/Mypage/Mypage_Bg";
     const string SaveKey = "BgType", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
-        PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg",
-            PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
+        PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg",
+        PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
     const int Teams = 4;
     static readonly string[] s_seasons = ["", "spring", "summer", "autumn", "winter"];
 
@@ -25,7 +27,8 @@ public sealed partial class CommonBgManager : Component
 
     public static void Download(string tagName)
     {
-        foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit]) AppResourceManager.Download(path, tagName);
+        foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit])
+            AppResourceManager.Download(path, tagName);
         for (int team = 1; team <= Teams; team++)
         {
             AppResourceManager.Download(PathEffect(team), tagName);
@@ -67,7 +70,8 @@ public sealed partial class CommonBgManager : Component
 
     public void ChangeScene()
     {
-        var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen), AppScreen.GetScene(AppSceneManager.NextScreen));
+        var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen),
+            AppScreen.GetScene(AppSceneManager.NextScreen));
         // The login bonus uncovers the home page before that is there.
         m_isHomePage = entered is AppSceneType.SceneType.Mypage or AppSceneType.SceneType.LoginBonus;
         if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)
@@ -81,7 +85,10 @@ public sealed partial class CommonBgManager : Component
             BgOffEvent();
             BgOn();
         }
-        else if (!AppSceneType.IsEventScene(left) || entered is AppSceneType.SceneType.EventTop or AppSceneType.SceneType.EventTopCamp) BgOnEvent();
+        else
+            if (!AppSceneType.IsEventScene(left)
+                || entered is AppSceneType.SceneType.EventTop or AppSceneType.SceneType.EventTopCamp)
+                BgOnEvent();
     }
 
     public void BgOn()
@@ -135,7 +142,8 @@ public sealed partial class CommonBgManager : Component
                 ShowPicture(m_petit, PetitOf(row!.event_resource_no));
                 return;
         }
-        int? program = row != null && Sys.IsRevivalEvent(row.event_type) ? SysMaster.GetEventRevivalObject(row.event_id)?.original_program_id
+        int? program = row != null && Sys.IsRevivalEvent(row.event_type)
+            ? SysMaster.GetEventRevivalObject(row.event_id)?.original_program_id
             : row?.program_id;
         if (row != null && program == null)
         {
@@ -145,7 +153,8 @@ public sealed partial class CommonBgManager : Component
         m_event.Active = true;
         m_event.First<Scenery>()?.Show("stage-night", StaticMenu.TagName);
         int team = SysMaster.GetProgramObject(program ?? 0)?.team_type ?? 1;
-        if (m_event.First<TesselLib.WidgetColorContainerMaster>() is { } curtain) curtain.ApplyColorIndex = team is >= 1 and <= Teams ? team - 1 : 0;
+        if (m_event.First<TesselLib.WidgetColorContainerMaster>() is { } curtain)
+            curtain.ApplyColorIndex = team is >= 1 and <= Teams ? team - 1 : 0;
     }
 
     /// <param name="active">Shows it at once.</param>
@@ -174,6 +183,7 @@ public sealed partial class CommonBgManager : Component
 
     static void ShowPicture(SceneObject on, string path)
     {
-        if (on.First<Picture>() is { } picture) picture.Texture = AppResourceManager.Load<Texture>(path, StaticMenu.TagName);
+        if (on.First<Picture>() is { } picture)
+            picture.Texture = AppResourceManager.Load<Texture>(path, StaticMenu.TagName);
     }
 }

@@ -9,7 +9,8 @@ public sealed partial class CommonFooterManager
 
     const float BalloonMargins = 28;
 
-    static string? KeyOf(ButtonType type) => type is >= ButtonType.Story and <= ButtonType.Scout ? "Footer_" + type : null;
+    static string? KeyOf(ButtonType type) =>
+        type is >= ButtonType.Story and <= ButtonType.Scout ? "Footer_" + type : null;
 
     public void BadgeSetup(ButtonType type, bool enable, int badgeNum)
     {
@@ -30,33 +31,38 @@ public sealed partial class CommonFooterManager
     public void BadgeCheckStory(bool forceBadge)
     {
         var user = SysUser.User;
-        BadgeSetup(ButtonType.Story, forceBadge
-            || user.u_story_episode?.Any(static row => row.read_flag != 1) == true
-            || user.u_story_backstage_episode?.Any(static row => row.read_flag != 1) == true
-            || user.u_story_camp_backstage?.Any(static row => row.read_flag != 1) == true
-            || user.u_story_cross_backstage?.Any(static row => row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) == true
-            || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true, 1);
+        BadgeSetup(ButtonType.Story,
+            forceBadge || user.u_story_episode?.Any(static row => row.read_flag != 1) == true
+                || user.u_story_backstage_episode?.Any(static row => row.read_flag != 1) == true
+                || user.u_story_camp_backstage?.Any(static row => row.read_flag != 1) == true
+                || user.u_story_cross_backstage?.Any(static row => row.read_flag == 0
+                    && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) == true
+                || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true, 1);
     }
 
     public void BadgeCheckActing()
     {
         if (SysUser.User.u_program is { Length: > 0 } rows)
-            BadgeSetup(ButtonType.Acting, rows.Any(static row => row.new_flag != 0 && SysMaster.GetProgramObject(row.program_id) is { show_flag: not 0 }), 1);
+            BadgeSetup(ButtonType.Acting,
+                rows.Any(static row => row.new_flag != 0
+                    && SysMaster.GetProgramObject(row.program_id) is { show_flag: not 0 }), 1);
     }
 
     public void BadgeCheckArbeit()
     {
         if (SysUser.User.u_workspot is not { Length: > 0 } rows) return;
-        int free = rows.Count(static row =>
-            row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date) || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
+        int free = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date)
+            || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
         BadgeSetup(ButtonType.Arbeit, free > 0, free);
     }
 
     public void BadgeCheckScout()
     {
-        int seen = AppSaveDataManager.GetInt(ScoutSeenKey, 0), friend = AppSaveDataManager.GetInt(FriendScoutSeenKey, 0);
-        if (SysMaster.Instance.m_scout?.Any(row => row.scout_id > seen || (row.scout_type == (int)Sys.ScoutType.Friend && row.scout_id != friend)) == true)
-            BadgeSetup(ButtonType.Scout, true, 1);
+        int seen = AppSaveDataManager.GetInt(ScoutSeenKey, 0),
+            friend = AppSaveDataManager.GetInt(FriendScoutSeenKey, 0);
+        if (SysMaster.Instance.m_scout?.Any(row => row.scout_id > seen
+            || (row.scout_type == (int)Sys.ScoutType.Friend && row.scout_id != friend)) == true)
+                BadgeSetup(ButtonType.Scout, true, 1);
     }
 
     /// <summary>The player has looked at the scouts.</summary>
@@ -65,7 +71,8 @@ public sealed partial class CommonFooterManager
         BadgeSetup(ButtonType.Scout, false, 1);
         foreach (var row in SysMaster.Instance.m_scout ?? [])
         {
-            if (row.scout_type == (int)Sys.ScoutType.Friend) AppSaveDataManager.SetInt(FriendScoutSeenKey, row.scout_id);
+            if (row.scout_type == (int)Sys.ScoutType.Friend)
+                AppSaveDataManager.SetInt(FriendScoutSeenKey, row.scout_id);
             AppSaveDataManager.SetInt(ScoutSeenKey, Math.Max(row.scout_id, AppSaveDataManager.GetInt(ScoutSeenKey, 0)));
         }
         AppSaveDataManager.Save();
@@ -105,7 +112,9 @@ public sealed partial class CommonFooterManager
         }
         balloon.Get<Sprite>()!.Width = width + BalloonMargins;
         button.labelInfo!.Text = texts[0];
-        FooterAnimation.Get(balloon).PlayReserve((texts.Count == 1 ? "On" : "Loop") + (m_upright && (int)button.buttonType % 2 == 0 ? "Later" : ""));
+        FooterAnimation.Get(balloon)
+            .PlayReserve((texts.Count == 1 ? "On" : "Loop")
+                + (m_upright && (int)button.buttonType % 2 == 0 ? "Later" : ""));
         int next = 1;
         if (texts.Count > 1) balloon.GetOrAdd<AnimationEventHelper>().Event = _ =>
         {
@@ -114,8 +123,9 @@ public sealed partial class CommonFooterManager
         };
     }
 
-    static MScoutObject? FreeDraw => SysMaster.Instance.m_scout?.FirstOrDefault(static row =>
-        ScoutRules.IsFree(row, SysUser.User.u_scout_limited, AppUser.Date));
+    static MScoutObject? FreeDraw =>
+        SysMaster.Instance.m_scout?.FirstOrDefault(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
+            AppUser.Date));
 
     static List<string> getCampaignString(ButtonType type)
     {
@@ -131,7 +141,8 @@ public sealed partial class CommonFooterManager
         if (target == null) return [];
         // Nobody is promised the free draw that he has already had.
         bool free = FreeDraw != null;
-        var texts = SysMaster.GetCampaignInfo(target.Value, null).Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
+        var texts = SysMaster.GetCampaignInfo(target.Value, null)
+            .Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1) App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");

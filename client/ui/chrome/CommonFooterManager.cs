@@ -3,7 +3,10 @@ using AreaType = Quorel.Core.AppScreen.AreaType;
 
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Seven buttons that lead to the parts of the game. The one where the player is stands lit and leads to its first page.</summary>
+/// <summary>
+/// Seven buttons that lead to the parts of the game. The one where the player is stands lit and leads to its first
+/// page.
+/// </summary>
 public sealed partial class CommonFooterManager : ChromePart
 {
     public enum ButtonType { Mypage = 1, Story, Member, Acting, Arbeit, Scout, Menu }
@@ -31,9 +34,12 @@ public sealed partial class CommonFooterManager : ChromePart
     static readonly Colour s_lit = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_places =
     [
-        (ButtonType.Mypage, AreaType.Mypage, ScreenType.Mypage_Top), (ButtonType.Story, AreaType.Story, ScreenType.Story_Main_Top),
-        (ButtonType.Member, AreaType.Member, ScreenType.Member_Top), (ButtonType.Acting, AreaType.Acting, ScreenType.Acting_Main),
-        (ButtonType.Arbeit, AreaType.Arbeit, ScreenType.Arbeit_Top), (ButtonType.Scout, AreaType.Scout, ScreenType.Scout_Top),
+        (ButtonType.Mypage, AreaType.Mypage, ScreenType.Mypage_Top),
+        (ButtonType.Story, AreaType.Story, ScreenType.Story_Main_Top),
+        (ButtonType.Member, AreaType.Member, ScreenType.Member_Top),
+        (ButtonType.Acting, AreaType.Acting, ScreenType.Acting_Main),
+        (ButtonType.Arbeit, AreaType.Arbeit, ScreenType.Arbeit_Top),
+        (ButtonType.Scout, AreaType.Scout, ScreenType.Scout_Top),
         (ButtonType.Menu, AreaType.Menu, ScreenType.Menu_Top),
     ];
 
@@ -48,7 +54,8 @@ public sealed partial class CommonFooterManager : ChromePart
     public Action? JumpSceneTop { get; set; }
 
     /// <summary>Which button leads to the area of a screen, from the left; -1 for none.</summary>
-    public static int PlaceOf(ScreenType screen) => Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
+    public static int PlaceOf(ScreenType screen) =>
+        Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
 
     /// <summary>The first page of its area: whoever comes there from within goes back.</summary>
     public static bool IsFirst(ScreenType screen) => Array.Exists(s_places, place => place.Screen == screen);
@@ -131,7 +138,9 @@ public sealed partial class CommonFooterManager : ChromePart
         Out(null, null);
     }
 
-    /// <summary>Most pages reach down to the bar, and the balloons would hide what a thing costs or does there.</summary>
+    /// <summary>
+    /// Most pages reach down to the bar, and the balloons would hide what a thing costs or does there.
+    /// </summary>
     public void Quiet(bool on) => PageCover.Then(() =>
     {
         m_quiet = on;

@@ -16,7 +16,9 @@ public sealed class CommonHeaderManager : ChromePart
     /// <summary>The layout that shows.</summary>
     public AppScreen.HeaderType CurrentHeaderType { get; set; }
     bool m_leaves;
-    bool IsShown => CurrentHeaderType is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
+    bool IsShown =>
+        CurrentHeaderType
+            is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
 
     public void Init()
     {
@@ -78,7 +80,8 @@ public sealed class CommonHeaderManager : ChromePart
         // On its way out it still bears its old type.
         if (type != CurrentHeaderType || m_leaves)
         {
-            if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer) Out(null, null);
+            if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer)
+                Out(null, null);
             else In(type, null, null);
         }
         OnUpdateOthers();

@@ -42,7 +42,8 @@ public sealed class CommonTitleBarManager : ChromePart
         playShown("On", finishDel, updateDel);
     }
 
-    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Off", finishDel, updateDel, () => State = CurrentState.Off);
+    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) =>
+        playHidden("Off", finishDel, updateDel, () => State = CurrentState.Off);
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3) =>
         m_titleBarText.SetText(titleText, infoText_1, infoText_2, infoText_3);
@@ -63,7 +64,9 @@ public sealed class CommonTitleBarManager : ChromePart
     {
         m_titleBarButton.ChangeScene();
         var next = AppSceneManager.NextScreen;
-        if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None && AppScreen.GetScene(next) != AppSceneType.SceneType.Mypage) In(null, null);
+        if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None
+            && AppScreen.GetScene(next) != AppSceneType.SceneType.Mypage)
+            In(null, null);
         else Out(null, null);
         SetText("", "", "", "");
     }

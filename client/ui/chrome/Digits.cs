@@ -5,7 +5,10 @@ public static class Digits
 {
     static readonly Dictionary<string, string[]> s_names = [];
 
-    /// <summary>Shows the number and hides the places it doesn't need. A number with more digits than there are places shows nines.</summary>
+    /// <summary>
+    /// Shows the number and hides the places it doesn't need. A number with more digits than there are places shows
+    /// nines.
+    /// </summary>
     /// <returns>Another count of places is shown than before.</returns>
     public static bool Show(ReadOnlySpan<Sprite> places, long value, string family)
     {

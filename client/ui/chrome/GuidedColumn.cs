@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page with a column beside which somebody stands. In upright windows whoever stands there looks over its upper edge, and the column grows with the
-/// window until it fills phones, with letters as large as in wide windows.
+/// A page with a column beside which somebody stands. In upright windows whoever stands there looks over its upper
+/// edge, and the column grows with the window until it fills phones, with letters as large as in wide windows.
 /// </summary>
 public sealed class GuidedColumn : WindowFit
 {
@@ -35,7 +35,9 @@ public sealed class GuidedColumn : WindowFit
         float size = narrow ? Math.Min(width / m_width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1;
         float above = narrow ? Title + (Guide + m_above) * size : 0;
         Object.Size = new(size, size, 1);
-        Object.Place = narrow ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z) : new(0, 0, Object.Place.Z);
+        Object.Place = narrow
+            ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z)
+            : new(0, 0, Object.Place.Z);
         foreach (var (anchor, side) in m_edges)
         {
             // What stood beside the column stands above it.
@@ -47,7 +49,8 @@ public sealed class GuidedColumn : WindowFit
                 UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => Footer * (size - 1),
                 _ => 0,
             };
-            anchor.pixelOffset = new Vector2(!narrow ? 0 : beside ? (width - m_width * size) / 2 : -m_x * size, -lower) * (Canvas.Current.Size.X / width);
+            anchor.pixelOffset = new Vector2(!narrow ? 0 : beside ? (width - m_width * size) / 2 : -m_x * size, -lower)
+                * (Canvas.Current.Size.X / width);
             if (anchor.Started) anchor.OnUpdate();
         }
     }

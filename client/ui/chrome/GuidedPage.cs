@@ -2,7 +2,10 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Ui.Chrome;
 
-/// <summary>A page on which somebody helps: a figure stands at the left edge of a place in town and says a line; the rest lies beside it.</summary>
+/// <summary>
+/// A page on which somebody helps: a figure stands at the left edge of a place in town and says a line; the rest lies
+/// beside it.
+/// </summary>
 public sealed class GuidedPage : ScreenPage
 {
     public const int Hester = 41;
@@ -31,7 +34,8 @@ public sealed class GuidedPage : ScreenPage
         return page;
     }
 
-    public void Show(string? line, int chara = Hester, int look = 1) => Show(line, chara, SysPath.GetCard20(chara, look));
+    public void Show(string? line, int chara = Hester, int look = 1) =>
+        Show(line, chara, SysPath.GetCard20(chara, look));
 
     public void Show(string? line, int chara, string picture)
     {

@@ -1,8 +1,9 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// The old page is the curtain: a picture of it hides the new one, which loads and comes in unseen. Then it is pulled off in one movement, and the new page comes
-/// after it. What hangs in the valance is drawn up and comes down with what belongs to the new page. The footer stays.
+/// The old page is the curtain: a picture of it hides the new one, which loads and comes in unseen. Then it is pulled
+/// off in one movement, and the new page comes after it. What hangs in the valance is drawn up and comes down with what
+/// belongs to the new page. The footer stays.
 /// </summary>
 public sealed class PageCover : SingletonComponent<PageCover>
 {
@@ -15,7 +16,9 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     const float Seconds = 0.3f, Follows = 160, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
 
-    /// <summary>A page that stays after all, for instance since it asks something first, is seen again after so long.</summary>
+    /// <summary>
+    /// A page that stays after all, for instance since it asks something first, is seen again after so long.
+    /// </summary>
     const float Patience = 0.15f;
 
     /// <summary>What hangs at the upper edge: two lines at most in upright windows.</summary>
@@ -62,7 +65,9 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>Pulls the old page off.</summary>
     public static void Pull(Way way) => Instance?.pull(way);
 
-    /// <summary>A page takes the place of another on the same screen. Nothing can be touched until the old one is off.</summary>
+    /// <summary>
+    /// A page takes the place of another on the same screen. Nothing can be touched until the old one is off.
+    /// </summary>
     /// <param name="change">Runs unseen. The new page stands as soon as nothing keeps touches away any more.</param>
     public static void Turn(Way way, Action change)
     {
@@ -90,13 +95,15 @@ public sealed class PageCover : SingletonComponent<PageCover>
         int front = AppUIManager.GetCamera(Object).Depth;
         Keep(m_page, int.MinValue, m_look.Depth);
         Keep(m_plates, m_look.Depth + 1, front);
-        for (int i = 0; i < m_edge.Length; i++) (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
+        for (int i = 0; i < m_edge.Length; i++)
+            (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
         m_frame.ClipArea = new(-width / 2, height / 2 - Valance, width, Valance);
         (m_window, m_since, m_idle, m_painted, m_isDownload) = (size, 0, 0, Time.Frame, AppDownloadProgress.IsLong);
 
         void Keep(Picture picture, int from, int below)
         {
-            (picture.Width, picture.Height, picture.Texture) = (width, height, new((int)size.X, (int)size.Y, null, picture.Object.Name));
+            (picture.Width, picture.Height, picture.Texture) = (width, height,
+                new((int)size.X, (int)size.Y, null, picture.Object.Name));
             canvas.Keep(picture.Texture, from, below);
         }
     }
@@ -202,7 +209,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         }
         if (m_turn is { } way)
         {
-            if (!changes && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppLoading.IsOn && !AppConnecting.IsOn) pull(way);
+            if (!changes && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppLoading.IsOn && !AppConnecting.IsOn)
+                pull(way);
             return;
         }
         m_idle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppScreenCollider.IsOn ? m_idle + step : 0;

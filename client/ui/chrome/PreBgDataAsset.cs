@@ -5,9 +5,13 @@ public sealed class PreBgDataAsset
 {
     public const string PATH_ASSET = "DataAsset/PreBg/BgMaster.asset";
 
-    /// <summary>The pictures of one event, or of all programs outside events when <paramref name="EventId"/> is 0. A kind may have none.</summary>
-    public sealed record PathSet(int EventId, string PathLesson = "", string PathDigest = "", string PathPerformance = "",
-        string PathOutingSpot01 = "", string PathOutingSpot02 = "", string PathOutingSpot03 = "", string PathOutingSpot04 = "");
+    /// <summary>
+    /// The pictures of one event, or of all programs outside events when <paramref name="EventId"/> is 0. A kind may
+    /// have none.
+    /// </summary>
+    public sealed record PathSet(int EventId, string PathLesson = "", string PathDigest = "",
+        string PathPerformance = "", string PathOutingSpot01 = "", string PathOutingSpot02 = "",
+        string PathOutingSpot03 = "", string PathOutingSpot04 = "");
 
     public List<PathSet> m_pathSetList = [];
 

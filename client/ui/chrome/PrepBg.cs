@@ -8,10 +8,11 @@ public sealed class PrepBg : Component
     public void SetBg(string path, string tagName) => preBg.Texture = AppResourceManager.Load<Texture>(path, tagName);
 
     /// <summary>The usual picture for this kind of program.</summary>
-    public void SetBg(int programId, string tagName) => SetBg((Sys.ProgramType?)SysMaster.GetProgramObject(programId)?.program_type switch
-    {
-        Sys.ProgramType.Event => SysPath.Bg.Img.EventBgPath,
-        Sys.ProgramType.Week => SysPath.Bg.Img.WeekBgPath,
-        _ => SysPath.Bg.Img.BgPath,
-    }, tagName);
+    public void SetBg(int programId, string tagName) =>
+        SetBg((Sys.ProgramType?)SysMaster.GetProgramObject(programId)?.program_type switch
+        {
+            Sys.ProgramType.Event => SysPath.Bg.Img.EventBgPath,
+            Sys.ProgramType.Week => SysPath.Bg.Img.WeekBgPath,
+            _ => SysPath.Bg.Img.BgPath,
+        }, tagName);
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A place in five sheets that slide a little against each other, as scenery does in a draught. High windows see more than was painted: behind a
-/// page the place then grows, and where people stand in it their ground and their sky go on.
+/// A place in five sheets that slide a little against each other, as scenery does in a draught. High windows see more
+/// than was painted: behind a page the place then grows, and where people stand in it their ground and their sky go on.
 /// </summary>
 public sealed class Scenery : Component
 {
@@ -21,7 +21,9 @@ public sealed class Scenery : Component
     /// <summary>Nobody stands in it, so it may grow.</summary>
     [Authored] public bool m_grows;
 
-    /// <summary>Where its walls end above the lower edge when they can be hauled up, in units; 0 where they stand in the ground.</summary>
+    /// <summary>
+    /// Where its walls end above the lower edge when they can be hauled up, in units; 0 where they stand in the ground.
+    /// </summary>
     [Authored] public float m_wallEnd;
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
@@ -39,10 +41,13 @@ public sealed class Scenery : Component
         foreach (string layer in s_layers) AppResourceManager.Download(PathOf(name, layer), tagName);
     }
 
-    /// <summary>Reads its pictures on another thread, so that the frame in which it is shown doesn't take long.</summary>
+    /// <summary>
+    /// Reads its pictures on another thread, so that the frame in which it is shown doesn't take long.
+    /// </summary>
     public static Task Read(string name, string tagName)
     {
-        var pictures = Array.ConvertAll(s_layers, layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
+        var pictures = Array.ConvertAll(s_layers,
+            layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
         return Aside.Run(() =>
         {
             foreach (var picture in pictures) _ = picture?.SolidRows;
@@ -53,14 +58,16 @@ public sealed class Scenery : Component
     public static void Put(string name, string tagName)
     {
         StaticMenu.Instance?.BgOff();
-        AppUIManager.CreateInstance(CommonBgManager.PathHome, App.UI.Back, tagName).First<Scenery>()!.Show(name, tagName);
+        AppUIManager.CreateInstance(CommonBgManager.PathHome, App.UI.Back, tagName).First<Scenery>()!
+            .Show(name, tagName);
     }
 
     public void Show(string name, string tagName)
     {
         if (name == m_name) return;
         m_name = name;
-        for (int i = 0; i < m_sheets.Length; i++) m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, s_layers[i]), tagName);
+        for (int i = 0; i < m_sheets.Length; i++)
+            m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, s_layers[i]), tagName);
         Stand();
     }
 
@@ -77,10 +84,12 @@ public sealed class Scenery : Component
     /// <summary>All sheets end at the floor, however high they are.</summary>
     void Stand()
     {
-        float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2, size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1, floor = m_grows
-            ? Math.Min(Floor, -edge) : Floor;
+        float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2,
+            size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1,
+            floor = m_grows ? Math.Min(Floor, -edge) : Floor;
         // Where the place grows with those who stand in it, its edges lie elsewhere.
-        float top = Math.Max(edge, Object.FromScene(Vector3.UnitY).Y), bottom = Math.Max(edge, -Object.FromScene(-Vector3.UnitY).Y);
+        float top = Math.Max(edge, Object.FromScene(Vector3.UnitY).Y),
+            bottom = Math.Max(edge, -Object.FromScene(-Vector3.UnitY).Y);
         // From the front to the back: where people stand, scenery may be hauled up, and then it hides nothing.
         int hidden = 0;
         m_waits = false;
@@ -88,7 +97,10 @@ public sealed class Scenery : Component
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height ? hidden : i is Far or Middle ? (int)(m_wallEnd * Scale) : 0;
+            int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height
+                ? hidden
+                : i is Far or Middle ? (int)(m_wallEnd * Scale)
+                : 0;
             if (!m_grows) hidden = 0;
             else if (texture.IsKnown) hidden = Math.Max(hidden, texture.SolidRows);
             else m_waits = true;

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>A page whose panels come in together. The frame's buttons let it leave before they change the screen.</summary>
+/// <summary>
+/// A page whose panels come in together. The frame's buttons let it leave before they change the screen.
+/// </summary>
 public class ScreenPage : Component
 {
     /// <summary>Runs before the page leaves, and lets it go on.</summary>
@@ -23,7 +25,8 @@ public class ScreenPage : Component
     /// <param name="then">When everything stands.</param>
     public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
 
-    public void Leave(ScreenType screen, params (string Key, object? Value)[] args) => Leave(() => AppSceneManager.Next(screen, args));
+    public void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
+        Leave(() => AppSceneManager.Next(screen, args));
 
     public void Leave(Action then)
     {

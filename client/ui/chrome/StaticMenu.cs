@@ -1,10 +1,13 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The frame around the screens: header, footer, title bar and background. Screens reach all of it here.</summary>
+/// <summary>
+/// The frame around the screens: header, footer, title bar and background. Screens reach all of it here.
+/// </summary>
 public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, IRequestHook
 {
     public const string TagName = "StaticMenu";
-    const string PathCommonHeader = "Prefab/UI/Footer/CommonHeader", PathCommonHeaderMypage = "Prefab/UI/Footer/CommonHeaderMypage",
+    const string PathCommonHeader = "Prefab/UI/Footer/CommonHeader",
+        PathCommonHeaderMypage = "Prefab/UI/Footer/CommonHeaderMypage",
         PathCommonFooter = "Prefab/UI/Footer/CommonFooter", PathCommonTitleBar = "Prefab/UI/Footer/CommonTitleBar";
 
     CommonHeaderManager m_header = null!;
@@ -14,14 +17,17 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     CommonBgManager m_bg = null!;
     int m_userCardNum, m_userMaterialCardNum, m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount;
 
-    /// <summary>What the open screen does before the player leaves it by the frame; it ends with <see cref="Finish"/>.</summary>
+    /// <summary>
+    /// What the open screen does before the player leaves it by the frame; it ends with <see cref="Finish"/>.
+    /// </summary>
     public Action? NextSceneCallBack { get; private set; }
 
     public static void Download()
     {
         CommonBgManager.Download(TagName);
-        foreach (string path in (string[])[PathCommonFooter, PathCommonHeader, PathCommonHeaderMypage, PathCommonTitleBar, PageCover.Path])
-            AppResourceManager.Download(path, TagName);
+        foreach (string path in (string[])[PathCommonFooter, PathCommonHeader, PathCommonHeaderMypage,
+            PathCommonTitleBar, PageCover.Path])
+                AppResourceManager.Download(path, TagName);
     }
 
     /// <summary>Makes the frame once; it stays until the player goes back to the start.</summary>
@@ -49,7 +55,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         ApiCommManager.Instance!.Hooks[RequestHook.StaticMenu] = this;
         AppSceneManager.Follow(this);
 
-        static T Part<T>(string path) where T : Component => AppUIManager.CreateInstance(path, App.UI.Footer, TagName).Get<T>()!;
+        static T Part<T>(string path) where T : Component =>
+            AppUIManager.CreateInstance(path, App.UI.Footer, TagName).Get<T>()!;
     }
 
     public void UnloadResource()
@@ -72,8 +79,11 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void BeforeRequest(enApiType apiType)
     {
-        (m_userCardNum, m_userMaterialCardNum) = apiType == enApiType.CardstorageMove ? (0, 0) : (SysUser.CardCount, Materials);
-        (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) = (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount);
+        (m_userCardNum, m_userMaterialCardNum) = apiType == enApiType.CardstorageMove
+            ? (0, 0)
+            : (SysUser.CardCount, Materials);
+        (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) = (SysUser.DiamondCount, SysUser.TicketCount,
+            SysUser.CoinCount);
     }
 
     /// <summary>New cards light the company's button, and other amounts the header.</summary>
@@ -83,11 +93,14 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         if (apiType is not (enApiType.CardstorageMove or enApiType.InfoBasic))
         {
             bool cards = m_userCardNum < SysUser.CardCount;
-            if (cards || m_userMaterialCardNum < Materials) FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, 1);
+            if (cards || m_userMaterialCardNum < Materials)
+                FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, 1);
             if (cards) FooterBadgeCheckStory(false);
         }
         if (SysUser.User.u_status != null
-            && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount)) Refresh();
+            && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount)
+                != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount))
+            Refresh();
     }
 
     public void ChangeScene()
@@ -121,12 +134,13 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public string Title => m_titleBar.Title;
 
-    public void SetTitleBarText(string titleText, string? infoText_1 = null, string? infoText_2 = null, string? infoText_3 = null) =>
-        m_titleBar.SetText(titleText, infoText_1, infoText_2, infoText_3);
+    public void SetTitleBarText(string titleText, string? infoText_1 = null, string? infoText_2 = null,
+        string? infoText_3 = null) => m_titleBar.SetText(titleText, infoText_1, infoText_2, infoText_3);
 
     public void AddDelegate(Action areaBackDelegate) => m_titleBar.AddDelegate(areaBackDelegate);
     public void ClearDelegate() => m_titleBar.ClearDelegateList();
-    public void AddBack(int enum_id, AppScreen.ScreenType? screenType = null) => m_titleBar.AddBack(enum_id, screenType);
+    public void AddBack(int enum_id, AppScreen.ScreenType? screenType = null) =>
+        m_titleBar.AddBack(enum_id, screenType);
     public void SubBack() => m_titleBar.SubBack();
     public void ClearBack() => m_titleBar.ClearBack();
     public void Back() => m_titleBar.Back();
@@ -172,7 +186,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     }
 
     /// <summary>How far above its place hangs what lies before the valance.</summary>
-    public void LiftPlates(float by) => m_header.Object.Place = m_headerMypage.Object.Place = m_titleBar.Object.Place = new(0, by, 0);
+    public void LiftPlates(float by) =>
+        m_header.Object.Place = m_headerMypage.Object.Place = m_titleBar.Object.Place = new(0, by, 0);
 
     /// <summary>Puts them at the window's edges anew.</summary>
     public void PlacePlates()
@@ -181,7 +196,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
             foreach (var anchor in plates.All<UIAnchor>()) if (anchor.Started) anchor.OnUpdate();
     }
 
-    public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) => m_footer.BadgeSetup(type, enable, badgeNum);
+    public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) =>
+        m_footer.BadgeSetup(type, enable, badgeNum);
     public void FooterBadgeCheckStory(bool forceBadge) => m_footer.BadgeCheckStory(forceBadge);
     public void FooterBadgeCheckActing() => m_footer.BadgeCheckActing();
     public void FooterBadgeCheckArbeit() => m_footer.BadgeCheckArbeit();

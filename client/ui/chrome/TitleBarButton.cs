@@ -2,7 +2,9 @@ using SceneType = Quorel.Core.AppSceneType.SceneType;
 
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The way back: first through the levels of a screen, which the screen knows, then through the screens that led here.</summary>
+/// <summary>
+/// The way back: first through the levels of a screen, which the screen knows, then through the screens that led here.
+/// </summary>
 public sealed class TitleBarButton : Component
 {
     /// <param name="enum_id">A place within the screen, which it knows.</param>
@@ -11,7 +13,8 @@ public sealed class TitleBarButton : Component
     /// <summary>Arriving at one of these forgets the way.</summary>
     static readonly SceneType[] RisetList =
     [
-        SceneType.Title, SceneType.Mypage, SceneType.DownloadShortTop, SceneType.DownloadShortWait, SceneType.DownloadLong,
+        SceneType.Title, SceneType.Mypage, SceneType.DownloadShortTop, SceneType.DownloadShortWait,
+        SceneType.DownloadLong,
         SceneType.LoginBonus, SceneType.Movie, SceneType.Present,
     ];
 
@@ -27,7 +30,9 @@ public sealed class TitleBarButton : Component
     {
         m_delList.Clear();
         var next = AppSceneManager.NextScreen;
-        if (RisetList.Contains(AppScreen.GetScene(next)) || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(next)) m_infoList.Clear();
+        if (RisetList.Contains(AppScreen.GetScene(next))
+            || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(next))
+            m_infoList.Clear();
     }
 
     /// <summary>Notes a screen as part of the way. Coming to a screen again cuts off what lay behind it.</summary>
@@ -36,12 +41,14 @@ public sealed class TitleBarButton : Component
         var screen = screenType ?? AppSceneManager.NextScreen;
         int known = m_infoList.FindIndex(info => AppScreen.GetScene(info.screenType) == AppScreen.GetScene(screen));
         if (known >= 0) m_infoList.RemoveRange(known, m_infoList.Count - known);
-        if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen)) SubBack();
+        if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen))
+            SubBack();
         m_infoList.Add(new(screen, enumId));
     }
 
     static bool IsSameHierarchy(ScreenType a, ScreenType b) =>
-        AppSceneType.SameHierarchySceneList.Any(group => group.Contains(AppScreen.GetScene(a)) && group.Contains(AppScreen.GetScene(b)));
+        AppSceneType.SameHierarchySceneList.Any(group => group.Contains(AppScreen.GetScene(a))
+            && group.Contains(AppScreen.GetScene(b)));
 
     public void SubBack()
     {
@@ -87,5 +94,7 @@ public sealed class TitleBarButton : Component
     }
 
     /// <summary>The button shows, and nothing lies over it.</summary>
-    public bool CanBack() => StaticMenu.Instance?.GetBarState == CommonTitleBarManager.CurrentState.On && !AppAndroidBackManager.IsOverlapInList(m_col);
+    public bool CanBack() =>
+        StaticMenu.Instance?.GetBarState == CommonTitleBarManager.CurrentState.On
+            && !AppAndroidBackManager.IsOverlapInList(m_col);
 }

@@ -60,7 +60,8 @@ public sealed class TitleBarText : Component
     {
         (m_ListNum, m_waitTime) = (0, 0);
         m_infoArray.Clear();
-        foreach (string? text in (ReadOnlySpan<string?>)[infoText_1, infoText_2, infoText_3]) if (text != null) m_infoArray.Add(text);
+        foreach (string? text in (ReadOnlySpan<string?>)[infoText_1, infoText_2, infoText_3])
+            if (text != null) m_infoArray.Add(text);
         m_labelTitle.Text = titleText;
         OpenWindow();
         m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
@@ -75,7 +76,9 @@ public sealed class TitleBarText : Component
         if (m_infoState == InfoState.Stop)
         {
             if (m_waitTime <= Rest) m_waitTime += AppTime.deltaTime;
-            else if (m_infoArray.Count > 1 || m_labelInfo.Width > Room) (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
+            else
+                if (m_infoArray.Count > 1 || m_labelInfo.Width > Room)
+                    (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
             return;
         }
         float x = m_labelInfo.Object.Place.X;

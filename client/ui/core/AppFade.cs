@@ -17,11 +17,15 @@ public sealed class AppFade : SingletonComponent<AppFade>
     /// <summary>Neither covering nor uncovering.</summary>
     public static bool IsDone => Instance?.m_fadeType is null or FadeType.Off or FadeType.On;
 
-    /// <summary>Covers the screen. The callback comes before the cover counts as on: a fade that it starts is undone.</summary>
-    public static void FadeIn(Action? finishedDel = null) => Instance?.Play(FadeType.In, finishedDel, static fade => fade.Rest(FadeType.On));
+    /// <summary>
+    /// Covers the screen. The callback comes before the cover counts as on: a fade that it starts is undone.
+    /// </summary>
+    public static void FadeIn(Action? finishedDel = null) =>
+        Instance?.Play(FadeType.In, finishedDel, static fade => fade.Rest(FadeType.On));
 
     /// <summary>Uncovers the screen; the callback comes before the cover counts as off.</summary>
-    public static void FadeOut(Action? finishedDel = null) => Instance?.Play(FadeType.Out, finishedDel, static fade => fade.Rest(FadeType.Off));
+    public static void FadeOut(Action? finishedDel = null) =>
+        Instance?.Play(FadeType.Out, finishedDel, static fade => fade.Rest(FadeType.Off));
 
     /// <summary>Covers at once, and drops a running fade with its callback.</summary>
     public static void FadeOn() => Instance?.Rest(FadeType.On);

@@ -26,7 +26,8 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
 
     /// <summary>Somebody has touched the glass from the inside.</summary>
     /// <param name="pixel">Where on the screen.</param>
-    public void Knock(Vector3 pixel) => m_inside.Live()?.Ring(AppUIManager.GetCamera(App.UI.System).ScreenToScene(pixel));
+    public void Knock(Vector3 pixel) =>
+        m_inside.Live()?.Ring(AppUIManager.GetCamera(App.UI.System).ScreenToScene(pixel));
 
     protected override void Tick(float step) => m_effects.Update();
 }

@@ -2,19 +2,23 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Ui.Core;
 
-// Everywhere: the copy bears the template's name, its whole tree lies on the parent's layer, and without a tag it gets the one whose scope
-// is open. A path that leads to no template gives an empty object.
+// Everywhere: the copy bears the template's name, its whole tree lies on the parent's layer, and without a tag it gets
+// the one whose scope is open. A path that leads to no template gives an empty object.
 public sealed partial class AppUIManager
 {
-    public static SceneObject CreateInstance(string path, App.UI ui, string? tagName) => CreateInstance(path, GetPanel(ui).Object, tagName);
-    public static SceneObject CreateInstance(string path, SceneObject parent, string? tagName) => createInstance(load(path, tagName), parent, tagName);
-    public static SceneObject CreateInstance(Template? template, SceneObject parent, string? tagName) => createInstance(template, parent, tagName);
+    public static SceneObject CreateInstance(string path, App.UI ui, string? tagName) =>
+        CreateInstance(path, GetPanel(ui).Object, tagName);
+    public static SceneObject CreateInstance(string path, SceneObject parent, string? tagName) =>
+        createInstance(load(path, tagName), parent, tagName);
+    public static SceneObject CreateInstance(Template? template, SceneObject parent, string? tagName) =>
+        createInstance(template, parent, tagName);
 
     /// <summary>An empty object on the layer.</summary>
-    public static SceneObject CreateInstance(App.UI ui, string? tagName) => createInstance(null, GetPanel(ui).Object, tagName);
+    public static SceneObject CreateInstance(App.UI ui, string? tagName) =>
+        createInstance(null, GetPanel(ui).Object, tagName);
 
-    public static SceneObject CreateInstance(Template? template, SceneObject parent, UIAnchor.Side side, string? tagName) =>
-        createInstance(template, CreateAnchor(parent, side, tagName), tagName);
+    public static SceneObject CreateInstance(Template? template, SceneObject parent, UIAnchor.Side side,
+        string? tagName) => createInstance(template, CreateAnchor(parent, side, tagName), tagName);
 
     public static SceneObject CreateInstance(string path, SceneObject parent, UIAnchor.Side side, string? tagName) =>
         CreateInstance(load(path, tagName), parent, side, tagName);
@@ -23,48 +27,51 @@ public sealed partial class AppUIManager
         CreateInstance(path, GetPanel(ui).Object, side, tagName);
 
     /// <summary>On the layer on which the template was authored.</summary>
-    public static SceneObject CreateInstancePanel(string path, string? tagName) => createInstancePanel(load(path, tagName), tagName);
+    public static SceneObject CreateInstancePanel(string path, string? tagName) =>
+        createInstancePanel(load(path, tagName), tagName);
 
     public static SceneObject CreateInstancePanel(string path, UIAnchor.Side side, string? tagName) =>
         createInstancePanel(load(path, tagName), side, tagName);
 
     // Async loads beside all others, Request when its turn comes.
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent, string? tagName) =>
-        loader(true, template => createInstance(template, parent, tagName), del, path, tagName);
+    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
+        string? tagName) => loader(true, template => createInstance(template, parent, tagName), del, path, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent, UIAnchor.Side side, string? tagName) =>
-        loader(true, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
+    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
+        UIAnchor.Side side, string? tagName) =>
+            loader(true, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
 
     public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, string? tagName) =>
         CreateInstanceAsync(del, path, GetPanel(ui).Object, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side, string? tagName) =>
-        CreateInstanceAsync(del, path, GetPanel(ui).Object, side, tagName);
+    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side,
+        string? tagName) => CreateInstanceAsync(del, path, GetPanel(ui).Object, side, tagName);
 
     public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, string? tagName) =>
         loader(true, template => createInstancePanel(template, tagName), del, path, tagName);
 
-    public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, UIAnchor.Side side, string? tagName) =>
-        loader(true, template => createInstancePanel(template, side, tagName), del, path, tagName);
+    public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, UIAnchor.Side side,
+        string? tagName) => loader(true, template => createInstancePanel(template, side, tagName), del, path, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent, string? tagName) =>
-        loader(false, template => createInstance(template, parent, tagName), del, path, tagName);
+    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent,
+        string? tagName) => loader(false, template => createInstance(template, parent, tagName), del, path, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent, UIAnchor.Side side, string? tagName) =>
-        loader(false, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
+    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent,
+        UIAnchor.Side side, string? tagName) =>
+            loader(false, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
 
     public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, string? tagName) =>
         CreateInstanceRequest(del, path, GetPanel(ui).Object, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side, string? tagName) =>
-        CreateInstanceRequest(del, path, GetPanel(ui).Object, side, tagName);
+    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side,
+        string? tagName) => CreateInstanceRequest(del, path, GetPanel(ui).Object, side, tagName);
 
     public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, string? tagName) =>
         loader(false, template => createInstancePanel(template, tagName), del, path, tagName);
 
-    public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, UIAnchor.Side side, string? tagName) =>
-        loader(false, template => createInstancePanel(template, side, tagName), del, path, tagName);
+    public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, UIAnchor.Side side,
+        string? tagName) => loader(false, template => createInstancePanel(template, side, tagName), del, path, tagName);
 
     // Without a template nobody knows the layer: the empty object lies on Main.
     static App.UI LayerOf(Template? template) => template == null ? App.UI.Main : GetUI(template.Layer);
@@ -75,7 +82,8 @@ public sealed partial class AppUIManager
     static SceneObject createInstancePanel(Template? template, UIAnchor.Side side, string? tagName) =>
         CreateInstance(template, GetPanel(LayerOf(template)).Object, side, tagName);
 
-    static Request loader(bool async, Func<Template?, SceneObject> create, Action<SceneObject>? del, string path, string? tagName)
+    static Request loader(bool async, Func<Template?, SceneObject> create, Action<SceneObject>? del, string path,
+        string? tagName)
     {
         void Loaded(Template? template)
         {

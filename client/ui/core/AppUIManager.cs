@@ -2,7 +2,9 @@ using Quorel.Engine.Text;
 
 namespace Quorel.Ui.Core;
 
-/// <summary>Makes objects from templates: on a layer, under a parent or at a screen edge, tagged with their owner.</summary>
+/// <summary>
+/// Makes objects from templates: on a layer, under a parent or at a screen edge, tagged with their owner.
+/// </summary>
 public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 {
     /// <summary>The picture that covers the screen until the fixed texts are there.</summary>
@@ -65,7 +67,8 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     static Template? load(string path, string? tagName)
     {
         var template = AppResourceManager.Load<Template>(AppResourceManager.WithEnding(path), OrCurrent(tagName));
-        App.Assert(template != null, $"There is no template {path}. Is it written, and has the screen asked for it in DownloadResource?");
+        App.Assert(template != null,
+            $"There is no template {path}. Is it written, and has the screen asked for it in DownloadResource?");
         return template;
     }
 

@@ -27,7 +27,10 @@ public sealed class AppView : SingletonComponent<AppView>
     public static bool IsAspectOver => AspectFull > DefaultAspect;
 
     /// <summary>How much larger a picture must be to fill a wide screen.</summary>
-    public static float FullScale => IsAspectOver ? (LocalSafeArea.t + DefaultScreenY + LocalSafeArea.b) / DefaultScreenY * (AspectFull / DefaultAspect) : 1;
+    public static float FullScale =>
+        IsAspectOver
+            ? (LocalSafeArea.t + DefaultScreenY + LocalSafeArea.b) / DefaultScreenY * (AspectFull / DefaultAspect)
+            : 1;
     public static float SafeZoneScale => IsAspectOver ? Aspect / DefaultAspect : 1;
 
     /// <summary>To two places, so that 16:9 counts as the design's shape.</summary>

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Enlarges its object on tall screens, so that what is as high as the design reaches from edge to edge there too.</summary>
+/// <summary>
+/// Enlarges its object on tall screens, so that what is as high as the design reaches from edge to edge there too.
+/// </summary>
 public sealed class FillHeight : Component
 {
     /// <summary>What is higher than the design must grow only where even more is seen.</summary>

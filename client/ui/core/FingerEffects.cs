@@ -15,7 +15,8 @@ sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
 
     public void Create(string tagName)
     {
-        for (int i = 0; i < m_effects.Length; i++) m_effects[i] = AppUIManager.CreateInstance(path, App.UI.System, tagName).Get<T>();
+        for (int i = 0; i < m_effects.Length; i++)
+            m_effects[i] = AppUIManager.CreateInstance(path, App.UI.System, tagName).Get<T>();
     }
 
     public void Delete() => Array.Clear(m_effects);
@@ -34,7 +35,8 @@ sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
     static Vector3? PlaceOf(int index)
     {
         foreach (var finger in Scene.Current.Touches.Fingers)
-            if (finger.Phase != TouchPhase.Ended && index-- == 0) return AppUIManager.GetCamera(App.UI.System).ScreenToScene(new(finger.Place, 0));
+            if (finger.Phase != TouchPhase.Ended && index-- == 0)
+                return AppUIManager.GetCamera(App.UI.System).ScreenToScene(new(finger.Place, 0));
         return null;
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Waiting is shown to those who wait: what is below comes after half a second, and softly, for it may be gone at once.</summary>
+/// <summary>
+/// Waiting is shown to those who wait: what is below comes after half a second, and softly, for it may be gone at once.
+/// </summary>
 public sealed class LateSign : Component
 {
     const float Patience = 0.5f, Coming = 0.3f;

@@ -3,15 +3,17 @@ using Header = Quorel.Core.AppScreen.HeaderType;
 namespace Quorel.Ui.Core;
 
 /// <summary>
-/// Title, counters and footer around a page. Upright windows have fewer pixels from side to side, so all of it is larger there, and the counters hang in a
-/// second line.
+/// Title, counters and footer around a page. Upright windows have fewer pixels from side to side, so all of it is
+/// larger there, and the counters hang in a second line.
 /// </summary>
 public static class PageFrame
 {
     /// <summary>What pages leave free at both edges of wide windows, in units.</summary>
     public const float Top = 78, Bottom = 84;
 
-    /// <summary>How much larger it is in upright windows, and what a line of the curtain measures before that.</summary>
+    /// <summary>
+    /// How much larger it is in upright windows, and what a line of the curtain measures before that.
+    /// </summary>
     public const float LargerTop = 1.5f, LargerBottom = 1.3f, Line = 50;
 
     /// <summary>The company's pages keep the counters of its first one.</summary>

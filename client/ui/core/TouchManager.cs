@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Tells a screen of everything that fingers do, wherever that is, and knows a flick when it sees one.</summary>
+/// <summary>
+/// Tells a screen of everything that fingers do, wherever that is, and knows a flick when it sees one.
+/// </summary>
 public sealed class TouchManager : SingletonComponent<TouchManager>
 {
     public enum SwipeDir { None, Up, Down, Left, Right }
@@ -84,5 +86,6 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     static TouchData Data(SwipeInfo? swipe = null) => new(Touches.Current.Place, swipe, Touches.Current.Camera);
 
     /// <summary>The direction is that of the last step, also of a whole way.</summary>
-    SwipeInfo Swipe(Vector2 way) => new(getSwipeDir(m_deltaPos), m_startPos, way, way.Length(), AppTime.realtimeSinceStartup - m_pressTime);
+    SwipeInfo Swipe(Vector2 way) =>
+        new(getSwipeDir(m_deltaPos), m_startPos, way, way.Length(), AppTime.realtimeSinceStartup - m_pressTime);
 }

@@ -9,10 +9,14 @@ public sealed class TouchScreen : AutoHierarchy
     public TouchArea? Collider => m_collider;
     public Animator? Anime => m_anime;
 
-    public void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => Play("In", finishDel, updateDel);
-    public void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => Play("Out", finishDel, updateDel);
-    public void On(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => Play("On", finishDel, updateDel);
-    public void Off(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => Play("Off", finishDel, updateDel);
+    public void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        Play("In", finishDel, updateDel);
+    public void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        Play("Out", finishDel, updateDel);
+    public void On(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        Play("On", finishDel, updateDel);
+    public void Off(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        Play("Off", finishDel, updateDel);
 
     /// <summary>Replaces what a tap does.</summary>
     public void SetDelegate(Action? onClick)

@@ -5,10 +5,15 @@ public sealed class UIAnchor : Component
 {
     public enum Side { BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center }
 
-    /// <summary>What is taken off the camera's picture first: Kelmo narrows wide screens to the shape that the interface is drawn for.</summary>
+    /// <summary>
+    /// What is taken off the camera's picture first: Kelmo narrows wide screens to the shape that the interface is
+    /// drawn for.
+    /// </summary>
     public enum Type { Kelmo, Normal, SafeArea }
 
-    /// <summary>Without a container the anchor keeps to this camera's picture; the one that draws the object's layer when unset.</summary>
+    /// <summary>
+    /// Without a container the anchor keeps to this camera's picture; the one that draws the object's layer when unset.
+    /// </summary>
     [Authored] public Camera? uiCamera;
     [Authored] public SceneObject? container;
 
@@ -114,7 +119,8 @@ public sealed class UIAnchor : Component
     Area WithoutFrame(Area area)
     {
         if (side is Side.Left or Side.Right or Side.Center) return area;
-        float pixels = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size), below = PageFrame.MoreBelow * pixels;
+        float pixels = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size),
+            below = PageFrame.MoreBelow * pixels;
         return area with { Y = area.Y + below, Height = area.Height - below - PageFrame.MoreAbove * pixels };
     }
 
@@ -132,7 +138,8 @@ public sealed class UIAnchor : Component
             Side.BottomLeft or Side.Bottom or Side.BottomRight => area.Y,
             _ => area.Centre.Y,
         };
-        return new(MathF.Round(x + pixelOffset.X + relativeOffset.X * area.Width), MathF.Round(y + pixelOffset.Y + relativeOffset.Y * area.Height));
+        return new(MathF.Round(x + pixelOffset.X + relativeOffset.X * area.Width),
+            MathF.Round(y + pixelOffset.Y + relativeOffset.Y * area.Height));
     }
 
     Area WholeScreen()
@@ -144,9 +151,10 @@ public sealed class UIAnchor : Component
     static Area BoundsOf(Widget widget, SceneObject space)
     {
         var corners = widget.Corners;
-        Vector3 a = space.FromScene(corners.LowerLeft), b = space.FromScene(corners.UpperLeft), c = space.FromScene(corners.UpperRight),
-            d = space.FromScene(corners.LowerRight);
-        Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
+        Vector3 a = space.FromScene(corners.LowerLeft), b = space.FromScene(corners.UpperLeft),
+            c = space.FromScene(corners.UpperRight), d = space.FromScene(corners.LowerRight);
+        Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
+            high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
         return Area.Between(low.X, low.Y, high.X, high.Y);
     }
 }

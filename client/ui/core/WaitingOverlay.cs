@@ -1,7 +1,8 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>An indicator over everything that keeps touches away while somebody holds it.</summary>
-public abstract class WaitingOverlay<T>(string path) : SingletonComponent<T>, ISingletonAsset where T : WaitingOverlay<T>
+public abstract class WaitingOverlay<T>(string path) : SingletonComponent<T>, ISingletonAsset
+    where T : WaitingOverlay<T>
 {
     SmartPointerObject? m_ui;
 

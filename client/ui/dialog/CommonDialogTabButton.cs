@@ -44,7 +44,8 @@ public sealed class CommonDialogTabButton : AutoHierarchy
         this.onPress += onPress;
     }
 
-    public void SetFormatTablabel(string format, params object?[] texts) => SetTabLabel(string.Format(CultureInfo.InvariantCulture, format, texts));
+    public void SetFormatTablabel(string format, params object?[] texts) =>
+        SetTabLabel(string.Format(CultureInfo.InvariantCulture, format, texts));
 
     public void SetTabLabel(string text)
     {

@@ -3,14 +3,16 @@ using Quorel.Ui.List;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// Dialogs grow with the window's height, up to letters that are as large on a phone held upright as on one that lies. Those whose content stands upright there
-/// become high and narrow.
+/// Dialogs grow with the window's height, up to letters that are as large on a phone held upright as on one that lies.
+/// Those whose content stands upright there become high and narrow.
 /// </summary>
 public sealed class DialogFit : WindowFit
 {
     const float Largest = UiRoot.DesignWidth / UiRoot.DesignHeight, Margins = 36;
 
-    /// <summary>Seconds in which the last dialog's paper takes the size of this one's, and in which the words appear on it.</summary>
+    /// <summary>
+    /// Seconds in which the last dialog's paper takes the size of this one's, and in which the words appear on it.
+    /// </summary>
     const float Grows = 0.16f, WordsFrom = 0.04f, WordsTo = 0.14f;
 
     [Authored] Sprite m_frontCollider = null!;
@@ -79,7 +81,8 @@ public sealed class DialogFit : WindowFit
         if (m_usual == default) m_usual = new(m_frontCollider.Width, m_frontCollider.Height);
         var paper = height > Upright && m_upright != default ? m_upright : m_usual;
         float high = paper == m_usual ? paper.Y : paper.Y - m_spare;
-        float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins), (width - Margins) / paper.X);
+        float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins),
+            (width - Margins) / paper.X);
         float size = Math.Clamp(fits, paper == m_usual ? 1 : 0, Largest);
         float part = m_since / Grows, way = part * part * (3 - 2 * part);
         var now = Vector2.Lerp(m_before / size, new(paper.X, high), way);
@@ -96,7 +99,9 @@ public sealed class UprightContent : Component
 {
     [Authored] public Vector2 m_window;
 
-    /// <summary>The window ends below the last row of its list, but has room for so much of it. 0 leaves it as high as it is.</summary>
+    /// <summary>
+    /// The window ends below the last row of its list, but has room for so much of it. 0 leaves it as high as it is.
+    /// </summary>
     [Authored] public float m_leastRows;
 
     DialogFit? m_fit;
@@ -125,7 +130,8 @@ public sealed class UprightContent : Component
     {
         float spare = float.MaxValue;
         foreach (var list in m_lists)
-            if (list.Object.ActiveInScene) spare = list.LinesHeight is { } high ? Math.Min(spare, list.Window.Y - Math.Max(m_leastRows, high)) : 0;
+            if (list.Object.ActiveInScene)
+                spare = list.LinesHeight is { } high ? Math.Min(spare, list.Window.Y - Math.Max(m_leastRows, high)) : 0;
         return spare == float.MaxValue ? m_spare : Math.Max(0, spare);
     }
 }

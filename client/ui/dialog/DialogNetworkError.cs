@@ -1,7 +1,8 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>Tells the player that a call failed, and what can be done about it.</summary>
-public sealed class DialogNetworkError : SingletonComponent<DialogNetworkError>, ISingletonAsset, IErrorDialog, INetworkScreens
+public sealed class DialogNetworkError
+    : SingletonComponent<DialogNetworkError>, ISingletonAsset, IErrorDialog, INetworkScreens
 {
     LoadingRequestDialogError? m_dialog;
 
@@ -30,9 +31,11 @@ public sealed class DialogNetworkError : SingletonComponent<DialogNetworkError>,
     public static void OpenTop(enStatusCode statusCode, Action? topDel, string? extraMsg) =>
         Shared.OpenTop(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", topDel);
 
-    public static void OpenClose(enStatusCode statusCode, Action? del) => Shared.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), del);
+    public static void OpenClose(enStatusCode statusCode, Action? del) =>
+        Shared.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), del);
     public static void OpenRetry(Action? del) => OpenRetry(enStatusCode.PhysicalError, del);
-    public static void OpenRetry(enStatusCode statusCode, Action? del) => Shared.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), del);
+    public static void OpenRetry(enStatusCode statusCode, Action? del) =>
+        Shared.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), del);
 
     public static void OpenRetry(enStatusCode statusCode, Action? del, string? extraMsg) =>
         Shared.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", del);

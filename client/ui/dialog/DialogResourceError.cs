@@ -21,7 +21,8 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
     public static void OpenClose(AppResource.ErrorType type, Action? del) => OpenClose(Title, GetErrorText(type), del);
     public static void OpenRetry(string? title, string? text, Action? del) => Shared.OpenRetry(title, text, del);
     public static void OpenRetry(AppResource.ErrorType type, Action? del) => OpenRetry(Title, GetErrorText(type), del);
-    public static void OpenRetryTop(string? title, string? text, Action? del) => Shared.OpenRetryTop(title, text, del, null);
+    public static void OpenRetryTop(string? title, string? text, Action? del) =>
+        Shared.OpenRetryTop(title, text, del, null);
 
     public static void OpenRetryTop(AppResource.ErrorType type, Action? retryDel, Action? topDel) =>
         Shared.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
@@ -29,5 +30,6 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
     public static void OpenTop(string? title, string? text) => Shared.OpenTop(title, text, null);
     public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
 
-    void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action retry, Action top) => OpenRetryTop(errorType, retry, top);
+    void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action retry, Action top) =>
+        OpenRetryTop(errorType, retry, top);
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// Takes the shade over from a dialog that leaves, and keeps it a moment longer: dialogs that follow each other lie on one shade, and the page doesn't light up
-/// between them.
+/// Takes the shade over from a dialog that leaves, and keeps it a moment longer: dialogs that follow each other lie on
+/// one shade, and the page doesn't light up between them.
 /// </summary>
 public sealed class DialogShade : SingletonComponent<DialogShade>
 {

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A dialog that closes is gone at once; what fades is a picture of the window as it was. So the next one can begin with the paper that still lies there, and
-/// nobody needs to know beforehand whether there is a next one.
+/// A dialog that closes is gone at once; what fades is a picture of the window as it was. So the next one can begin
+/// with the paper that still lies there, and nobody needs to know beforehand whether there is a next one.
 /// </summary>
 public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
 {
@@ -11,7 +11,9 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     /// <summary>Old words go sooner where new ones come.</summary>
     const float Seconds = 0.12f, WordsGo = 0.06f;
 
-    /// <summary>So long the next dialog may take the paper, which waits for no answer of the server beyond that.</summary>
+    /// <summary>
+    /// So long the next dialog may take the paper, which waits for no answer of the server beyond that.
+    /// </summary>
     const float Stays = 0.1f;
 
     [Authored] SceneObject m_sheet = null!;
@@ -81,7 +83,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     {
         float height = UiRoot.HeightIn(m_window);
         m_picture.Texture?.Dispose();
-        (m_picture.Width, m_picture.Height, m_picture.Texture, m_taken) = (height * m_window.X / m_window.Y, height, m_taken, null);
+        (m_picture.Width, m_picture.Height, m_picture.Texture, m_taken) = (height * m_window.X / m_window.Y, height,
+            m_taken, null);
         (m_since, m_left) = (0, 0);
         LieOn(m_layer!);
         m_fade.Value = 1;

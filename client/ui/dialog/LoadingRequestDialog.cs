@@ -3,7 +3,10 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>What a dialog with content does. It is a component of that content; a press closes the dialog unless the class says otherwise.</summary>
+/// <summary>
+/// What a dialog with content does. It is a component of that content; a press closes the dialog unless the class says
+/// otherwise.
+/// </summary>
 public class LoadingRequestDialog : LoadingRequestObject
 {
     /// <summary>The dialog that one step of a routine made, for the next one.</summary>
@@ -18,13 +21,21 @@ public class LoadingRequestDialog : LoadingRequestObject
     public Action? FinishDel { get; set; }
     public UIDialog? Dialog => m_dialog;
 
-    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, string? contentPath, App.UI layer,
-        string? tagName) =>
-        new() { Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null, null, null, null, null, null, layer, tagName) };
+    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
+        string? title, string? contentPath, App.UI layer, string? tagName) =>
+            new()
+            {
+                Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null, null, null,
+                    null, null, null, layer, tagName)
+            };
 
-    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, App.UI layer,
-        string? tagName) =>
-        new() { Dialog = UIDialogManager.CreateSimple(window, icon, title, null, button, null, null, null, null, null, null, layer, tagName) };
+    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
+        string? title, App.UI layer, string? tagName) =>
+            new()
+            {
+                Dialog = UIDialogManager.CreateSimple(window, icon, title, null, button, null, null, null, null, null,
+                    null, layer, tagName)
+            };
 
     /// <summary>One more bar of buttons for a dialog.</summary>
     public static UIDialogButton CreateButton(UIDialog.Button button, SceneObject parent, string? tagName) =>
@@ -38,7 +49,8 @@ public class LoadingRequestDialog : LoadingRequestObject
         Bind(Position.Center, label, OnOk);
     }
 
-    public void SetDialogSingle(UIDialog dialog, Action? finishDel, Label buttonLabel) => SetDialogSingle(dialog, finishDel, Text(buttonLabel));
+    public void SetDialogSingle(UIDialog dialog, Action? finishDel, Label buttonLabel) =>
+        SetDialogSingle(dialog, finishDel, Text(buttonLabel));
     public void SetDialogClose(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Close);
     public void SetDialogOk(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Ok);
     public void SetDialogStartGame(UIDialog dialog, Action? finishDel) =>
@@ -53,8 +65,10 @@ public class LoadingRequestDialog : LoadingRequestObject
 
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, Label cancelLabel, Label okLabel) =>
         SetDialogDouble(dialog, finishDel, Text(cancelLabel), Text(okLabel));
-    public void SetDialogOkCancel(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.Cancel, Label.Ok);
-    public void SetDialogYesNo(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
+    public void SetDialogOkCancel(UIDialog dialog, Action? finishDel) =>
+        SetDialogDouble(dialog, finishDel, Label.Cancel, Label.Ok);
+    public void SetDialogYesNo(UIDialog dialog, Action? finishDel) =>
+        SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
 
     public void SetDialogAgreeDis(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
         FixedStringAppStringTitle.ID.Ti_Disagree.Text(), FixedStringAppStringTitle.ID.Ti_Agree.Text());

@@ -21,7 +21,8 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
 
     public static LoadingRequestDialogError Create(string name)
     {
-        var dialog = CreateDialogSimple(UIDialog.Window.Error, UIDialog.Icon.Caution, UIDialog.Button.S_Mi, "", App.UI.System, AppTag.Singleton).Dialog;
+        var dialog = CreateDialogSimple(UIDialog.Window.Error, UIDialog.Icon.Caution, UIDialog.Button.S_Mi, "",
+            App.UI.System, AppTag.Singleton).Dialog;
         dialog.Object.Name = name;
         var error = dialog.ui!.Add<LoadingRequestDialogError>();
         error.SetDialog(dialog, error.onFinish);
@@ -30,12 +31,16 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
         return error;
     }
 
-    public void OpenClose(string? title, string? text, Action? finishDel) => setup(title, text, ButtonType.Close, finishDel, m_topDel);
-    public void OpenRetry(string? title, string? text, Action? retryDel) => setup(title, text, ButtonType.Retry, retryDel, m_topDel);
-    public void OpenRetryTop(string? title, string? text, Action? retryDel, Action? topDel) => setup(title, text, ButtonType.RetryTop, retryDel, topDel);
+    public void OpenClose(string? title, string? text, Action? finishDel) =>
+        setup(title, text, ButtonType.Close, finishDel, m_topDel);
+    public void OpenRetry(string? title, string? text, Action? retryDel) =>
+        setup(title, text, ButtonType.Retry, retryDel, m_topDel);
+    public void OpenRetryTop(string? title, string? text, Action? retryDel, Action? topDel) =>
+        setup(title, text, ButtonType.RetryTop, retryDel, topDel);
 
     /// <param name="topDel">Runs before the way back to the start.</param>
-    public void OpenTop(string? title, string? text, Action? topDel) => setup(title, text, ButtonType.Top, m_finishDel, topDel);
+    public void OpenTop(string? title, string? text, Action? topDel) =>
+        setup(title, text, ButtonType.Top, m_finishDel, topDel);
 
     public void Clear() => m_finishDel = null;
 

@@ -13,5 +13,6 @@ public readonly struct Press
         : this(caption, dialog => dialog.Out(_ => then?.Invoke()), awake) { }
 
     /// <param name="pressed">The dialog stays until this lets it leave with <see cref="UIDialog.Out"/>.</param>
-    public Press(string? caption, Action<UIDialog> pressed, bool awake = true) => (Caption, Pressed, IsAwake) = (caption, pressed, awake);
+    public Press(string? caption, Action<UIDialog> pressed, bool awake = true) =>
+        (Caption, Pressed, IsAwake) = (caption, pressed, awake);
 }

@@ -3,7 +3,8 @@ using Quorel.Ui.List;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A window before the screen, put together by <see cref="UIDialogManager"/>. It comes with <see cref="In"/> and leaves with
+/// A window before the screen, put together by <see cref="UIDialogManager"/>. It comes with <see cref="In"/> and leaves
+/// with
 /// <see cref="Out"/>, which only switches it off: its owner may show it again. It ends with its tag.
 /// </summary>
 public class UIDialog : Component, IPending
@@ -136,7 +137,10 @@ public class UIDialog : Component, IPending
     /// <summary>Of two dialogs on one layer the one opened last lies in front.</summary>
     public bool IsBefore(UIDialog other) => m_opened > other.m_opened;
 
-    /// <summary>A list is seen through a camera above its whole layer. So a dialog that opens over one with a list lies on the next layer.</summary>
+    /// <summary>
+    /// A list is seen through a camera above its whole layer. So a dialog that opens over one with a list lies on the
+    /// next layer.
+    /// </summary>
     void LieBeforeLists()
     {
         if (m_layer < 0) m_layer = Array.IndexOf(s_layers, AppUIManager.GetUI(Object));

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A strip with a line of text that slides in, stays a while and leaves; a tap sends it away at once.</summary>
+/// <summary>
+/// A strip with a line of text that slides in, stays a while and leaves; a tap sends it away at once.
+/// </summary>
 public sealed class UIDialogBelt : Component
 {
     [Authored] Label m_label = null!;

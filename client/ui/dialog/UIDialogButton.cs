@@ -3,7 +3,9 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>The bar of up to three buttons below a dialog. What it is told about a place without a button is ignored.</summary>
+/// <summary>
+/// The bar of up to three buttons below a dialog. What it is told about a place without a button is ignored.
+/// </summary>
 public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 {
     // What a dialog that can be shared shows beside its buttons.
@@ -14,8 +16,9 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     float? m_positionX_default;
     float m_usual, m_gap;
 
-    public bool IsPress => Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
-        && !AppAndroidBackManager.IsOverlapInList(area);
+    public bool IsPress =>
+        Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
+            && !AppAndroidBackManager.IsOverlapInList(area);
 
     public void SetLabel(Position position, string text)
     {
@@ -56,19 +59,23 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         }
     }
 
-    public List<CommonDialogButton> GetActiveList() => [.. m_buttons.Where(static button => button.IsActive && !button.IsGreyedOut)];
+    public List<CommonDialogButton> GetActiveList() =>
+        [.. m_buttons.Where(static button => button.IsActive && !button.IsGreyedOut)];
 
     public void ForcePress()
     {
         var usable = GetActiveList();
-        var button = usable.Count == 1 ? usable[0] : Array.Find(m_buttons, static button => isCloseTargetString(button.Text));
+        var button = usable.Count == 1
+            ? usable[0]
+            : Array.Find(m_buttons, static button => isCloseTargetString(button.Text));
         button?.CallBack?.Invoke(null);
     }
 
     public void Confirm()
     {
         var usable = GetActiveList();
-        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive) ?? (usable.Count == 1 ? usable[0] : null);
+        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive)
+            ?? (usable.Count == 1 ? usable[0] : null);
         button?.CallBack?.Invoke(null);
     }
 
@@ -80,7 +87,9 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         setHierarchyArray(out m_buttons);
     }
 
-    /// <summary>Buttons grow with their captions. Where the window ends, those with room to spare give some of it away.</summary>
+    /// <summary>
+    /// Buttons grow with their captions. Where the window ends, those with room to spare give some of it away.
+    /// </summary>
     void Arrange()
     {
         // Even wide windows are no wider than this when they stand upright.
@@ -92,11 +101,14 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         }
         float window = Object.Above<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? upright;
         float room = Math.Min(window, upright) - margins - m_gap * (m_buttons.Length - 1);
-        while (m_buttons.Sum(static button => button.Needs) > room && m_buttons.MaxBy(static button => button.Needs)!.Shrink()) { }
+        while (m_buttons.Sum(static button => button.Needs) > room
+            && m_buttons.MaxBy(static button => button.Needs)!.Shrink()) { }
 
-        float wanted = m_buttons.Sum(button => Math.Max(m_usual, button.Needs)), spare = wanted - m_buttons.Sum(static button => button.Needs);
+        float wanted = m_buttons.Sum(button => Math.Max(m_usual, button.Needs)),
+            spare = wanted - m_buttons.Sum(static button => button.Needs);
         float given = wanted > room && spare > 0 ? Math.Min(1, (wanted - room) / spare) : 0;
-        foreach (var button in m_buttons) button.Width = button.Needs + Math.Max(0, m_usual - button.Needs) * (1 - given);
+        foreach (var button in m_buttons)
+            button.Width = button.Needs + Math.Max(0, m_usual - button.Needs) * (1 - given);
 
         float x = -(m_buttons.Sum(static button => button.Width) + m_gap * (m_buttons.Length - 1)) / 2;
         foreach (var button in m_buttons)
@@ -112,7 +124,8 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     {
         if (AppAndroidBackManager.Instance?.GetAsset is not { } words) return false;
         string screen = AppSceneManager.CurrentScene.ToString();
-        return words.list.Exists(word => (word.SceneType == screen || word.SceneType == nameof(AppSceneType.SceneType.None))
+        return words.list.Exists(word => (word.SceneType == screen
+            || word.SceneType == nameof(AppSceneType.SceneType.None))
             && Enum.TryParse(word.Category, out FixedStringAppCategory.ID category)
             && FixedStringManager.Instance?.GetString(category, word.ID) == caption);
     }

@@ -18,11 +18,11 @@ public partial class UIDialogManager
     public static UIDialogUIInput CreateInput_10words_Number(Action<string>? finishDel, App.UI ui, string? tagName) =>
         createInputOneLine(10, Type.Integer, finishDel, ui, tagName);
 
-    public static UIDialogUIInput CreateInput_oneLine_Alphanumeric(int length, Action<string>? finishDel, App.UI ui, string? tagName) =>
-        createInputOneLine(length, Type.Alphanumeric, finishDel, ui, tagName);
+    public static UIDialogUIInput CreateInput_oneLine_Alphanumeric(int length, Action<string>? finishDel, App.UI ui,
+        string? tagName) => createInputOneLine(length, Type.Alphanumeric, finishDel, ui, tagName);
 
-    public static UIDialogUIInput CreateInput_oneLine_Integer(int length, Action<string>? finishDel, App.UI ui, string? tagName) =>
-        createInputOneLine(length, Type.Integer, finishDel, ui, tagName);
+    public static UIDialogUIInput CreateInput_oneLine_Integer(int length, Action<string>? finishDel, App.UI ui,
+        string? tagName) => createInputOneLine(length, Type.Integer, finishDel, ui, tagName);
 
     /// <summary>Waits for a tap anywhere.</summary>
     public static TouchScreen CreateTouchScreen(App.UI ui, string? tagName) =>
@@ -39,10 +39,11 @@ public partial class UIDialogManager
         screen.Object.Discard();
     }
 
-    static UIDialogUIInput createInputOneLine(int wordCount, Type type, Action<string>? finishDel, App.UI ui, string? tagName) =>
-        createInput("InputPlate_10", wordCount, type, finishDel, ui, tagName);
+    static UIDialogUIInput createInputOneLine(int wordCount, Type type, Action<string>? finishDel, App.UI ui,
+        string? tagName) => createInput("InputPlate_10", wordCount, type, finishDel, ui, tagName);
 
-    static UIDialogUIInput createInput(string template, int wordCount, Type type, Action<string>? finishDel, App.UI ui, string? tagName)
+    static UIDialogUIInput createInput(string template, int wordCount, Type type, Action<string>? finishDel, App.UI ui,
+        string? tagName)
     {
         var plate = createOverlay<UIDialogUIInput>(template, ui, tagName);
         plate.Additional(wordCount, type, finishDel);

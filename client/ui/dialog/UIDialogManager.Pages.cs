@@ -6,14 +6,17 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager
 {
     /// <summary>A page that tells about one draw or one event.</summary>
-    public static UIDialogWebView CreateWebViewParameter(Action? animeFinishDel, UIDialog.ParameterType type, string url, int id, string? tagName)
+    public static UIDialogWebView CreateWebViewParameter(Action? animeFinishDel, UIDialog.ParameterType type,
+        string url, int id, string? tagName)
     {
         AppWebViewManager.WebViewInit();
-        return createPage(UIDialog.Window.Wide, "", UIDialogWebView.GetUrlParameter(type, url, id), animeFinishDel, tagName);
+        return createPage(UIDialog.Window.Wide, "", UIDialogWebView.GetUrlParameter(type, url, id), animeFinishDel,
+            tagName);
     }
 
     /// <param name="url">Only for kinds whose pages lie where the caller says.</param>
-    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, string? tagName, string url = "")
+    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, string? tagName,
+        string url = "")
     {
         AppWebViewManager.WebViewInit();
         var pages = AppWebViewManager.Instance!;
@@ -42,7 +45,8 @@ public partial class UIDialogManager
             _ => (url, ""),
         };
         bool large = webViewType is Kind.Store or Kind.Scout or Kind.BackupTwitter || !Enum.IsDefined(webViewType);
-        var dialog = createPage(large ? UIDialog.Window.Large : UIDialog.Window.Wide, title, address, animeFinishDel, tagName);
+        var dialog = createPage(large ? UIDialog.Window.Large : UIDialog.Window.Wide, title, address, animeFinishDel,
+            tagName);
         if (webViewType is >= Kind.NewsAll and <= Kind.NewsTrouble)
             AddTabs(dialog, webViewType - Kind.NewsAll, [pages.newsAllURL, pages.newsEventURL, pages.newsTroubleURL],
                 [Common.UpdateInfo, Common.EventInfo, Common.BugInfo], tagName);
@@ -54,7 +58,8 @@ public partial class UIDialogManager
         static string? News() => FixedStringAppStringMypage.ID.Mp_Dialog_Title03.Text();
     }
 
-    static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed, string? tagName)
+    static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed,
+        string? tagName)
     {
         var dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title,
             UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),
@@ -67,7 +72,8 @@ public partial class UIDialogManager
 
     static void AddTabs(UIDialogWebView dialog, int first, string[] addresses, Common[] captions, string? tagName)
     {
-        var tabs = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos", dialog.window.linkUI, tagName).Get<UIDialogTabTos>()!;
+        var tabs = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos", dialog.window.linkUI,
+            tagName).Get<UIDialogTabTos>()!;
         CommonDialogTabButton[] buttons = [tabs.btn01, tabs.btn02, tabs.btn03];
         dialog.hasTab = true;
         // The page makes room for them.

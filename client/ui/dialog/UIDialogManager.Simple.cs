@@ -6,94 +6,114 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager
 {
     /// <param name="uiText">Null leaves the template's text.</param>
-    public static UIDialogSimple CreateSimple(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiText,
-        UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete,
-        string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName)
+    public static UIDialogSimple CreateSimple(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText,
+        string? uiText, UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete,
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
+        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName)
     {
-        var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType, btnLeftStr, pressLeftDelegete,
-            btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+        var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType,
+            btnLeftStr, pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui,
+            tagName);
         // Beside a picture a text reads better from its left edge.
-        if (dialog.window.textWidth > 0) (dialog.Body.Width, dialog.Body.Align) = (dialog.window.textWidth, TextAlign.Left);
+        if (dialog.window.textWidth > 0)
+            (dialog.Body.Width, dialog.Body.Align) = (dialog.window.textWidth, TextAlign.Left);
         dialog.Text = uiText;
         return dialog;
     }
 
-    public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
-        ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        Two(UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+    public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
+        App.UI ui, string? tagName) =>
+            Two(UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
+                pressRightDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnLeftLabel,
-        ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
-            ui, tagName);
+    public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete,
+        App.UI ui, string? tagName) =>
+            CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
+                GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
-        ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        Two(UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+    public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
+        App.UI ui, string? tagName) =>
+            Two(UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
+                pressRightDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressLeftDelegete,
-        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Mi_Po(iconType, titleText, uiText, Label.Cancel, pressLeftDelegete, Label.Ok, pressRightDelegete, ui, tagName);
+    public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText,
+        ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+            CreateSimple_Mi_Po(iconType, titleText, uiText, Label.Cancel, pressLeftDelegete, Label.Ok,
+                pressRightDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
-        ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        Two(UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+    public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
+        App.UI ui, string? tagName) =>
+            Two(UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
+                pressRightDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnLeftLabel,
-        ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Ne_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
-            ui, tagName);
+    public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete,
+        App.UI ui, string? tagName) =>
+            CreateSimple_Ne_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
+                GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_NoYes(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressLeftDelegete,
-        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Ne_Po(iconType, titleText, uiText, Label.No, pressLeftDelegete, Label.Yes, pressRightDelegete, ui, tagName);
+    public static UIDialogSimple CreateSimple_NoYes(UIDialog.Icon iconType, string? titleText, string? uiText,
+        ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+            CreateSimple_Ne_Po(iconType, titleText, uiText, Label.No, pressLeftDelegete, Label.Yes, pressRightDelegete,
+                ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnCenterStr,
+    public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+            One(UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
+        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+            CreateSimple_Mi(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui,
+                tagName);
+
+    public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+            One(UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        One(UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+            CreateSimple_Mi(iconType, titleText, uiText, Label.Cancel, pressCenterDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnCenterLabel,
+    public static UIDialogSimple CreateSimple_Close(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Mi(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
+            CreateSimple_Mi(iconType, titleText, uiText, Label.Close, pressCenterDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnCenterStr,
+    public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+            One(UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+            CreateSimple_Po(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui,
+                tagName);
+
+    public static UIDialogSimple CreateSimple_Ok(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        One(UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+            CreateSimple_Po(iconType, titleText, uiText, Label.Ok, pressCenterDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressCenterDelegete,
-        App.UI ui, string? tagName) => CreateSimple_Mi(iconType, titleText, uiText, Label.Cancel, pressCenterDelegete, ui, tagName);
-
-    public static UIDialogSimple CreateSimple_Close(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressCenterDelegete,
-        App.UI ui, string? tagName) => CreateSimple_Mi(iconType, titleText, uiText, Label.Close, pressCenterDelegete, ui, tagName);
-
-    public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnCenterStr,
-        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        One(UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
-
-    public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnCenterLabel,
-        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Po(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
-
-    public static UIDialogSimple CreateSimple_Ok(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressCenterDelegete,
-        App.UI ui, string? tagName) => CreateSimple_Po(iconType, titleText, uiText, Label.Ok, pressCenterDelegete, ui, tagName);
-
-    public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
-        ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
-        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple(UIDialog.Window.Small, iconType, titleText, uiText, UIDialog.Button.S_Mi_Po_Po, btnLeftStr, pressLeftDelegete, btnCenterStr,
-            pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+    public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
+        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr,
+        ObjectDelegate? pressCenterDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui,
+        string? tagName) =>
+            CreateSimple(UIDialog.Window.Small, iconType, titleText, uiText, UIDialog.Button.S_Mi_Po_Po, btnLeftStr,
+                pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     /// <summary>Says what went wrong. Its button closes it, and then comes the callback.</summary>
     public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, string? tagName)
     {
-        var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text, UIDialog.Button.S_Mi, null, null, null, null, null, null,
-            ui, tagName);
+        var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text,
+            UIDialog.Button.S_Mi, null, null, null, null, null, null, ui, tagName);
         wire(dialog, [new(SysString.Close, animeFinishDel)]);
         return dialog;
     }
 
     /// <summary>A thing that was won; it opens at once, and is gone after OK.</summary>
-    public static UIDialog ShowReward(string? title, string text, string picture, Action? finishDel, App.UI ui, string tagName)
+    public static UIDialog ShowReward(string? title, string text, string picture, Action? finishDel, App.UI ui,
+        string tagName)
     {
         var content = Content<UIDialogRewardItem>(UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", tagName, ui);
         content.labelItem.Text = text;
@@ -101,11 +121,13 @@ public partial class UIDialogManager
         return Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Po, [new(SysString.OK, finishDel)]);
     }
 
-    static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption, ObjectDelegate? pressed, App.UI ui,
-        string? tagName) =>
-        CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui, tagName);
+    static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption,
+        ObjectDelegate? pressed, App.UI ui, string? tagName) =>
+            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui,
+                tagName);
 
-    static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? left, ObjectDelegate? pressLeft,
-        string? right, ObjectDelegate? pressRight, App.UI ui, string? tagName) =>
-        CreateSimple(UIDialog.Window.Small, icon, title, text, bar, left, pressLeft, null, null, right, pressRight, ui, tagName);
+    static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? left,
+        ObjectDelegate? pressLeft, string? right, ObjectDelegate? pressRight, App.UI ui, string? tagName) =>
+            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, left, pressLeft, null, null, right, pressRight,
+                ui, tagName);
 }

@@ -3,53 +3,66 @@ using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// One call makes a dialog, which then waits for its <see cref="UIDialog.In"/>. A press tells only the callback; who wants the dialog to
-/// leave calls <see cref="UIDialog.Out"/> there.
+/// One call makes a dialog, which then waits for its <see cref="UIDialog.In"/>. A press tells only the callback; who
+/// wants the dialog to leave calls <see cref="UIDialog.Out"/> there.
 /// </summary>
 public partial class UIDialogManager : UIDialogManagerBase
 {
     /// <param name="uiPath">The template between title and buttons; null for none.</param>
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
-        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete,
-        string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        create<UIDialog>(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, btnCenterStr, pressCenterDelegete,
-            btnRightStr, pressRightDelegete, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
+        UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr,
+        ObjectDelegate? pressCenterDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui,
+        string? tagName) =>
+            create<UIDialog>(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete,
+                btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
-        Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete,
-        Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnCenterLabel),
-            pressCenterDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
+        UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnCenterLabel,
+        ObjectDelegate? pressCenterDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui,
+        string? tagName) =>
+            Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
+                GetButtonLabel(btnCenterLabel), pressCenterDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
+                ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
-        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, null, null, btnRightStr, pressRightDelegete, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
+        UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr,
+        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+            Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, null, null,
+                btnRightStr, pressRightDelegete, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
-        Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel),
-            pressRightDelegete, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
+        UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel,
+        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+            Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
+                GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
-        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        Create(winSize, iconType, titleText, uiPath, buttonType, null, null, btnCenterStr, pressCenterDelegete, null, null, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
+        UIDialog.Button buttonType, string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui,
+        string? tagName) =>
+            Create(winSize, iconType, titleText, uiPath, buttonType, null, null, btnCenterStr, pressCenterDelegete,
+                null, null, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
-        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
-        Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
+        UIDialog.Button buttonType, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui,
+        string? tagName) =>
+            Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel),
+                pressCenterDelegete, ui, tagName);
 
     /// <summary>For dialogs that are opened again and again: their buttons let them leave by themselves.</summary>
-    public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content, UIDialog.Button bar,
-        ReadOnlySpan<Press> buttons, App.UI ui, string? tagName) => create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
+    public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
+        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, string? tagName) =>
+            create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
 
     /// <param name="finishDel">After OK, the choice; Cancel tells nothing.</param>
-    public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString, UIDialogFilterScroll.State state,
-        Action<List<Enum>>? finishDel, App.UI ui, string? tagName)
+    public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString,
+        UIDialogFilterScroll.State state, Action<List<Enum>>? finishDel, App.UI ui, string? tagName)
     {
         UIDialogFilterScroll dialog = null!;
         dialog = create<UIDialogFilterScroll>(size, UIDialog.Icon.None, titleString,
-            UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Large ? "DialogContL_Filter_Scroll" : "DialogContW_Filter_Scroll"), UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK, _ => dialog.Out(_ => finishDel?.Invoke(dialog.GetEnumList())), ui, tagName);
+            UI_DIALOG_PREFAB_PATH
+                + (size == UIDialog.Window.Large ? "DialogContL_Filter_Scroll" : "DialogContW_Filter_Scroll"),
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK,
+            _ => dialog.Out(_ => finishDel?.Invoke(dialog.GetEnumList())), ui, tagName);
         dialog.Init(size, state, tagName);
         return dialog;
     }

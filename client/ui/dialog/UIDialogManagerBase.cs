@@ -9,13 +9,17 @@ public abstract class UIDialogManagerBase
 
     public const string UI_DIALOG_PREFAB_PATH = "Prefab/UI/Dialog/";
 
-    /// <summary>Makes a dialog that waits for its <see cref="UIDialog.In"/>. A button does something only with both a text and a callback.</summary>
+    /// <summary>
+    /// Makes a dialog that waits for its <see cref="UIDialog.In"/>. A button does something only with both a text and a
+    /// callback.
+    /// </summary>
     /// <param name="text_title">Null for a dialog without a title.</param>
     /// <param name="path_UI">The template between title and buttons; null for none.</param>
     /// <param name="tagName">Its owner; null for the one whose scope is open.</param>
-    public static T create<T>(UIDialog.Window size_window, UIDialog.Icon type_icon, string? text_title, string? path_UI, UIDialog.Button type_button,
-        string? text_L, ObjectDelegate? callback_L, string? text_C, ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R,
-        App.UI ui, string? tagName, WIN_SHOWTYPE showType = WIN_SHOWTYPE.ShowType_None) where T : UIDialog, new()
+    public static T create<T>(UIDialog.Window size_window, UIDialog.Icon type_icon, string? text_title, string? path_UI,
+        UIDialog.Button type_button, string? text_L, ObjectDelegate? callback_L, string? text_C,
+        ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R, App.UI ui, string? tagName,
+        WIN_SHOWTYPE showType = WIN_SHOWTYPE.ShowType_None) where T : UIDialog, new()
     {
         var dialog = frame<T>(size_window, path_UI, ui, tagName);
         var bar = finish(dialog, type_icon, text_title, type_button, tagName);
@@ -34,8 +38,8 @@ public abstract class UIDialogManagerBase
     }
 
     /// <summary>The same with buttons that say what follows, from left to right.</summary>
-    public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content, UIDialog.Button bar, ReadOnlySpan<Press> buttons,
-        App.UI ui, string? tagName) where T : UIDialog, new()
+    public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
+        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, string? tagName) where T : UIDialog, new()
     {
         var dialog = frame<T>(window, content, ui, tagName);
         finish(dialog, icon, title, bar, tagName);
@@ -60,8 +64,11 @@ public abstract class UIDialogManagerBase
         }
     }
 
-    /// <summary>The window with what it holds. It opens when <see cref="finish"/> has given it a title and buttons.</summary>
-    protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, string? tagName) where T : UIDialog, new()
+    /// <summary>
+    /// The window with what it holds. It opens when <see cref="finish"/> has given it a title and buttons.
+    /// </summary>
+    protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, string? tagName)
+        where T : UIDialog, new()
     {
         var holder = AppUIManager.CreateInstance(ui, tagName);
         holder.Name = typeof(T).Name;
@@ -72,16 +79,19 @@ public abstract class UIDialogManagerBase
         return dialog;
     }
 
-    protected static UIDialogButton finish(UIDialog dialog, UIDialog.Icon icon, string? title, UIDialog.Button buttons, string? tagName)
+    protected static UIDialogButton finish(UIDialog dialog, UIDialog.Icon icon, string? title, UIDialog.Button buttons,
+        string? tagName)
     {
         if (title != null)
         {
             string plate = icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
-            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plate, dialog.window.linkTitle, tagName).Get<UIDialogTitle>();
+            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plate, dialog.window.linkTitle, tagName)
+                .Get<UIDialogTitle>();
             dialog.SetTitleText(title);
             dialog.SetTitleIcon(icon);
         }
-        dialog.button = AppUIManager.CreateInstance(GetButtonPath(buttons), dialog.window.linkButton, tagName).Get<UIDialogButton>()!;
+        dialog.button = AppUIManager.CreateInstance(GetButtonPath(buttons), dialog.window.linkButton, tagName)
+            .Get<UIDialogButton>()!;
         if (dialog.button.ctrlBtnShare != null)
         {
             toggleLogoSprite(false, dialog);
@@ -152,8 +162,10 @@ public abstract class UIDialogManagerBase
         };
     }
 
-    protected static void toggleLogoSprite(bool visible, UIDialog? uiDialog) => Toggle(uiDialog?.button?.ctrlSpriteLogo, visible);
-    protected static void toggleQRCode(bool visible, UIDialog? uiDialog) => Toggle(uiDialog?.button?.ctrlSpriteQRCode, visible);
+    protected static void toggleLogoSprite(bool visible, UIDialog? uiDialog) =>
+        Toggle(uiDialog?.button?.ctrlSpriteLogo, visible);
+    protected static void toggleQRCode(bool visible, UIDialog? uiDialog) =>
+        Toggle(uiDialog?.button?.ctrlSpriteQRCode, visible);
 
     static void Toggle(Animator? animator, bool visible)
     {

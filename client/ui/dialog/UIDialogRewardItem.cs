@@ -2,7 +2,9 @@ using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A dialog's content: a thing that was won, and what it is. Some have room for a sentence and for a second thing.</summary>
+/// <summary>
+/// A dialog's content: a thing that was won, and what it is. Some have room for a sentence and for a second thing.
+/// </summary>
 public sealed class UIDialogRewardItem : Component
 {
     public const string MessagePath = "Prefab/UI/Dialog/DialogContM_Reward_Msg";
@@ -32,6 +34,6 @@ public sealed class UIDialogRewardItem : Component
     void Say(string text, bool one, bool two) => (label!.Text, m_ctrl01!.Active, m_ctrl02!.Active) = (text, one, two);
 
     static void Show(ItemEventInfoObject item, Picture icon, Label name, string tagName) =>
-        (icon.Texture, name.Text) =
-            (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName), SysString.GetReward(item.type, item.num, item.option_id));
+        (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+            tagName), SysString.GetReward(item.type, item.num, item.option_id));
 }

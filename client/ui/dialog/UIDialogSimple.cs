@@ -7,7 +7,9 @@ public sealed class UIDialogSimple : UIDialog
 {
     public Label Body => ui!.Get<UIDialogText>()!.label;
 
-    /// <summary>The server writes texts of any length, for which the letters may have to be smaller. Null changes nothing.</summary>
+    /// <summary>
+    /// The server writes texts of any length, for which the letters may have to be smaller. Null changes nothing.
+    /// </summary>
     [AllowNull]
     public string Text
     {

@@ -14,7 +14,9 @@ public class UIDialogSortBtnItem : Component
     /// <summary>The place of the lit choice, from 0; the first one also when none is lit.</summary>
     public int Lit => Math.Max(0, Array.FindIndex(buttons, static button => button.IsLit));
 
-    /// <summary>Names the choices and lights one of them; a press lights another. Whoever needs more binds them by himself.</summary>
+    /// <summary>
+    /// Names the choices and lights one of them; a press lights another. Whoever needs more binds them by himself.
+    /// </summary>
     public void Init(string? title, int lit, params string?[] texts)
     {
         Label.Text = title ?? "";

@@ -79,7 +79,8 @@ public sealed class UIDialogTutorial : Component
     {
         Look(m_widgetContainerBack, m_labelContainerBack, m_currentPageNum < LastPage);
         Look(m_widgetContainerNext, m_labelContainerNext, m_currentPageNum > 1);
-        if (m_path[m_currentPageNum - 1] is { } path) m_texture.Texture = AppResourceManager.Load<Texture>(path, m_tagName);
+        if (m_path[m_currentPageNum - 1] is { } path)
+            m_texture.Texture = AppResourceManager.Load<Texture>(path, m_tagName);
         m_labelPage.Text = $"{m_currentPageNum}/{LastPage}";
         if (m_explanation[m_currentPageNum - 1] is { } text) m_labelMain.Text = text;
     }

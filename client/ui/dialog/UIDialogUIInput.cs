@@ -4,7 +4,8 @@ using Quorel.Engine.Layout;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A plate on which the player types. It tells what was entered and closes; the back key, or a tap beside it, closes it without a word.
+/// A plate on which the player types. It tells what was entered and closes; the back key, or a tap beside it, closes it
+/// without a word.
 /// </summary>
 public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 {
@@ -56,18 +57,24 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     /// <summary>Stands for the key that takes the last letter away.</summary>
     const string Erased = "\b";
 
-    /// <summary>What is typed before anything was clicked. It is meant for this field, unless something lies over it.</summary>
+    /// <summary>
+    /// What is typed before anything was clicked. It is meant for this field, unless something lies over it.
+    /// </summary>
     public static string TypedFor(TouchArea field)
     {
         var touches = Scene.Current.Touches;
         var typed = touches.Pressed(Key.Backspace) ? Erased : touches.Typed;
-        return (typed.SequenceEqual(Erased) || !typed.IsWhiteSpace()) && AppUIManager.GetCamera(field.Object) is { } camera
-            && TouchSystem.Instance.At(camera.SceneToScreen(field.Object.ScenePlace).AsVector2(), out _) == field.Object ? typed.ToString() : "";
+        return (typed.SequenceEqual(Erased) || !typed.IsWhiteSpace())
+            && AppUIManager.GetCamera(field.Object) is { } camera
+            && TouchSystem.Instance.At(camera.SceneToScreen(field.Object.ScenePlace).AsVector2(), out _) == field.Object
+            ? typed.ToString()
+            : "";
     }
 
     /// <param name="defaultStr">Stands there already, whole also when it is too long to be typed.</param>
     /// <param name="typed">What was typed to open it, see <see cref="TypedFor"/>.</param>
-    public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null, string typed = "")
+    public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
+        string typed = "")
     {
         Object.Active = true;
         Panel.Raise(Object);

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>Lies over the game while the server is closed. Five taps copy what support asks for, and take it away.</summary>
+/// <summary>
+/// Lies over the game while the server is closed. Five taps copy what support asks for, and take it away.
+/// </summary>
 public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailableEx>
 {
     const string Path = "Prefab/UI/Dialog/ServerUnavailable";
@@ -13,8 +15,9 @@ public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailab
 
     public static void SetActive(bool isActive)
     {
-        if (isActive && Instance == null && AppUIManager.CreateInstance(Path, App.UI.System, AppTag.Singleton).Get<UIServerUnavailableEx>() == null)
-            App.LogError($"Load {Path} failed.");
+        if (isActive && Instance == null
+            && AppUIManager.CreateInstance(Path, App.UI.System, AppTag.Singleton).Get<UIServerUnavailableEx>() == null)
+                App.LogError($"Load {Path} failed.");
         if (Instance is { } overlay) overlay.Object.Active = isActive;
     }
 

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.List;
 
-/// <summary>A list over numbers that the feature keeps, such as card ids: each item is told its number when it comes into view.</summary>
+/// <summary>
+/// A list over numbers that the feature keeps, such as card ids: each item is told its number when it comes into view.
+/// </summary>
 public class CommonCamScrollView : AutoHierarchy
 {
     [Authored] protected UIScrollViewCamera m_camera = null!;
@@ -60,7 +62,8 @@ public class CommonCamScrollView : AutoHierarchy
         if (m_started) m_camera.OnRefresh();
     }
 
-    protected virtual void insideCallBack(int index, SceneObject item) => item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
+    protected virtual void insideCallBack(int index, SceneObject item) =>
+        item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
 
     // A shorter list may have come meanwhile.
     protected virtual void outsideCallBack(int index, SceneObject item)

@@ -20,7 +20,8 @@ public class UIDialogScrollView : Component
     public void TakeRoomAbove()
     {
         const float room = 56;
-        var (window, track) = (scrollViewCamera!.m_topLeft!.Object.Parent!.Get<Widget>()!, scrollViewCamera.m_scrollBar!.m_scrollBar.Track!);
+        var (window, track) = (scrollViewCamera!.m_topLeft!.Object.Parent!.Get<Widget>()!,
+            scrollViewCamera.m_scrollBar!.m_scrollBar.Track!);
         window.Object.Parent!.Place += new Vector3(0, room / 2, 0);
         window.Height += room;
         track.Height += room;

@@ -3,8 +3,8 @@ using Quorel.Engine.Layout;
 namespace Quorel.Ui.List;
 
 /// <summary>
-/// A list's camera, which fingers push over the list's items: it goes on by itself when they let go, and springs back when it has left the
-/// items behind.
+/// A list's camera, which fingers push over the list's items: it goes on by itself when they let go, and springs back
+/// when it has left the items behind.
 /// </summary>
 public sealed class UIDraggableCamera : Component, IDragged
 {
@@ -27,10 +27,16 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>Rows of a list for a notch of the wheel.</summary>
     [Authored] public float scrollWheelFactor;
 
-    /// <summary>So many units below the last item can be looked at, too, which brings it out from under what lies over the window's foot.</summary>
+    /// <summary>
+    /// So many units below the last item can be looked at, too, which brings it out from under what lies over the
+    /// window's foot.
+    /// </summary>
     [Authored] public float endRoom;
 
-    /// <summary>As much before the first item of a line: it begins below what stands above it, and runs out at the window's edge.</summary>
+    /// <summary>
+    /// As much before the first item of a line: it begins below what stands above it, and runs out at the window's
+    /// edge.
+    /// </summary>
     public float StartRoom { get; set; }
     [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
 
@@ -125,7 +131,8 @@ public sealed class UIDraggableCamera : Component, IDragged
     public Area SetBounds()
     {
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
-        float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y, start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneSize.X;
+        float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y,
+            start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneSize.X;
         return mBounds = new(bounds.X - start, bounds.Y - end, bounds.Width + start, bounds.Height + end);
     }
 
@@ -141,14 +148,16 @@ public sealed class UIDraggableCamera : Component, IDragged
                 if (item.widget is { Enabled: true } widget) Include(widget, ref low, ref high);
             }
         if (low.X > high.X && !(m_quorelCamera && allHidden))
-            foreach (var widget in root.All<Widget>()) if (widget.Enabled && (m_quorelCamera || widget.IsActive)) Include(widget, ref low, ref high);
+            foreach (var widget in root.All<Widget>())
+                if (widget.Enabled && (m_quorelCamera || widget.IsActive)) Include(widget, ref low, ref high);
         var place = root.ScenePlace;
         return low.X > high.X ? new(place.X, place.Y, 0, 0) : Area.Between(low.X, low.Y, high.X, high.Y);
 
         static void Include(Widget widget, ref Vector2 low, ref Vector2 high)
         {
             var corners = widget.Corners;
-            foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft, corners.UpperLeft, corners.UpperRight, corners.LowerRight])
+            foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft, corners.UpperLeft, corners.UpperRight,
+                corners.LowerRight])
             {
                 low = Vector2.Min(low, new(corner.X, corner.Y));
                 high = Vector2.Max(high, new(corner.X, corner.Y));
@@ -159,7 +168,8 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>How far the camera looks past the items.</summary>
     public Vector3 CalculateConstrainOffset()
     {
-        if (mCam == null || rootForBounds == null || (m_camera == null && rootForBounds.Children.Count == 0)) return default;
+        if (mCam == null || rootForBounds == null || (m_camera == null && rootForBounds.Children.Count == 0))
+            return default;
         var window = mCam.Viewport;
         if (m_quorelCamera && (window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1)) return default;
         Vector3 from = mCam.ViewportToScene(default), to = mCam.ViewportToScene(new(1, 1, 0));
@@ -188,7 +198,8 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
         if (m_quorelCamera && scale.X == 0) target.X = at.X;
         else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
-        var spring = Spring.To(Object, target, SpringBack, m_quorelCamera ? m_raiseSpring ??= () => OnSpring?.Invoke() : null);
+        var spring = Spring.To(Object, target, SpringBack,
+            m_quorelCamera ? m_raiseSpring ??= () => OnSpring?.Invoke() : null);
         (spring.InScene, spring.RealTime) = (true, true);
         spring.OfList |= m_quorelCamera || ConnectCardScene;
         return true;
@@ -231,7 +242,8 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         if (!IsActive) return;
         if (mScroll < 0 != delta < 0) mScroll = 0;
-        mScroll += delta * scrollWheelFactor * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay / Math.Max(scale.X, scale.Y) : 1);
+        mScroll += delta * scrollWheelFactor
+            * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay / Math.Max(scale.X, scale.Y) : 1);
     }
 
     protected override void Tick(float step)

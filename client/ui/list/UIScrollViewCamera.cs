@@ -73,7 +73,9 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <summary>Puts the list's camera just above that of the layer on which its dialog lies.</summary>
     public void setupDialog()
     {
-        if (!m_isDialogItem || Object.Get<Camera>() is not { } own || m_topLeft == null || Camera.Of(m_topLeft.Object.Layer) is not { } under) return;
+        if (!m_isDialogItem || Object.Get<Camera>() is not { } own || m_topLeft == null
+            || Camera.Of(m_topLeft.Object.Layer) is not { } under)
+            return;
         foreach (var ui in (ReadOnlySpan<App.UI>)[App.UI.Front, App.UI.Fore, App.UI.Overlay])
         {
             if (under != AppUIManager.GetCamera(ui)) continue;
@@ -106,7 +108,9 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     {
         var at = Object.ScenePlace;
         float way = IsSideScroll ? m_allBounds.Width - m_cameraBounds.X : m_allBounds.Height - m_cameraBounds.Y;
-        float gone = IsSideScroll ? at.X - m_allBounds.X - m_cameraBounds.X / 2 : m_allBounds.Top - at.Y - m_cameraBounds.Y / 2;
+        float gone = IsSideScroll
+            ? at.X - m_allBounds.X - m_cameraBounds.X / 2
+            : m_allBounds.Top - at.Y - m_cameraBounds.Y / 2;
         m_scrollBar!.BarValue = way > 0 ? gone / way : 0;
     }
 

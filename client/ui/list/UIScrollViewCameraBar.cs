@@ -20,7 +20,8 @@ public sealed class UIScrollViewCameraBar : Component
 
     public void Refresh(Area allBounds, Vector2 cameraBounds, bool isSideScroll)
     {
-        float all = isSideScroll ? allBounds.Width : allBounds.Height, window = isSideScroll ? cameraBounds.X : cameraBounds.Y;
+        float all = isSideScroll ? allBounds.Width : allBounds.Height,
+            window = isSideScroll ? cameraBounds.X : cameraBounds.Y;
         float share = all <= 0 ? 1 : window / all;
         m_scrollBar.Share = share;
         checkDisplay(share);

@@ -30,7 +30,9 @@ public abstract partial class UIScrollViewCameraBase
         m_itemList = list;
     }
 
-    /// <summary>Lets fingers on the item's colliders move the list, and its loops run in step with the others.</summary>
+    /// <summary>
+    /// Lets fingers on the item's colliders move the list, and its loops run in step with the others.
+    /// </summary>
     void setUpItem(UIScrollViewItem item)
     {
         if (!item.IsDragCameraCheck)
@@ -39,7 +41,8 @@ public abstract partial class UIScrollViewCameraBase
                 var forwarder = area.Object.GetOrAdd<DragForwarder>();
                 forwarder.Target = m_draggableCamera;
                 item.dragCamera ??= forwarder;
-                if (area.Object.Get<UIScrollViewItemChild>() == null) area.Object.Add<UIScrollViewItemChild>().parentItem = item;
+                if (area.Object.Get<UIScrollViewItemChild>() == null)
+                    area.Object.Add<UIScrollViewItemChild>().parentItem = item;
             }
         if (AppSceneManager.CurrentObject is { } screen)
             item.Object.GetOrAdd<LoopAnimationItem>().Init(screen.GetOrAdd<LoopAnimationManager>());
@@ -80,7 +83,8 @@ public abstract partial class UIScrollViewCameraBase
         if (item.dragCamera?.Object.Get<TouchArea>() is not { } area) return new(place.X, place.Y, 0, 0);
         area.Fit();
         float width = area.Extent.X * size.X, height = area.Extent.Y * size.Y;
-        return new(area.Centre.X * size.X + place.X - width / 2, area.Centre.Y * size.Y + place.Y - height / 2, width, height);
+        return new(area.Centre.X * size.X + place.X - width / 2, area.Centre.Y * size.Y + place.Y - height / 2, width,
+            height);
     }
 
     void inCamera(UIScrollViewItem item)

@@ -1,6 +1,7 @@
 namespace Quorel.Ui.List;
 
-// Pages: the item nearest to the window's centre is the page. Arrows lead to the next one, and a list may come to rest on one.
+// Pages: the item nearest to the window's centre is the page. Arrows lead to the next one, and a list may come to rest
+// on one.
 public abstract partial class UIScrollViewCameraBase
 {
     protected UIScrollViewItem? m_currentNearItem;
@@ -108,15 +109,22 @@ public abstract partial class UIScrollViewCameraBase
             at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : m_allBounds.X + m_cameraBounds.X / 2;
             if (!IsRecycling && m_grid is { PerLine: > 0 }) at.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
         }
-        else at.Y = IsReverse ? m_allBounds.Y + m_cameraBounds.Y / 2 : IsRecycling ? RecycleStart() : getRestoration(m_pageNum_normal);
+        else
+            at.Y = IsReverse
+                ? m_allBounds.Y + m_cameraBounds.Y / 2
+                : IsRecycling ? RecycleStart()
+                : getRestoration(m_pageNum_normal);
         Object.ScenePlace = at with { Z = 0 };
     }
 
-    /// <summary>The camera's height that shows the page at the window's top, as far as the list's end lets it.</summary>
+    /// <summary>
+    /// The camera's height that shows the page at the window's top, as far as the list's end lets it.
+    /// </summary>
     float getRestoration(int pageNum)
     {
         float half = m_cameraBounds.Y / 2;
-        if (pageNum > m_itemList.Count || m_itemList.Count == 0 || m_allBounds.Height < m_cameraBounds.Y) return m_allBounds.Top - half;
+        if (pageNum > m_itemList.Count || m_itemList.Count == 0 || m_allBounds.Height < m_cameraBounds.Y)
+            return m_allBounds.Top - half;
         return Math.Max(HitBox(m_itemList[pageNum - 1]).Top - half, m_allBounds.Y + half);
     }
 }

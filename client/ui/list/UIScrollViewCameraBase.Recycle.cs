@@ -3,8 +3,8 @@ using System.Globalization;
 
 namespace Quorel.Ui.List;
 
-// The recycling way: as many objects as the window needs show the entries that lie in it, however many entries there are. Entries lie in a
-// grid whose places are computed; an object that isn't used waits at scale 0.
+// The recycling way: as many objects as the window needs show the entries that lie in it, however many entries there
+// are. Entries lie in a grid whose places are computed; an object that isn't used waits at scale 0.
 public abstract partial class UIScrollViewCameraBase
 {
     /// <summary>Copies made before the creation over frames lets a frame pass.</summary>
@@ -47,54 +47,60 @@ public abstract partial class UIScrollViewCameraBase
 
     /// <param name="insideCallBack">The object now shows the entry: fill it.</param>
     /// <param name="outsideCallBack">It no longer does.</param>
-    public void OnStart(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack)
+    public void OnStart(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack)
     {
         m_itemPath = path;
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, null);
     }
 
-    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int,
-        SceneObject>? outsideCallBack)
+    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack)
     {
         m_basisItem = template;
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Size.X, template.Size.Y));
     }
 
     /// <summary>
-    /// As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the objects made over several
-    /// frames.
+    /// As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the
+    /// objects made over several frames.
     /// </summary>
-    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack,
-        Action? onStarted)
+    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack, Action? onStarted)
     {
         m_itemPath = path;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, null);
     }
 
-    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int,
-        SceneObject>? outsideCallBack, Action? onStarted) =>
-        OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted, new(template.Size.X, template.Size.Y));
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName,
+        Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
+            OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted,
+                new(template.Size.X, template.Size.Y));
 
-    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int,
-        SceneObject>? outsideCallBack, Action? onStarted, Vector2 size)
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName,
+        Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted,
+        Vector2 size)
     {
         m_basisItem = template;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);
     }
 
-    void onStart(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside, Vector2? size)
+    void onStart(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+        Vector2? size)
     {
         m_ieRecycle = true;
         start(itemNum, tagName, inside, outside, size, createItem);
     }
 
-    void onStartAsync(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside, Action? started, Vector2? size)
+    void onStartAsync(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+        Action? started, Vector2? size)
     {
         onStarted = started;
         start(itemNum, tagName, inside, outside, size, createItemAsync);
     }
 
-    void start(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside, Vector2? size, Action create)
+    void start(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+        Vector2? size, Action create)
     {
         // Grid and table would lay the waiting objects out as well.
         if (m_table != null) m_table.Enabled = false;
@@ -179,7 +185,9 @@ public abstract partial class UIScrollViewCameraBase
     void hide(SceneObject go)
     {
         var item = go.Get<UIScrollViewItem>()!;
-        go.Name = item.VirtualItem is { } entry && go.Name == Names.Of(entry.index) ? Names.Hidden(entry.index) : UIScrollViewItem.HIDE + go.Name;
+        go.Name = item.VirtualItem is { } entry && go.Name == Names.Of(entry.index)
+            ? Names.Hidden(entry.index)
+            : UIScrollViewItem.HIDE + go.Name;
         go.Size = Vector3.Zero;
         item.IsInside = false;
         if (item.VirtualItem != null) item.VirtualItem.uiScrollViewItem = null;
@@ -199,13 +207,17 @@ public abstract partial class UIScrollViewCameraBase
         (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
     }
 
-    /// <summary>Cells may have another size in a window of another shape. The row at the window's top stays there.</summary>
+    /// <summary>
+    /// Cells may have another size in a window of another shape. The row at the window's top stays there.
+    /// </summary>
     void standAgain(float windowHeight)
     {
         float cell = m_grid!.CellHeight, gone = m_linkItem.Place.Y + (m_cell - windowHeight) / 2 - Object.Place.Y;
-        if (cell != m_cell && !IsSideScroll) Object.Place += new Vector3(0, (cell - m_cell) / 2 - gone * (cell / m_cell - 1), 0);
+        if (cell != m_cell && !IsSideScroll)
+            Object.Place += new Vector3(0, (cell - m_cell) / 2 - gone * (cell / m_cell - 1), 0);
         m_cell = cell;
-        foreach (var entry in m_insideItemDict.Values) entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
+        foreach (var entry in m_insideItemDict.Values)
+            entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
     }
 
     static class Names
@@ -234,28 +246,34 @@ public abstract partial class UIScrollViewCameraBase
         {
             // One row; where the template asks for more, columns of that many.
             int lines = PerLine;
-            return Around(link.X + index / lines * w, link.Y - index % lines * h, w, m_grid.PerLine == 0 ? BasisHeight * size.Y : h);
+            return Around(link.X + index / lines * w, link.Y - index % lines * h, w,
+                m_grid.PerLine == 0 ? BasisHeight * size.Y : h);
         }
         return m_grid.PerLine == 0
             ? Around(link.X, link.Y - index * h, BasisWidth * size.X, h)
             : Around(link.X + index % PerLine * w, link.Y - index / PerLine * h, w, h);
 
-        static Area Around(float x, float y, float width, float height) => new(x - width / 2, y - height / 2, width, height);
+        static Area Around(float x, float y, float width, float height) =>
+            new(x - width / 2, y - height / 2, width, height);
     }
 
     Widget? BasisWidget => m_basisItem!.Get<UIScrollViewItem>()?.widget ?? m_basisItem.Get<Widget>();
     float BasisWidth => BasisWidget?.Width ?? m_grid!.CellWidth;
     float BasisHeight => BasisWidget?.Height ?? m_grid!.CellHeight;
 
-    /// <summary>Around all entries, with as much room beside them as the items' areas reach over their pictures.</summary>
+    /// <summary>
+    /// Around all entries, with as much room beside them as the items' areas reach over their pictures.
+    /// </summary>
     public Area GetAllBounds()
     {
         var size = m_linkItem.SceneSize;
         float x = 0, y = 0;
         if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
-            (x, y) = (size.X * MathF.Abs(area.Extent.X - widget.Width) / 2, size.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2);
+            (x, y) = (size.X * MathF.Abs(area.Extent.X - widget.Width) / 2,
+                size.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2);
         m_offSet_y = y;
-        Area first = getItemBounds(0), rowEnd = getItemBounds(PerLine - 1), last = getItemBounds(Math.Max(m_itemNum - 1, 0));
+        Area first = getItemBounds(0), rowEnd = getItemBounds(PerLine - 1),
+            last = getItemBounds(Math.Max(m_itemNum - 1, 0));
         float right = IsSideScroll ? last.Right : rowEnd.Right, bottom = IsSideScroll ? rowEnd.Y : last.Y;
         return Area.Between(first.X - x, bottom - y, right + x, first.Top + y);
     }
@@ -266,7 +284,8 @@ public abstract partial class UIScrollViewCameraBase
         var size = m_linkItem.SceneSize;
         var start = getItemBounds(0);
         float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
-        float near = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T, length = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
+        float near = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
+            length = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         int first = (int)MathF.Floor(near / cell) - 1, last = (int)MathF.Floor((near + length) / cell) + 1;
         return (Math.Max(first * PerLine, 0), Math.Min((last + 1) * PerLine, m_itemNum) - 1);
     }
@@ -277,7 +296,9 @@ public abstract partial class UIScrollViewCameraBase
         m_targetOutCallBack.Clear();
         foreach (var child in m_linkItem.Children)
         {
-            if (child.Size.X < LeastShownScale || child.Get<UIScrollViewItem>()?.VirtualItem is not { isInside: true } shown) continue;
+            if (child.Size.X < LeastShownScale
+                || child.Get<UIScrollViewItem>()?.VirtualItem is not { isInside: true } shown)
+                continue;
             if (Overlaps(shown.index)) continue;
             m_insideItemDict.Remove(shown.index);
             shown.isInside = false;
@@ -356,7 +377,8 @@ public abstract partial class UIScrollViewCameraBase
         foreach (var child in m_linkItem.Children)
         {
             if (child.Size.X < LeastShownScale) continue;
-            if (child.Get<UIScrollViewItem>()?.VirtualItem is { } entry) OutsideCallBackRecycle?.Invoke(entry.index, child);
+            if (child.Get<UIScrollViewItem>()?.VirtualItem is { } entry)
+                OutsideCallBackRecycle?.Invoke(entry.index, child);
             hide(child);
         }
         m_itemNum = createNum;
@@ -374,8 +396,10 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Has every entry in view filled again.</summary>
     public void OnRefresh()
     {
-        foreach (var entry in m_insideItemDict.Values) OutsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
-        foreach (var entry in m_insideItemDict.Values) InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+        foreach (var entry in m_insideItemDict.Values)
+            OutsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+        foreach (var entry in m_insideItemDict.Values)
+            InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
     }
 
     public void OnEnd()

@@ -12,24 +12,29 @@ public abstract partial class UIScrollViewCameraBase
     float m_startRoom;
     bool m_isReshaped;
 
-    /// <summary>It was sent to its start while it still had the measures of another window, as a dialog that opens after the change.</summary>
+    /// <summary>
+    /// It was sent to its start while it still had the measures of another window, as a dialog that opens after the
+    /// change.
+    /// </summary>
     bool m_isSentToStart;
 
     void startInit_TLBR(Action OnInited)
     {
-        if (m_panelWidget.Object.Get<EdgeAnchors>() is { Bottom.To: not null } edges) waitStrech(edges, () => update_TLBR(OnInited));
+        if (m_panelWidget.Object.Get<EdgeAnchors>() is { Bottom.To: not null } edges)
+            waitStrech(edges, () => update_TLBR(OnInited));
         else update_TLBR(OnInited);
     }
 
     /// <summary>Waits until what the window's edges hang on has its place.</summary>
     void waitStrech(EdgeAnchors edges, Action OnStrech)
     {
-        AfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(), edges.Right.To?.Get<UIAnchor>()], () =>
-        {
-            edges.Always = false;
-            edges.Follow();
-            OnStrech();
-        }, once: true);
+        AfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(),
+            edges.Right.To?.Get<UIAnchor>()], () =>
+            {
+                edges.Always = false;
+                edges.Follow();
+                OnStrech();
+            }, once: true);
     }
 
     void update_TLBR(Action OnInited) => AfterStart([m_topLeft, m_bottomRight], () =>
@@ -56,7 +61,8 @@ public abstract partial class UIScrollViewCameraBase
     void initViewPort()
     {
         var viewport = Object.GetOrAdd<UIViewport>();
-        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) = (Camera.Of(m_topLeft!.Object.Layer), m_topLeft.Object, m_bottomRight!.Object);
+        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) = (Camera.Of(m_topLeft!.Object.Layer),
+            m_topLeft.Object, m_bottomRight!.Object);
         viewport.Init();
     }
 
@@ -96,7 +102,8 @@ public abstract partial class UIScrollViewCameraBase
         if (m_root != null) m_root.Resized -= noteShape;
     }
 
-    // A screen of another shape shows another part of the list, once everything that the window hangs on has its place there.
+    // A screen of another shape shows another part of the list, once everything that the window hangs on has its place
+    // there.
     protected override void AfterTick(float step)
     {
         if (!m_isReshaped || !m_isCameraBoundsSet) return;

@@ -3,8 +3,9 @@ using Quorel.Engine.Layout;
 namespace Quorel.Ui.List;
 
 /// <summary>
-/// A long list: a camera of its own looks at the items through a window of the screen and is moved over them. In the plain way the items
-/// are objects that the feature made; in the recycling way a few objects show whichever of the entries lie in the window.
+/// A long list: a camera of its own looks at the items through a window of the screen and is moved over them. In the
+/// plain way the items are objects that the feature made; in the recycling way a few objects show whichever of the
+/// entries lie in the window.
 /// </summary>
 public abstract partial class UIScrollViewCameraBase : Component
 {
@@ -63,17 +64,23 @@ public abstract partial class UIScrollViewCameraBase : Component
     public SceneObject LinkItem => m_linkItem;
 
     /// <summary>In units of the interface.</summary>
-    public Vector2 Window => m_topLeft!.Object.Parent!.Get<Widget>() is { } window ? new(window.Width, window.Height) : default;
+    public Vector2 Window =>
+        m_topLeft!.Object.Parent!.Get<Widget>() is { } window ? new(window.Width, window.Height) : default;
 
     /// <summary>The point of the scene where its last row ends as long as nobody has moved it.</summary>
     public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
         m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneSize.Y, 0));
 
-    /// <summary>From one row to the next, or one column in lists that lie on their side. Where rows differ it is that of a usual one.</summary>
+    /// <summary>
+    /// From one row to the next, or one column in lists that lie on their side. Where rows differ it is that of a usual
+    /// one.
+    /// </summary>
     public float Row => (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Size.Y;
 
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
-    public bool IsArrow => m_arrowMin is { sprite: not null, collision: not null } && m_arrowMax is { sprite: not null, collision: not null };
+    public bool IsArrow =>
+        m_arrowMin is { sprite: not null, collision: not null }
+            && m_arrowMax is { sprite: not null, collision: not null };
     public float Camera_L => Object.ScenePlace.X - m_cameraBounds.X / 2;
     public float Camera_R => Object.ScenePlace.X + m_cameraBounds.X / 2;
     public float Camera_T => Object.ScenePlace.Y + m_cameraBounds.Y / 2;
@@ -124,15 +131,18 @@ public abstract partial class UIScrollViewCameraBase : Component
     }
 
     /// <summary>
-    /// All lists lie on one layer, and a list's camera sees whatever stands where it looks. So each list has a place of its own: lists of rows beside each
-    /// other, and below them room for their rows; sideways ones below each other, further to the left.
+    /// All lists lie on one layer, and a list's camera sees whatever stands where it looks. So each list has a place of
+    /// its own: lists of rows beside each other, and below them room for their rows; sideways ones below each other,
+    /// further to the left.
     /// </summary>
     void GoAway()
     {
         const int places = 97;
         const float step = 2400;
         int place = s_lists++ % (places * places);
-        var away = IsSideScroll ? new Vector3(-places, place % places - places / 2, 0) : new(place % places + 2, place / places - places / 2, 0);
+        var away = IsSideScroll
+            ? new Vector3(-places, place % places - places / 2, 0)
+            : new(place % places + 2, place / places - places / 2, 0);
         m_linkItem.Place += away * step;
         Object.Place += away * step;
     }

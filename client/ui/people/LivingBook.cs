@@ -14,7 +14,9 @@ public sealed class LivingBook
     public LivingMove[] Moves { get; init; } = [];
     public Dictionary<string, Face> Faces { get; init; } = [];
 
-    /// <summary>What somebody does when nobody asks for anything, and the face of somebody who is tickled, by character.</summary>
+    /// <summary>
+    /// What somebody does when nobody asks for anything, and the face of somebody who is tickled, by character.
+    /// </summary>
     public Dictionary<int, string> Habits { get; init; } = [];
     public Dictionary<int, string> Tickled { get; init; } = [];
 
@@ -24,7 +26,8 @@ public sealed class LivingBook
     /// <summary>The face that goes with each line of the home page.</summary>
     public Dictionary<int, string> AtHome { get; init; } = [];
 
-    public static LivingBook Current => s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<LivingBook>(Path) ?? new());
+    public static LivingBook Current =>
+        s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<LivingBook>(Path) ?? new());
 
     public LivingMove? Find(string name) => Array.Find(Moves, move => move.Name == name);
 }

@@ -44,8 +44,10 @@ public sealed partial class LivingFigure
     public void Speak(string text, string face, Func<bool>? sounds = null)
     {
         Face = face;
-        Speak(SyllablesOf(text), Syllable / Math.Clamp(Book.Paces.GetValueOrDefault(m_who, 1), Slowest, Quickest), sounds);
-        foreach (var other in Followers) other.Speak(m_syllables, m_beatOfSpeech * (0.9f + 0.2f * Random.Shared.NextSingle()), sounds);
+        Speak(SyllablesOf(text), Syllable / Math.Clamp(Book.Paces.GetValueOrDefault(m_who, 1), Slowest, Quickest),
+            sounds);
+        foreach (var other in Followers)
+            other.Speak(m_syllables, m_beatOfSpeech * (0.9f + 0.2f * Random.Shared.NextSingle()), sounds);
     }
 
     void Speak(int syllables, float beat, Func<bool>? sounds) =>
@@ -90,7 +92,9 @@ public sealed partial class LivingFigure
                 case "face": (m_worn, changed) = (new() { Face = look.Name == "own" ? null : look.Name }, true); break;
                 case "brows": m_worn.Brows = look.Name; break;
                 case "mouth": m_worn.Mouth = look.Name; break;
-                case "eyes" when look.Name is "you" or "left" or "right" or "up" or "down" or "ahead": (m_worn.Way, m_worn.Eyes) = (look.Name, null); break;
+                case "eyes" when look.Name is "you" or "left" or "right" or "up" or "down" or "ahead":
+                    (m_worn.Way, m_worn.Eyes) = (look.Name, null);
+                    break;
                 case "eyes": m_worn.Eyes = look.Name; break;
             }
         }
@@ -127,7 +131,10 @@ public sealed partial class LivingFigure
             else if (heard) m_isHeard = true;
             else if (m_spoken > LatestVoice) m_sounds = null;
         }
-        if (IsSpeaking) mouth = m_spoken % m_beatOfSpeech > Open * m_beatOfSpeech ? "rest" : eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
+        if (IsSpeaking)
+            mouth = m_spoken % m_beatOfSpeech > Open * m_beatOfSpeech
+                ? "rest"
+                : eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
         m_mouth.Name = Parts.Of(m_mark, "mouth", mouth);
     }
 
@@ -139,7 +146,9 @@ public sealed partial class LivingFigure
         public static string Of(string mark, string part, string kind, string way = "ahead")
         {
             if (s_names.TryGetValue((mark, part, kind, way), out var name)) return name;
-            return s_names[(mark, part, kind, way)] = way == "ahead" ? $"{mark}{part}.{kind}" : $"{mark}{part}.{kind}.{way}";
+            return s_names[(mark, part, kind, way)] = way == "ahead"
+                ? $"{mark}{part}.{kind}"
+                : $"{mark}{part}.{kind}.{way}";
         }
     }
 }

@@ -3,12 +3,14 @@ namespace Quorel.Ui.People;
 // What they do by themselves, and what fingers do to them.
 public sealed partial class LivingFigure
 {
-    const float Breath = 3.6f, ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8, SpeakRound = 0.66f, OneStep = 0.03f;
+    const float Breath = 3.6f, ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8, SpeakRound = 0.66f,
+        OneStep = 0.03f;
 
     static readonly string[] s_asides = ["left", "right", "up", "down"];
 
     // Several who are shown at once don't do all this together.
-    float m_time, m_toShift = Between(5, 9), m_toLook = Between(3, 6), m_lookFor, m_toHabit = Peace, m_shift, m_away, m_turnX, m_turnY, m_sinceTap = Forgets;
+    float m_time, m_toShift = Between(5, 9), m_toLook = Between(3, 6), m_lookFor, m_toHabit = Peace, m_shift, m_away,
+        m_turnX, m_turnY, m_sinceTap = Forgets;
     bool m_shifted;
     int m_taps;
     LivingMove? m_breathe, m_stance, m_speak, m_march;
@@ -123,7 +125,11 @@ public sealed partial class LivingFigure
     public void LookAt(Vector3 point, float seconds)
     {
         var way = m_head.FromScene(point) - s_nose;
-        LookTo(way.Length() < 170 ? "you" : MathF.Abs(way.X) > 0.6f * MathF.Abs(way.Y) ? way.X < 0 ? "left" : "right" : way.Y > 0 ? "up" : "down", seconds);
+        LookTo(way.Length() < 170
+            ? "you"
+            : MathF.Abs(way.X) > 0.6f * MathF.Abs(way.Y) ? way.X < 0 ? "left" : "right"
+            : way.Y > 0 ? "up"
+            : "down", seconds);
     }
 
     /// <summary>A finger comes down.</summary>

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.People;
 
 /// <summary>
-/// Somebody in large, who is never a picture: breathes, blinks, looks about, speaks with a moving mouth and answers fingers. The figure is put together from
-/// the sheets of its card, each on its joint; see the pictures called "Live".
+/// Somebody in large, who is never a picture: breathes, blinks, looks about, speaks with a moving mouth and answers
+/// fingers. The figure is put together from the sheets of its card, each on its joint; see the pictures called "Live".
 /// </summary>
 public sealed partial class LivingFigure : Component
 {
@@ -12,7 +12,10 @@ public sealed partial class LivingFigure : Component
     /// <summary>Seconds from one move into the next.</summary>
     const float Fade = 0.1f;
 
-    /// <summary>Who has just come is drawn for the first time, which may take long. A move that begins then is seen from its beginning.</summary>
+    /// <summary>
+    /// Who has just come is drawn for the first time, which may take long. A move that begins then is seen from its
+    /// beginning.
+    /// </summary>
     const float LongestFirst = 0.04f;
     const int FirstFrames = 3;
 
@@ -26,11 +29,13 @@ public sealed partial class LivingFigure : Component
     /// <summary>How large those in a choir are, and so how far their heads move.</summary>
     const float Small = 0.66f;
 
-    /// <summary>The paper's edges and shadows of everybody lie behind all sheets; each one's sheets take so many places.</summary>
+    /// <summary>
+    /// The paper's edges and shadows of everybody lie behind all sheets; each one's sheets take so many places.
+    /// </summary>
     const int Edges = 1, Sheets = 12;
 
-    [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!, m_face = null!, m_far = null!, m_near = null!,
-        m_over = null!, m_thing = null!;
+    [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
+        m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
 
     /// <summary>Somebody who has neither neck nor arms is one sheet, which only sways and stretches.</summary>
     [Authored] SceneObject m_whole = null!;
@@ -42,7 +47,9 @@ public sealed partial class LivingFigure : Component
     int m_who;
     bool m_farMoves, m_nearMoves, m_isWhole;
 
-    /// <summary>The first of a choir leads all others. Each has sheets of their own, whose names begin with this mark.</summary>
+    /// <summary>
+    /// The first of a choir leads all others. Each has sheets of their own, whose names begin with this mark.
+    /// </summary>
     LivingFigure[] m_others = [];
     string m_mark = "";
     Vector2 m_neck;
@@ -81,7 +88,8 @@ public sealed partial class LivingFigure : Component
             others[i] = other.Get<LivingFigure>()!;
             others[i].m_time = i;
             others[i].m_toBlink = others[i].m_toLook = others[i].m_toShift = i + 0.5f;
-            foreach (var sprite in others[i].m_sprites = [.. other.All<Sprite>()]) if (sprite.Depth > Edges) sprite.Depth += (i + 1) * Sheets;
+            foreach (var sprite in others[i].m_sprites = [.. other.All<Sprite>()])
+                if (sprite.Depth > Edges) sprite.Depth += (i + 1) * Sheets;
         }
         return others;
     }
@@ -89,7 +97,8 @@ public sealed partial class LivingFigure : Component
     void Show(Atlas? sheets, int who, string mark)
     {
         (m_who, m_mark) = (who, mark);
-        foreach (var sprite in m_sprites!) (sprite.Atlas, sprite.Name) = (sheets, mark + sprite.Name[(sprite.Name.IndexOf('/') + 1)..]);
+        foreach (var sprite in m_sprites!)
+            (sprite.Atlas, sprite.Name) = (sheets, mark + sprite.Name[(sprite.Name.IndexOf('/') + 1)..]);
         m_isWhole = sheets?.Find("whole") != null;
         m_whole.Active = m_isWhole;
         m_upper.Active = m_body.Active = !m_isWhole;
@@ -119,8 +128,11 @@ public sealed partial class LivingFigure : Component
     }
 
     /// <summary>From the middle of the lower edge.</summary>
-    static Vector2? JointOf(Atlas? sheets, string name) => sheets?.Find(name) is not { } mark ? null
-        : new Vector2(-mark.Pad.Left + mark.Width / 2 - mark.Body.X / 2, mark.Body.Y + mark.Pad.Top - mark.Height / 2) * (Width / mark.Body.X);
+    static Vector2? JointOf(Atlas? sheets, string name) =>
+        sheets?.Find(name) is not { } mark
+            ? null
+            : new Vector2(-mark.Pad.Left + mark.Width / 2 - mark.Body.X / 2,
+                mark.Body.Y + mark.Pad.Top - mark.Height / 2) * (Width / mark.Body.X);
 
     /// <summary>Does something, and then goes on as before.</summary>
     /// <param name="strength">How much of it.</param>
@@ -133,7 +145,8 @@ public sealed partial class LivingFigure : Component
         {
             // Along the row at the back, and home by the front.
             int place = i < Choir / 2 - 1 ? i + 1 : Choir + Choir / 2 - 2 - i;
-            followers[i].Play(name, place == Choir - 1 ? then : null, strength, side, after + place * (name == "leave" ? Hurried : Later));
+            followers[i].Play(name, place == Choir - 1 ? then : null, strength, side,
+                after + place * (name == "leave" ? Hurried : Later));
         }
         if (followers.Length > 0) then = null;
         var before = m_then;
@@ -141,7 +154,8 @@ public sealed partial class LivingFigure : Component
         before?.Invoke();
         m_pose.CopyTo(m_before, 0);
         m_begun = Time.Frame;
-        (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side, m_fresh ? Fade : 0, then);
+        (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side,
+            m_fresh ? Fade : 0, then);
         bool first = m_fresh;
         (m_worn, m_fresh) = (default, false);
         if (m_move == null) End();
@@ -201,7 +215,9 @@ public sealed partial class LivingFigure : Component
             for (int i = 0; i < pose.Length; i++) pose[i] = m_before[i] + (pose[i] - m_before[i]) * part;
         pose.CopyTo(m_pose);
         AddLife(pose);
-        if (m_mark != "") foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest]) pose[(int)limb] *= Small;
+        if (m_mark != "")
+            foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest])
+                pose[(int)limb] *= Small;
     }
 
     void Put(Span<float> pose)

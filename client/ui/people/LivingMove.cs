@@ -1,8 +1,8 @@
 namespace Quorel.Ui.People;
 
 /// <summary>
-/// What moves on a large figure. X, Y, the face's ways and the chest are in units of its picture, turns in degrees, to the left when positive; size
-/// counts from 0.
+/// What moves on a large figure. X, Y, the face's ways and the chest are in units of its picture, turns in degrees, to
+/// the left when positive; size counts from 0.
 /// </summary>
 public enum Limb { X, Y, Turn, Size, Head, HeadY, FaceX, FaceY, Chest, Far, Near }
 
@@ -14,7 +14,9 @@ public sealed class LivingMove
     public readonly record struct Key(float At, float Value);
     public sealed record Track(Limb Limb, Key[] Keys);
 
-    /// <summary>A part of the face that changes at a second: eyes, brows, mouth, or all of it, "own" being that of the line.</summary>
+    /// <summary>
+    /// A part of the face that changes at a second: eyes, brows, mouth, or all of it, "own" being that of the line.
+    /// </summary>
     public readonly record struct Look(float At, string Part, string Name);
 
     public string Name { get; init; } = "";

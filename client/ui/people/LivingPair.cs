@@ -1,6 +1,9 @@
 namespace Quorel.Ui.People;
 
-/// <summary>A place on which one goes while the next one comes, in front. For a moment there are two, and they look at each other.</summary>
+/// <summary>
+/// A place on which one goes while the next one comes, in front. For a moment there are two, and they look at each
+/// other.
+/// </summary>
 public sealed class LivingPair : Component
 {
     /// <summary>The next one sets out so much later.</summary>

@@ -23,15 +23,16 @@ public abstract class BannerDownloadBase : AutoHierarchy
     static readonly Dictionary<string, string> s_fetched = [];
 
     /// <summary>Shows the blank picture until the banner's own is there.</summary>
-    public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName, string blankImgPath, string bannerUrl,
-        string tagName)
+    public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName,
+        string blankImgPath, string bannerUrl, string tagName)
     {
         var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
         imgBnr.Texture = blank;
         var file = new AppFileInfoCache($"banner/{pathName}.png");
         if (s_fetched.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
         {
-            var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName, tagName);
+            var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName,
+                tagName);
             while (request is { IsDone: false }) yield return null;
             if (request is null or { IsError: true }) yield break;
             s_fetched[file.FullName] = bannerUrl;
@@ -56,14 +57,15 @@ public abstract class BannerDownloadBase : AutoHierarchy
     }
 
     /// <param name="sceneNextDelegate">Gets a change of screens, to run it when its own screen has left.</param>
-    public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url, Action<Action> sceneNextDelegate, int subBannerEventId,
-        Action? infoViewAction, string tagName)
+    public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url,
+        Action<Action> sceneNextDelegate, int subBannerEventId, Action? infoViewAction, string tagName)
     {
         switch (transitionType)
         {
             case TransitionType.NextScene when transitionLink is { } link:
                 bool isEvent = (ulong)link == AppScreen.ScreenId_Mypage_EventTop;
-                AppSceneMypage.ParamSceneNext((ulong)link, isEvent ? "event" : null, sceneNextDelegate, isEvent ? subBannerEventId.ToString() : null);
+                AppSceneMypage.ParamSceneNext((ulong)link, isEvent ? "event" : null, sceneNextDelegate,
+                    isEvent ? subBannerEventId.ToString() : null);
                 break;
             case TransitionType.OpenURL: Scene.Current.Device.Open(url); break;
             case TransitionType.InfoView: infoViewDialogOpen(infoViewAction, tagName, url, sceneNextDelegate); break;
@@ -74,10 +76,12 @@ public abstract class BannerDownloadBase : AutoHierarchy
     public void infoViewDialogOpen(Action? action, string tagName, string url, Action<Action> sceneNextDelegate)
     {
         url = AppWebViewManager.AddressOf(url);
-        if (tagName == AppSceneMypage.TagName) MypageDialogManager.Instance?.CreateInformationDialog(null, sceneNextDelegate, url);
+        if (tagName == AppSceneMypage.TagName)
+            MypageDialogManager.Instance?.CreateInformationDialog(null, sceneNextDelegate, url);
         else
         {
-            m_webViewDialog ??= UIDialogManager.CreateWebView(action, AppWebViewManager.webViewType.Other, tagName, url);
+            m_webViewDialog ??= UIDialogManager.CreateWebView(action, AppWebViewManager.webViewType.Other, tagName,
+                url);
             m_webViewDialog.Additional(url);
             m_webViewDialog.In();
         }
@@ -88,14 +92,18 @@ public abstract class BannerDownloadBase : AutoHierarchy
     {
         if (AppSceneMypage.Instance == null) return;
         if (ulong.TryParse(TransitionSearch(url, Search.ScreenId), out ulong screen))
-            AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type), sceneNextDelegate, ValueOf(url, Search.Param));
+            AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type), sceneNextDelegate,
+                ValueOf(url, Search.Param));
         else App.LogError("screenIdが数値ではありません " + url);
     }
 
     /// <summary>The value of a key, or null when the text hasn't got it.</summary>
-    public static string? ValueOf(string text, Search search) => text.Contains(KeyOf(search)) ? TransitionSearch(text, search) : null;
+    public static string? ValueOf(string text, Search search) =>
+        text.Contains(KeyOf(search)) ? TransitionSearch(text, search) : null;
 
-    /// <summary>The value of a key in "screen_id=1&amp;type=event&amp;param=2"; the whole text when the key is missing.</summary>
+    /// <summary>
+    /// The value of a key in "screen_id=1&amp;type=event&amp;param=2"; the whole text when the key is missing.
+    /// </summary>
     public static string TransitionSearch(string str, Search search)
     {
         string key = KeyOf(search);
@@ -106,5 +114,6 @@ public abstract class BannerDownloadBase : AutoHierarchy
         return end > 0 ? rest[..end] : rest;
     }
 
-    static string KeyOf(Search search) => search switch { Search.ScreenId => "screen_id=", Search.Type => "type=", Search.Param => "param=", _ => "" };
+    static string KeyOf(Search search) => search switch { Search.ScreenId => "screen_id=", Search.Type => "type=",
+        Search.Param => "param=", _ => "" };
 }

@@ -3,7 +3,9 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A ring of pages, of which one is in front. Fingers push the ring on.</summary>
 public sealed class Carousel : Component
 {
-    /// <summary>What part of its way a page goes in a second, and how far a finger must push for the next one.</summary>
+    /// <summary>
+    /// What part of its way a page goes in a second, and how far a finger must push for the next one.
+    /// </summary>
     const float Pull = 8, Push = 0.15f;
 
     IReadOnlyList<SceneObject> m_pages = [];
@@ -13,7 +15,8 @@ public sealed class Carousel : Component
     public bool IsHeld { get; private set; }
 
     /// <summary>
-    /// Puts a page where it belongs, by how many pages it is away from the middle. Without it pages lie side by side, and two are seen at most.
+    /// Puts a page where it belongs, by how many pages it is away from the middle. Without it pages lie side by side,
+    /// and two are seen at most.
     /// </summary>
     public Action<SceneObject, float>? Stand { get; set; }
 
@@ -86,7 +89,8 @@ public sealed class Carousel : Component
                 Stand(m_pages[i], way);
                 continue;
             }
-            float far = MathF.Abs(way), size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, (end - far) / (end - 1));
+            float far = MathF.Abs(way),
+                size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, (end - far) / (end - 1));
             m_pages[i].Active = Aside == 0 ? far < 1 : size > 0;
             m_pages[i].Size = new(size, size, 1);
             m_pages[i].Place = new(way * m_width, 0, 0);

@@ -1,6 +1,9 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>What leads through a <see cref="Carousel"/>: an arrow at each side, and a dot for each page. A ring of one page has neither.</summary>
+/// <summary>
+/// What leads through a <see cref="Carousel"/>: an arrow at each side, and a dot for each page. A ring of one page has
+/// neither.
+/// </summary>
 public sealed class CarouselFrame : Component
 {
     const float DotStep = 22;
@@ -28,8 +31,11 @@ public sealed class CarouselFrame : Component
     {
         m_ring.Fill(pages, width, first);
         while (m_marks.Count < pages.Count)
-            m_marks.Add(m_marks.Count == 0 ? m_pageMark : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
-        for (int i = 0; i < m_marks.Count; i++) m_marks[i].Object.Place = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
+            m_marks.Add(m_marks.Count == 0
+                ? m_pageMark
+                : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
+        for (int i = 0; i < m_marks.Count; i++)
+            m_marks[i].Object.Place = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
         m_arrowL.Object.Active = m_arrowR.Object.Active = m_pageMark.Object.Active = pages.Count > 1;
         ShowMarks();
     }

@@ -21,7 +21,8 @@ public sealed class CircleShow : Component
     protected override void AfterTick(float step)
     {
         var camera = AppUIManager.GetCamera(Object);
-        Vector3 middle = camera.SceneToScreen(m_centre.ScenePlace), side = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
+        Vector3 middle = camera.SceneToScreen(m_centre.ScenePlace),
+            side = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
         float pixels = side.X - middle.X;
         m_material.Set("_Circle", new Vector4(middle.X, middle.Y, Reach * pixels, Edge * pixels));
     }

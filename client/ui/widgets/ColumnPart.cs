@@ -1,6 +1,9 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Part of a page whose parts lie side by side. In upright windows they stand above each other, in a column that grows with the window.</summary>
+/// <summary>
+/// Part of a page whose parts lie side by side. In upright windows they stand above each other, in a column that grows
+/// with the window.
+/// </summary>
 public sealed class ColumnPart : WindowFit
 {
     /// <summary>Between the column and what lies above and below it.</summary>
@@ -15,7 +18,10 @@ public sealed class ColumnPart : WindowFit
     /// <summary>How much larger or smaller than the rest of the column.</summary>
     [Authored] public float m_size = 1;
 
-    /// <summary>From where the height of its usual place is measured: 1 is the window's upper edge, -1 the lower one, 0 the middle.</summary>
+    /// <summary>
+    /// From where the height of its usual place is measured: 1 is the window's upper edge, -1 the lower one, 0 the
+    /// middle.
+    /// </summary>
     [Authored] public float m_edge;
 
     Vector3? m_usual;

@@ -13,7 +13,8 @@ public class CommonAnimatorObject : AutoHierarchy
 
     public AnimatorHelper? Anime => m_animeHelper ??= m_anime is { } animator ? AnimatorHelper.Get(animator) : null;
 
-    // Every play keeps touches away. With colliderOff they come back when it ends; without, they stay away until the next screen opens.
+    // Every play keeps touches away. With colliderOff they come back when it ends; without, they stay away until the
+    // next screen opens.
 
     public void In(Action? finishDel, bool colliderOff) => play(finishDel, anim_in, colliderOff);
     public void Out(Action? finishDel, bool colliderOff) => play(finishDel, anim_out, colliderOff);

@@ -17,7 +17,8 @@ public class CommonButton : CommonButtonBase
     public Action<SceneObject?>? CallBack => m_collider == null ? null : TouchEvents.Of(m_collider).Click;
 
     /// <summary>Read from the look, which clips may change too.</summary>
-    public State CurrentState => m_widgetCC is [{ ApplyColorIndex: OffColorIndex }, ..] ? State.GreyedOut : State.NonGreyedOut;
+    public State CurrentState =>
+        m_widgetCC is [{ ApplyColorIndex: OffColorIndex }, ..] ? State.GreyedOut : State.NonGreyedOut;
 
     /// <summary>A large ticket that does what the page is for, and can be pressed.</summary>
     public bool IsGolden => m_sprite?.Name == "BtnL_Positive" && CurrentState == State.NonGreyedOut;

@@ -35,7 +35,8 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// <param name="fullIndex">Pieces up to this one are full; the next is filled in part.</param>
     public void SetTraining(int fullIndex, float fillAmount)
     {
-        foreach (var gauge in m_gauges) gauge.SetGauge(gauge.Value <= fullIndex ? 1 : gauge.Value == fullIndex + 1 ? fillAmount : 0);
+        foreach (var gauge in m_gauges)
+            gauge.SetGauge(gauge.Value <= fullIndex ? 1 : gauge.Value == fullIndex + 1 ? fillAmount : 0);
     }
 
     /// <summary>The card's stage is deep; stages that another card of its group has reached are pale.</summary>
@@ -45,7 +46,10 @@ public sealed class CommonCardGauges : AutoHierarchy
         foreach (var gauge in m_gauges)
         {
             bool lit = gauge.Value <= Math.Max(best, deepNum);
-            gauge.SetGauge(lit, deepNum == gauge.Value || deepNum >= best ? CommonCardGauge.ColorStrength.Deep : CommonCardGauge.ColorStrength.Light);
+            gauge.SetGauge(lit,
+                deepNum == gauge.Value || deepNum >= best
+                    ? CommonCardGauge.ColorStrength.Deep
+                    : CommonCardGauge.ColorStrength.Light);
         }
     }
 

@@ -12,8 +12,10 @@ public class CommonCardParamObject : AutoHierarchy
     [Authored] Label m_srNum = null!;
     [Authored] UILabelColorContainer m_srColor = null!;
 
-    public void SetNum(int co, int ac, int sr) => (m_coNum.Text, m_acNum.Text, m_srNum.Text) = (co.ToString(), ac.ToString(), sr.ToString());
-    public void SetBoostColor(bool enabled) => m_coColor.ApplyColorIndex = m_acColor.ApplyColorIndex = m_srColor.ApplyColorIndex = enabled ? 1 : 0;
+    public void SetNum(int co, int ac, int sr) =>
+        (m_coNum.Text, m_acNum.Text, m_srNum.Text) = (co.ToString(), ac.ToString(), sr.ToString());
+    public void SetBoostColor(bool enabled) =>
+        m_coColor.ApplyColorIndex = m_acColor.ApplyColorIndex = m_srColor.ApplyColorIndex = enabled ? 1 : 0;
 
     protected override void Reset()
     {

@@ -59,7 +59,8 @@ public sealed class CommonFilterButtons : AutoHierarchy
     }
 
     /// <summary>The values that are lit.</summary>
-    public List<Enum> GetEnumList() => [.. m_button.Where(static button => button.IsLit).Select(static button => button.EnumType).OfType<Enum>()];
+    public List<Enum> GetEnumList() =>
+        [.. m_button.Where(static button => button.IsLit).Select(static button => button.EnumType).OfType<Enum>()];
 
     /// <summary>Lights exactly what stands for one of these values.</summary>
     public void SetEnumList(IReadOnlyCollection<Enum> list)
@@ -70,7 +71,8 @@ public sealed class CommonFilterButtons : AutoHierarchy
     public bool IsAllLit => AllButton is { IsLit: true };
 
     /// <summary>The numbers that the lit single buttons stand for.</summary>
-    public IEnumerable<int> LitValues => m_button.Where(button => button.IsLit && button != AllButton).Select(static button => button.Value);
+    public IEnumerable<int> LitValues =>
+        m_button.Where(button => button.IsLit && button != AllButton).Select(static button => button.Value);
 
     /// <summary>Lights what stands for these numbers. None of them, or all, is the button for all.</summary>
     public void LightValues(Predicate<int> values)

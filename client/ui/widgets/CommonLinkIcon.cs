@@ -5,5 +5,6 @@ public class CommonLinkIcon : AutoHierarchy
 {
     UICardIcon? m_cardIcon;
 
-    public UICardIcon GetIcon(string tagName) => m_cardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, Object, tagName).Get<UICardIcon>()!;
+    public UICardIcon GetIcon(string tagName) =>
+        m_cardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, Object, tagName).Get<UICardIcon>()!;
 }

@@ -32,7 +32,8 @@ public sealed class CommonPoint : Component
         public void setPointSprite(long value)
         {
             Digits.Show(m_numList, value, Family);
-            for (int i = 0; i < m_commaList.Length; i++) m_commaList[i].Object.Active = m_numList.Length > 3 * (i + 1) && m_numList[3 * (i + 1)].Object.Active;
+            for (int i = 0; i < m_commaList.Length; i++)
+                m_commaList[i].Object.Active = m_numList.Length > 3 * (i + 1) && m_numList[3 * (i + 1)].Object.Active;
             m_table.ArrangeSoon();
         }
     }
@@ -61,9 +62,12 @@ public sealed class CommonPoint : Component
     }
 
     /// <summary>Lets the won points run over, a step with each frame.</summary>
-    /// <param name="playSe">Null for a counter that runs beside another one: both together would drown who speaks.</param>
-    /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the end.</param>
-    public IEnumerator PointEffect(AppCueSheet? playSe, string cueName, bool isRoop, long getPoint, long nowPoint, long afterPoint)
+    /// <param name="playSe">Null for a counter that runs beside another one: both together would drown who
+    /// speaks.</param>
+    /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the
+    /// end.</param>
+    public IEnumerator PointEffect(AppCueSheet? playSe, string cueName, bool isRoop, long getPoint, long nowPoint,
+        long afterPoint)
     {
         IsPointEffect = true;
         for (float waited = 0; waited < Rest; waited += AppTime.deltaTime) yield return null;

@@ -1,6 +1,9 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>One of several choices. Its look is its state: lit, unlit or greyed out; a greyed-out one still tells of its presses.</summary>
+/// <summary>
+/// One of several choices. Its look is its state: lit, unlit or greyed out; a greyed-out one still tells of its
+/// presses.
+/// </summary>
 public class CommonSortButton : CommonButtonBase
 {
     public enum State { SelectOn, SelectOff, GreyedOut }

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>How a list is sorted: one button names the kind and opens the choice, the other turns the order round.</summary>
+/// <summary>
+/// How a list is sorted: one button names the kind and opens the choice, the other turns the order round.
+/// </summary>
 public sealed class CommonSortButtonSet : CommonAnimatorObject
 {
     public enum ArrowType { Up, Down }

@@ -20,8 +20,10 @@ public class CommonSpriteObject : AutoHierarchy
         if (m_sprite != null) m_sprite.Name = spriteName;
     }
 
-    public void SetSpriteInt(int sprite_int) => SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, sprite_int));
-    public void SetSpriteStr(string keyword) => SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, keyword));
+    public void SetSpriteInt(int sprite_int) =>
+        SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, sprite_int));
+    public void SetSpriteStr(string keyword) =>
+        SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, keyword));
 
     /// <param name="fillAmount">0 to 1.</param>
     public void SetFillAmount(float fillAmount)

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A painted place in which somebody stands. High windows stand on its ground, too, and it grows until it fills them.</summary>
+/// <summary>
+/// A painted place in which somebody stands. High windows stand on its ground, too, and it grows until it fills them.
+/// </summary>
 public sealed class GroundFit : WindowFit
 {
     /// <summary>From the lower edge of the design's shape to the upper edge of the pictures.</summary>
@@ -16,6 +18,7 @@ public sealed class GroundFit : WindowFit
     {
         float size = Math.Max(1, Math.Min(height / Painted, width / Math.Max(1, m_width)));
         float below = height > Upright ? m_below : 0;
-        (Object.Size, Object.Place) = (new(size, size, 1), new(0, (UiRoot.DesignHeight / 2 + below) * size - height / 2, Object.Place.Z));
+        (Object.Size, Object.Place) = (new(size, size, 1),
+            new(0, (UiRoot.DesignHeight / 2 + below) * size - height / 2, Object.Place.Z));
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Keeps one of its children, each as likely as its weight, and lets the others go. So nothing is twice the same.</summary>
+/// <summary>
+/// Keeps one of its children, each as likely as its weight, and lets the others go. So nothing is twice the same.
+/// </summary>
 public sealed class OneOf : Component
 {
     [Authored] public int[] m_weights = [];

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A round hole in the picture of its object, which covers the screen. The hole lies over a thing of the scene.</summary>
+/// <summary>
+/// A round hole in the picture of its object, which covers the screen. The hole lies over a thing of the scene.
+/// </summary>
 public abstract class PostEffectCircle : Component
 {
     readonly bool m_opens;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Lets the number in a label, or the filling of a gauge, run to its new value. Digit sprites run in <see cref="CommonPoint"/>.</summary>
+/// <summary>
+/// Lets the number in a label, or the filling of a gauge, run to its new value. Digit sprites run in
+/// <see cref="CommonPoint"/>.
+/// </summary>
 public sealed class Rolling : Component
 {
     const float Usual = 0.8f;
@@ -26,7 +29,9 @@ public sealed class Rolling : Component
         return rolling;
     }
 
-    /// <summary>For a gauge 1 is full. At 2.3 it has been filled twice over, as experience over two ranks does.</summary>
+    /// <summary>
+    /// For a gauge 1 is full. At 2.3 it has been filled twice over, as experience over two ranks does.
+    /// </summary>
     public static Rolling Of(Sprite gauge) => gauge.Object.GetOrAdd<Rolling>();
 
     public void Set(double value)

@@ -11,7 +11,8 @@ public sealed class RowTouch : Component, ITouchReceiver
     // Whoever asked for another sound has it.
     public void OnClick()
     {
-        if (Object.Get<TouchEvents>()?.Click != null && Object.Get<AppClickSoundHelper>() == null) AppBasicCueSheet.ClickPlay();
+        if (Object.Get<TouchEvents>()?.Click != null && Object.Get<AppClickSoundHelper>() == null)
+            AppBasicCueSheet.ClickPlay();
     }
 
     protected override void Animate(float step)

@@ -3,7 +3,10 @@ using Quorel.Ui.List;
 
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A sheet of paper that is higher than the list on it needs ends below the last row. It is never shorter than in the lowest windows.</summary>
+/// <summary>
+/// A sheet of paper that is higher than the list on it needs ends below the last row. It is never shorter than in the
+/// lowest windows.
+/// </summary>
 public sealed class SheetEnd : Component
 {
     const float Margin = 24;
@@ -25,12 +28,14 @@ public sealed class SheetEnd : Component
     {
         float end = float.MaxValue;
         foreach (var list in m_lists)
-            if (list.Object.ActiveInScene && list.End is { } last) end = Math.Min(end, Object.Parent!.FromScene(last).Y - Margin);
+            if (list.Object.ActiveInScene && list.End is { } last)
+                end = Math.Min(end, Object.Parent!.FromScene(last).Y - Margin);
         var window = Canvas.Current.Size;
         if (end == m_end && window == m_window) return;
         (m_end, m_window) = (end, window);
         m_edges.Follow();
-        float top = Object.Place.Y + m_paper.Height / 2, height = end == float.MaxValue ? m_paper.Height : Math.Min(m_paper.Height, Math.Max(m_shortest, top - end));
+        float top = Object.Place.Y + m_paper.Height / 2,
+            height = end == float.MaxValue ? m_paper.Height : Math.Min(m_paper.Height, Math.Max(m_shortest, top - end));
         m_paper.Height = height;
         Object.Place = Object.Place with { Y = top - height / 2 };
     }

@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Tells in a label how long it is until a moment of the game's clock, and says once when that has come.</summary>
+/// <summary>
+/// Tells in a label how long it is until a moment of the game's clock, and says once when that has come.
+/// </summary>
 public sealed class TimeLeft : Component
 {
     Label m_label = null!;

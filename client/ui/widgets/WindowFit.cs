@@ -3,7 +3,9 @@ namespace Quorel.Ui.Widgets;
 /// <summary>Finds another place for something when the window gets another shape.</summary>
 public abstract class WindowFit : Component
 {
-    /// <summary>Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.</summary>
+    /// <summary>
+    /// Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.
+    /// </summary>
     protected const float Upright = 1250;
 
     public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > Upright;

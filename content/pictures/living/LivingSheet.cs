@@ -7,8 +7,9 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.Living;
 
 /// <summary>
-/// The large figure of a card, cut into sheets that move: every sprite's body is the whole picture of 800 x 1000 units, so all lie in their
-/// places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on which it turns. The sheets of a chorus are called
+/// The large figure of a card, cut into sheets that move: every sprite's body is the whole picture of 800 x 1000 units,
+/// so all lie in their places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on
+/// which it turns. The sheets of a chorus are called
 /// "1/X" to "8/X"; whoever isn't built like a person is one sheet, "whole".
 /// </summary>
 public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
@@ -23,15 +24,17 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 
     static readonly (string Name, string[] Pieces)[] s_sheets =
     [
-        ("back", ["hair.back"]), ("body", ["tails", "arms.behind", "body", "chest"]), ("head", ["head", "hair"]), ("far", ["arms"]), ("near", ["arms"]),
+        ("back", ["hair.back"]), ("body", ["tails", "arms.behind", "body", "chest"]), ("head", ["head", "hair"]),
+        ("far", ["arms"]), ("near", ["arms"]),
         ("over", ["hair.over"]),
         ("worn", ["worn", "grip"]),
     ];
 
     /// <summary>Where the irises may go in their slits.</summary>
-    static readonly (string Name, int X, int Y)[] s_ways = [("you", -4, 1), ("left", -7, 0), ("right", 4, 0), ("up", 0, -5), ("down", 0, 5)];
-    static readonly string[] s_open = ["open", "half", "smile", "wide", "narrow", "droop"], s_shut = ["closed", "arc", "wince"],
-        s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
+    static readonly (string Name, int X, int Y)[] s_ways =
+        [("you", -4, 1), ("left", -7, 0), ("right", 4, 0), ("up", 0, -5), ("down", 0, 5)];
+    static readonly string[] s_open = ["open", "half", "smile", "wide", "narrow", "droop"],
+        s_shut = ["closed", "arc", "wince"], s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
         s_mouths = ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
 
     /// <summary>As it is in the end: what blooming changes is in it.</summary>
@@ -41,7 +44,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     {
         var sprites = new List<AtlasSprite>();
         if (Person(box, null) is Figure { IsJointed: false }) AddSheet(sprites, "", "whole", only => Person(box, only));
-        else if (Person(box, null) is Figure figure) AddFigure(sprites, "", box, figure, new(1, 0, 0, 0, 1, 0, 0, 0, 1));
+        else if (Person(box, null) is Figure figure)
+            AddFigure(sprites, "", box, figure, new(1, 0, 0, 0, 1, 0, 0, 0, 1));
         else
             for (int i = 0; i < Row; i++)
             {
@@ -58,7 +62,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     /// <param name="place">Where the figure stands in the picture.</param>
     void AddFigure(List<AtlasSprite> sprites, string mark, PartBox from, Figure figure, SKMatrix place)
     {
-        foreach (var (name, pieces) in s_sheets) AddSheet(sprites, mark, name, only => Person(from.Showing(pieces), only, name));
+        foreach (var (name, pieces) in s_sheets)
+            AddSheet(sprites, mark, name, only => Person(from.Showing(pieces), only, name));
         var neck = place.MapPoint(figure.Neck);
         AddFace(sprites, mark, from, neck);
         Mark(sprites, mark + "at.neck", neck);
@@ -92,7 +97,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
             for (int i = 0; i < 16; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
-                canvas.DrawImage(image, MathF.Round(cos * Rim * Scale), MathF.Round(sin * Rim * Scale), SKSamplingOptions.Default);
+                canvas.DrawImage(image, MathF.Round(cos * Rim * Scale), MathF.Round(sin * Rim * Scale),
+                    SKSamplingOptions.Default);
             }
         }
         Add(sprites, $"{mark}rim.{name}", rim, default);
@@ -100,8 +106,9 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 
     void AddFace(List<AtlasSprite> sprites, string mark, PartBox from, SKPoint neck)
     {
-        var room = SKRectI.Create((int)((FaceRoom.Left + neck.X - Whole.Left) * Scale), (int)((FaceRoom.Top + neck.Y - Whole.Top) * Scale),
-            (int)(FaceRoom.Width * Scale), (int)(FaceRoom.Height * Scale));
+        var room = SKRectI.Create((int)((FaceRoom.Left + neck.X - Whole.Left) * Scale),
+            (int)((FaceRoom.Top + neck.Y - Whole.Top) * Scale), (int)(FaceRoom.Width * Scale),
+            (int)(FaceRoom.Height * Scale));
         foreach (string eyes in s_open)
         {
             string svg = Part("eyes.{eyes}", eyes, "", "");
@@ -113,11 +120,13 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         foreach (string brows in s_brows) Put("brows." + brows, Part("brows.{brows}", "", brows, ""));
         foreach (string mouth in s_mouths) Put("mouth." + mouth, Part("mouth.{mouth}", "", "", mouth));
         // Whatever doesn't change: nose, glasses, masks.
-        Put("nose", SvgText.Strokes(Person(from.Showing(["face"], static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
-            null).Large()));
+        Put("nose",
+            SvgText.Strokes(Person(from.Showing(["face"],
+                static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).Large()));
 
         string Part(string layer, string eyes, string brows, string mouth) =>
-            SvgText.Strokes(Person(from.Showing(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth), null, face: "calm").Large());
+            SvgText.Strokes(Person(from.Showing(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth),
+                null, face: "calm").Large());
 
         void Put(string name, string svg)
         {
@@ -147,13 +156,15 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         var image = SKImage.FromBitmap(part);   // copies the pixels
         part.Dispose();
         used.Offset(at);
-        sprites.Add(new(name, used.Width, used.Height, Around(used), new int[4], canvas => canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default)));
+        sprites.Add(new(name, used.Width, used.Height, Around(used), new int[4],
+            canvas => canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default)));
         return true;
     }
 
     static void Mark(List<AtlasSprite> sprites, string name, SKPoint joint)
     {
-        var at = SKRectI.Create((int)((joint.X - Whole.Left) * Scale) - 1, (int)((joint.Y - Whole.Top) * Scale) - 1, 2, 2);
+        var at = SKRectI.Create((int)((joint.X - Whole.Left) * Scale) - 1, (int)((joint.Y - Whole.Top) * Scale) - 1, 2,
+            2);
         sprites.Add(new(name, 2, 2, Around(at), new int[4], static _ => { }));
     }
 

@@ -5,14 +5,18 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>Where a point of the drawn clothes lies on somebody's body.</summary>
 public delegate (double X, double Y) Fit(double x, double y);
 
-/// <summary>Clothes are drawn once. Their points are moved to somebody's build and stance, and again for the small figure.</summary>
+/// <summary>
+/// Clothes are drawn once. Their points are moved to somebody's build and stance, and again for the small figure.
+/// </summary>
 public static partial class Build
 {
     public static Fit Stand(Traits build, Traits stance)
     {
-        double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"), height = build.Number("long");
+        double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"),
+            height = build.Number("long");
         double sway = stance.Number("sway"), lean = stance.Number("lean"), tilt = stance.Number("tilt");
-        (double Y, double Width)[] widths = [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (330, hip), (700, hip)];
+        (double Y, double Width)[] widths =
+            [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (330, hip), (700, hip)];
         return (x, y) =>
         {
             double width = y < widths[0].Y ? widths[0].Width : widths[^1].Width;
@@ -32,16 +36,21 @@ public static partial class Build
     public static Fit Squash(Fit fit) => (x, y) =>
     {
         (x, y) = fit(x, y);
-        return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)), -206 + (y < 0 ? y * .5 : y < 350 ? y * .345 : 121 + (y - 350) * .15));
+        return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)),
+            -206 + (y < 0 ? y * .5 : y < 350 ? y * .345 : 121 + (y - 350) * .15));
     };
 
-    /// <summary>Moves the points of a part. It must have absolute paths and no transforms; circles stay round.</summary>
+    /// <summary>
+    /// Moves the points of a part. It must have absolute paths and no transforms; circles stay round.
+    /// </summary>
     public static string Move(string svg, Fit fit, int mirror)
     {
         string Put(Match match)
         {
             var (x, y) = fit(mirror * SvgText.Number(match.Groups[1].Value), SvgText.Number(match.Groups[2].Value));
-            return match.Value[0] == 'c' ? SvgText.Of($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"") : SvgText.Of($"{x:0.0},{y:0.0}");
+            return match.Value[0] == 'c'
+                ? SvgText.Of($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")
+                : SvgText.Of($"{x:0.0},{y:0.0}");
         }
         svg = PathData().Replace(svg, path => Pair().Replace(path.Value, Put));
         return Centre().Replace(svg, Put);

@@ -4,12 +4,16 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// The pictures of every card, named by character and picture number. Icon, detail pictures and the line-up carry their frame and mark of
-/// rarity; the deck's picture is framed by the widget that shows it. The figure stands alone in two sizes.
+/// The pictures of every card, named by character and picture number. Icon, detail pictures and the line-up carry their
+/// frame and mark of rarity; the deck's picture is framed by the widget that shows it. The figure stands alone in two
+/// sizes.
 /// </summary>
 public static class CardJobs
 {
-    /// <summary>Units of the interface at twice their size: what frame goes around, and where the mark lies in units of the frame.</summary>
+    /// <summary>
+    /// Units of the interface at twice their size: what frame goes around, and where the mark lies in units of the
+    /// frame.
+    /// </summary>
     sealed record Family(string Name, int Width, int Height, string? Frame, SKPoint Mark, float MarkSize);
 
     static readonly Family[] Families =
@@ -26,15 +30,20 @@ public static class CardJobs
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "KitFile", "people/*")];
-        var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read).ToDictionary(sprite => sprite.Name));
-        yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path)) { Beside = Others("_000_000") };
+        string[] inputs =
+            [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "KitFile", "people/*")];
+        var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read)
+            .ToDictionary(sprite => sprite.Name));
+        yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path))
+        {
+            Beside = Others("_000_000")
+        };
         foreach (var (card, number, bloom) in Numbered(box))
         {
             int actor = card["actor"].GetInt32();
             string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.Looks(actor)}";
-            yield return new($"Img/Card01/Card01{name}.png", inputs, settings, path =>
-                DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
+            yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
+                path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
             yield return Figure(name, settings, only => new CardPicture(box, card, bloom).Figure(only));
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
@@ -42,10 +51,16 @@ public static class CardJobs
 
         string[] Others(string name) => [.. Families.Select(family => $"Img/{family.Name}/{family.Name}{name}.png")];
         Job Figure(string name, string settings, Func<string?, IPerson> person) =>
-            new($"Img/Chr20/Chr20{name}.png", inputs, settings, path => DrawFigure(person, path)) { Beside = [$"Img/Chr10/Chr10{name}.png"] };
+            new($"Img/Chr20/Chr20{name}.png", inputs, settings, path => DrawFigure(person, path))
+            {
+                Beside = [$"Img/Chr10/Chr10{name}.png"]
+            };
     }
 
-    /// <summary>An actor's first card has the pictures 1 and, in bloom, 2, the next 3 and 4. Who can't bloom has one for each card.</summary>
+    /// <summary>
+    /// An actor's first card has the pictures 1 and, in bloom, 2, the next 3 and 4. Who can't bloom has one for each
+    /// card.
+    /// </summary>
     public static IEnumerable<(Traits Card, int Number, bool Bloom)> Numbered(PartBox box)
     {
         foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
@@ -59,7 +74,8 @@ public static class CardJobs
         }
     }
 
-    static string[] Frames(string content) => [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
+    static string[] Frames(string content) =>
+        [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
 
     static string Beside(string path, string family) =>
         Path.Combine(Path.GetDirectoryName(path)!, "..", family, family + Path.GetFileName(path)["Card01".Length..]);
@@ -83,8 +99,9 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(KitFile.Scale);
-                Fill(canvas, half, SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2, icon.Height * Scale / 2),
-                    new(0, 0, 116, 116));
+                Fill(canvas, half,
+                    SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2,
+                        icon.Height * Scale / 2), new(0, 0, 116, 116));
                 Put(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
                 // Over the frame's corner, or the level could hardly be read there.
                 Put(canvas, kit["Belt_Level"], 4, 84, 1);
@@ -111,7 +128,9 @@ public static class CardJobs
         }
     }
 
-    /// <summary>At exactly half the size each pixel is the mean of four, so that smaller pictures stay smooth.</summary>
+    /// <summary>
+    /// At exactly half the size each pixel is the mean of four, so that smaller pictures stay smooth.
+    /// </summary>
     static SKImage Half(SKImage picture)
     {
         using var half = Drawing.Blank(picture.Width / 2, picture.Height / 2);

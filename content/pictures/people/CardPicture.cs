@@ -13,7 +13,8 @@ public sealed class CardPicture
     readonly bool m_bloom;
     readonly int m_season;
 
-    /// <param name="card">Actor, rarity and whatever differs from the rule; its "bloom" says what has changed one breath later.</param>
+    /// <param name="card">Actor, rarity and whatever differs from the rule; its "bloom" says what has changed one
+    /// breath later.</param>
     public CardPicture(PartBox box, Traits card, bool bloom)
     {
         (m_box, m_bloom, m_card) = (box, bloom, bloom ? card.With(card.Find("bloom")) : card);
@@ -28,14 +29,16 @@ public sealed class CardPicture
     public string Rarity { get; }
 
     /// <summary>Where the figure stands and how large it is.</summary>
-    (float X, float Y, float Size) At => m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
+    (float X, float Y, float Size) At =>
+        m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
 
     /// <summary>The square around the head, for lists. Whoever isn't built like a person tells it.</summary>
     public SKRect Icon
     {
         get
         {
-            if (m_card.Find("icon") is { } own) return SKRect.Create(own[0].GetSingle(), own[1].GetSingle(), own[2].GetSingle(), own[2].GetSingle());
+            if (m_card.Find("icon") is { } own)
+                return SKRect.Create(own[0].GetSingle(), own[1].GetSingle(), own[2].GetSingle(), own[2].GetSingle());
             var (x, y, size) = At;
             return SKRect.Create(x - 190 * size, y - 330 * size, 380 * size, 380 * size);
         }
@@ -45,17 +48,23 @@ public sealed class CardPicture
     public IPerson Figure(string? only, string? face = null)
     {
         var change = Traits.Of(m_card.Find("change"));
-        var glass = JsonSerializer.SerializeToElement(new Dictionary<string, string> { ["glass"] = m_colours["glass"] });
+        var glass = JsonSerializer.SerializeToElement(new Dictionary<string, string>
+        {
+            ["glass"] = m_colours["glass"]
+        });
         change = change.With("paint", Traits.Of(glass).With(change.Find("paint")).ToJson());
-        return IPerson.Of(m_box, Actor, face ?? m_card.Find("face")?.GetString() ?? (m_bloom ? "laugh" : null), change.ToJson(), only);
+        return IPerson.Of(m_box, Actor, face ?? m_card.Find("face")?.GetString() ?? (m_bloom ? "laugh" : null),
+            change.ToJson(), only);
     }
 
     public void Draw(SKCanvas canvas)
     {
         var paper = new Paper(m_box, m_colours);
-        var ground = m_card.Text("scene", Rarity switch { "N" => $"n.{m_season}", "R" => "r", "SR" => "sr.street", _ => "ssr" });
-        Flat(canvas, paper.Part(ground) + (Rarity == "R" ? paper.Part($"chalk.{m_season}") : "") + (m_bloom ? paper.Part(ground.Split('.')[0] + ".glow") : "")
-            + paper.Part($"light.{Rarity}"));
+        var ground = m_card.Text("scene",
+            Rarity switch { "N" => $"n.{m_season}", "R" => "r", "SR" => "sr.street", _ => "ssr" });
+        Flat(canvas,
+            paper.Part(ground) + (Rarity == "R" ? paper.Part($"chalk.{m_season}") : "")
+                + (m_bloom ? paper.Part(ground.Split('.')[0] + ".glow") : "") + paper.Part($"light.{Rarity}"));
         foreach (var thing in Things("behind")) Draw(canvas, paper, thing);
         if (m_bloom) Flat(canvas, paper.Part($"fall.{m_season}.back"));
 
@@ -64,7 +73,8 @@ public sealed class CardPicture
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(size);
-        CutOut.Draw(canvas, only => Figure(only), null, rim.GetProperty("rim").GetSingle(), m_bloom ? rim.GetProperty("bloom").GetString()! : CutOut.Cream);
+        CutOut.Draw(canvas, only => Figure(only), null, rim.GetProperty("rim").GetSingle(),
+            m_bloom ? rim.GetProperty("bloom").GetString()! : CutOut.Cream);
         canvas.Restore();
 
         foreach (var thing in Things("front")) Draw(canvas, paper, thing);
@@ -94,18 +104,25 @@ public sealed class CardPicture
         canvas.Scale(At(3, 1));
         canvas.RotateDegrees(At(4, 0));
         if (thing[0].ValueKind == JsonValueKind.Number)
-            CutOut.Draw(canvas, only => IPerson.Of(m_box, thing[0].GetInt32(), m_bloom ? "laugh" : null, null, only), Traits.Of(null));
-        else Flat(canvas, (m_bloom ? paper.Part($"prop.{thing[0].GetString()}.glow") : "") + paper.Part($"prop.{thing[0].GetString()}", "", 5));
+            CutOut.Draw(canvas, only => IPerson.Of(m_box, thing[0].GetInt32(), m_bloom ? "laugh" : null, null, only),
+                Traits.Of(null));
+        else
+            Flat(canvas,
+                (m_bloom ? paper.Part($"prop.{thing[0].GetString()}.glow") : "")
+                    + paper.Part($"prop.{thing[0].GetString()}", "", 5));
         canvas.Restore();
     }
 
-    /// <summary>The plain picture has the season's quiet colours, the bloomed one its full ones. An SSR happens at night.</summary>
+    /// <summary>
+    /// The plain picture has the season's quiet colours, the bloomed one its full ones. An SSR happens at night.
+    /// </summary>
     Dictionary<string, string> Palette()
     {
         var rules = m_box.Rules;
         bool night = Rarity == "SSR";
         var dark = rules.Text("night");
-        var colours = rules["seasons"].GetProperty(m_season.ToString()).GetProperty(m_bloom || night ? "bloom" : "plain").EnumerateObject()
+        var colours = rules["seasons"].GetProperty(m_season.ToString())
+            .GetProperty(m_bloom || night ? "bloom" : "plain").EnumerateObject()
             .ToDictionary(one => one.Name, one => one.Value.GetString()!);
         if (night)
         {
@@ -123,8 +140,8 @@ public sealed class CardPicture
         var paint = rules["paint"].EnumerateObject().ToDictionary(one => one.Name, one => one.Value.GetString()!);
         paint["beam"] = m_bloom ? "#FFE7A3" : CutOut.Cream;
         paint["chalk"] = "#FFFBF2";
-        foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name))) paint.AddFamily(cloth.Name,
-            cloth.Value.GetString()!);
+        foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name)))
+            paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
         foreach (var (name, colour) in colours) paint.AddFamily(name, colour);
         return paint;
     }

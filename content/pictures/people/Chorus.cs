@@ -28,8 +28,10 @@ public sealed class Chorus : IPerson
         new Chorus(box, Traits.Of(box.People[id]["look"]), face, only).m_rows[which ?? id % 4 + 4].Figure;
 
     public string Large() =>
-        string.Concat(m_rows.Select(one => SvgText.Of($"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));
+        string.Concat(m_rows.Select(one => SvgText.Of(
+            $"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));
 
-    public string Small(Traits position) => string.Concat(m_rows.Select(one =>
-        SvgText.Of($"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">{one.Figure.Small(one.Figure.Carries ? m_hold : position)}</g>")));
+    public string Small(Traits position) =>
+        string.Concat(m_rows.Select(one => SvgText.Of(
+            $"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">{one.Figure.Small(one.Figure.Carries ? m_hold : position)}</g>")));
 }

@@ -5,11 +5,14 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>Colours as "#RRGGBB". A colour comes with its family: shade, light and edge of the same paper.</summary>
 public static class Colours
 {
-    public static string Mix(string a, string b, double share) => Each(i => Part(a, i) * (1 - share) + Part(b, i) * share);
+    public static string Mix(string a, string b, double share) =>
+        Each(i => Part(a, i) * (1 - share) + Part(b, i) * share);
 
-    public static string Times(string colour, double red, double green, double blue) => Each(i => Part(colour, i) * (i == 0 ? red : i == 1 ? green : blue));
+    public static string Times(string colour, double red, double green, double blue) =>
+        Each(i => Part(colour, i) * (i == 0 ? red : i == 1 ? green : blue));
 
-    public static double Light(string colour) => (Part(colour, 0) * .3 + Part(colour, 1) * .59 + Part(colour, 2) * .11) / 255;
+    public static double Light(string colour) =>
+        (Part(colour, 0) * .3 + Part(colour, 1) * .59 + Part(colour, 2) * .11) / 255;
 
     /// <summary>Nothing is ever black: very dark colours are lifted towards violet.</summary>
     public static void AddFamily(this Dictionary<string, string> palette, string name, string colour, bool skin = false)
@@ -21,7 +24,9 @@ public static class Colours
         palette[name + ".light"] = Mix(colour, "#FFE9C0", Light(colour) > .3 ? .26 : .13);
     }
 
-    static int Part(string colour, int index) => int.Parse(colour.AsSpan(1 + 2 * index, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    static int Part(string colour, int index) =>
+        int.Parse(colour.AsSpan(1 + 2 * index, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 
-    static string Each(Func<int, double> part) => $"#{(int)Math.Round(part(0)):X2}{(int)Math.Round(part(1)):X2}{(int)Math.Round(part(2)):X2}";
+    static string Each(Func<int, double> part) =>
+        $"#{(int)Math.Round(part(0)):X2}{(int)Math.Round(part(1)):X2}{(int)Math.Round(part(2)):X2}";
 }

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Draws people as they are cut from paper: with the rim of the sheet around them and the shadow of both.</summary>
+/// <summary>
+/// Draws people as they are cut from paper: with the rim of the sheet around them and the shadow of both.
+/// </summary>
 public static class CutOut
 {
     const int Copies = 16;
@@ -12,31 +14,37 @@ public static class CutOut
 
     /// <param name="person">Makes the person in its colours, or all in one.</param>
     /// <param name="position">Null for the large figure, else how the small one stands.</param>
-    public static void Draw(SKCanvas canvas, Func<string?, IPerson> person, Traits? position = null, float rim = 5, string colour = Cream)
+    public static void Draw(SKCanvas canvas, Func<string?, IPerson> person, Traits? position = null, float rim = 5,
+        string colour = Cream)
     {
         DrawBorder(canvas, Body(person("#FFFFFF"), position), rim, colour);
         DrawBody(canvas, person(null), position);
     }
 
-    public static void DrawBody(SKCanvas canvas, IPerson person, Traits? position = null) => Drawing.Draw(canvas, Body(person, position));
+    public static void DrawBody(SKCanvas canvas, IPerson person, Traits? position = null) =>
+        Drawing.Draw(canvas, Body(person, position));
 
     /// <summary>Only what lies behind the figure.</summary>
-    public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> person) => DrawBorder(canvas, Body(person("#FFFFFF"), null), 5, Cream);
+    public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> person) =>
+        DrawBorder(canvas, Body(person("#FFFFFF"), null), 5, Cream);
 
-    static string Body(IPerson person, Traits? position) => SvgText.Strokes(position == null ? person.Large() : person.Small(position));
+    static string Body(IPerson person, Traits? position) =>
+        SvgText.Strokes(position == null ? person.Large() : person.Small(position));
 
     /// <summary>The rim and its shadow, from the silhouette.</summary>
     public static void DrawBorder(SKCanvas canvas, string silhouette, float rim, string colour)
     {
         var (matrix, area) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
-        using var border = Grow(matrix.PostConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top)), area.Size, silhouette, matrix.MapVector(rim, 0).Length);
+        using var border = Grow(matrix.PostConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top)), area.Size,
+            silhouette, matrix.MapVector(rim, 0).Length);
         var shift = matrix.MapVector(4, 8);
         canvas.Save();
         canvas.ResetMatrix();
         canvas.Translate(area.Left, area.Top);
-        using (var paint = new SKPaint { Color = SKColor.Parse("#1C1838").WithAlpha(51) }) canvas.DrawImage(border, shift.X, shift.Y,
-            SKSamplingOptions.Default, paint);
-        using (var paint = new SKPaint { Color = SKColor.Parse(colour) }) canvas.DrawImage(border, 0, 0, SKSamplingOptions.Default, paint);
+        using (var paint = new SKPaint { Color = SKColor.Parse("#1C1838").WithAlpha(51) })
+            canvas.DrawImage(border, shift.X, shift.Y, SKSamplingOptions.Default, paint);
+        using (var paint = new SKPaint { Color = SKColor.Parse(colour) })
+            canvas.DrawImage(border, 0, 0, SKSamplingOptions.Default, paint);
         canvas.Restore();
     }
 
@@ -56,9 +64,11 @@ public static class CutOut
         for (int i = 0; i < Copies; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Copies);
-            int dx = (int)MathF.Round(cos * radius), dy = (int)MathF.Round(sin * radius), width = flat.Width - Math.Abs(dx);
+            int dx = (int)MathF.Round(cos * radius), dy = (int)MathF.Round(sin * radius),
+                width = flat.Width - Math.Abs(dx);
             for (int y = Math.Max(0, -dy); y < Math.Min(flat.Height, flat.Height - dy); y++)
-                Max(from.Slice(y * flat.RowBytes + Math.Max(0, -dx), width), to.Slice((y + dy) * flat.RowBytes + Math.Max(0, dx), width));
+                Max(from.Slice(y * flat.RowBytes + Math.Max(0, -dx), width),
+                    to.Slice((y + dy) * flat.RowBytes + Math.Max(0, dx), width));
         }
         return SKImage.FromBitmap(grown);
     }
@@ -66,7 +76,8 @@ public static class CutOut
     static void Max(ReadOnlySpan<byte> from, Span<byte> to)
     {
         var wide = MemoryMarshal.Cast<byte, Vector<byte>>(to);
-        for (int i = 0; i < wide.Length; i++) wide[i] = Vector.Max(wide[i], new Vector<byte>(from[(i * Vector<byte>.Count)..]));
+        for (int i = 0; i < wide.Length; i++)
+            wide[i] = Vector.Max(wide[i], new Vector<byte>(from[(i * Vector<byte>.Count)..]));
         for (int i = wide.Length * Vector<byte>.Count; i < to.Length; i++) to[i] = Math.Max(to[i], from[i]);
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class Figure
     /// <summary>Where the arm turns; null for one that leans on something.</summary>
     public SKPoint? Shoulder(string side)
     {
-        bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own && own.GetString() == side;
+        bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own
+            && own.GetString() == side;
         return !grips && s_free.Contains(Arm(side)[0].GetString()) ? Place(side == "left" ? 84 : -84, 34) : null;
     }
 

@@ -43,7 +43,8 @@ public sealed partial class Figure
             string Worn(double cx, double cy, double drop)
             {
                 var (wx, wy) = fit(cx, cy);
-                return Part(m_item, SvgText.Of($"translate({wx - x:0.0},{wy - y + drop:0.0}) scale(.58) translate({-cx},{-cy})"), 4);
+                return Part(m_item,
+                    SvgText.Of($"translate({wx - x:0.0},{wy - y + drop:0.0}) scale(.58) translate({-cx},{-cy})"), 4);
             }
         }
         return pieces;
@@ -55,19 +56,28 @@ public sealed partial class Figure
         .. m_rules["forms"].GetProperty(form).EnumerateArray().Select(row =>
         {
             double x = row[1][0].GetDouble(), y = row[1][1].GetDouble();
-            return new Piece(row[0].GetString()!, x, y, string.Concat(row[2].EnumerateArray().SelectMany(part => Fill(part[0].GetString()!)
-                .Select(name => Part(name, SvgText.Of($"translate({-x},{-y}) {part[1].GetString()}"), part[2].GetDouble())))));
+            return new Piece(row[0].GetString()!, x, y,
+                string.Concat(row[2].EnumerateArray()
+                    .SelectMany(part => Fill(part[0].GetString()!)
+                        .Select(name => Part(name, SvgText.Of($"translate({-x},{-y}) {part[1].GetString()}"),
+                            part[2].GetDouble())))));
         }),
     ];
 
     public string Small(Traits position)
     {
         // hair and face follow the head
-        double Turn(string name) => position.Number(name, name is "face" or "hair" or "hair.back" ? position.Number("head") : 0);
+        double Turn(string name) =>
+            position.Number(name, name is "face" or "hair" or "hair.back" ? position.Number("head") : 0);
         string all = "", held = "";
         foreach (var (name, x, y, picture) in Pieces())
-            if (name == "item") held = SvgText.Of($"<g transform=\"translate({x},{y}) rotate({Turn("item") - Turn("arm.far")})\">{picture}</g>");
-            else all += SvgText.Of($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({Turn(name)})\">{(name == "arm.far" ? held : "")}{picture}</g>\n");
-        return SvgText.Of($"<g transform=\"translate({position.Number("x")},{position.Number("y")}) rotate({position.Number("turn")})\">{all}</g>");
+            if (name == "item")
+                held = SvgText.Of(
+                    $"<g transform=\"translate({x},{y}) rotate({Turn("item") - Turn("arm.far")})\">{picture}</g>");
+            else
+                all += SvgText.Of(
+                    $"<g transform=\"translate({x:0.0},{y:0.0}) rotate({Turn(name)})\">{(name == "arm.far" ? held : "")}{picture}</g>\n");
+        return SvgText.Of(
+            $"<g transform=\"translate({position.Number("x")},{position.Number("y")}) rotate({position.Number("turn")})\">{all}</g>");
     }
 }

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>One person: chooses the parts from the look and from how the person stands, and puts them in layers.</summary>
+/// <summary>
+/// One person: chooses the parts from the look and from how the person stands, and puts them in layers.
+/// </summary>
 public sealed partial class Figure : Paper, IPerson
 {
     readonly Traits m_rules, m_cast, m_look, m_build;
@@ -15,9 +17,11 @@ public sealed partial class Figure : Paper, IPerson
     /// <summary>What the names in braces stand for in the list of layers. Several values make several layers.</summary>
     readonly Dictionary<string, string[]> m_names;
 
-    public Figure(PartBox box, Traits look, Traits cast, string? face, string? only) : this(box, Look(box, look, cast), cast, face, only, 0) { }
+    public Figure(PartBox box, Traits look, Traits cast, string? face, string? only)
+        : this(box, Look(box, look, cast), cast, face, only, 0) { }
 
-    Figure(PartBox box, Traits look, Traits cast, string? face, string? only, int _) : base(box, PartPaint.Of(box.Rules, look, cast), only)
+    Figure(PartBox box, Traits look, Traits cast, string? face, string? only, int _)
+        : base(box, PartPaint.Of(box.Rules, look, cast), only)
     {
         (m_rules, m_look, m_cast) = (box.Rules, look, cast);
         m_form = look.Find("form")?.GetString()?.Split(' ')[0];
@@ -34,15 +38,19 @@ public sealed partial class Figure : Paper, IPerson
         var hats = Traits.Of(m_rules["hats"]);
         m_hat = new[] { m_kind }.Concat(wear).Where(hats.Has).Select(name => hats.Number(name)).FirstOrDefault();
 
-        m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject().ToDictionary(one => one.Name, one =>
-            new[] { one.Value.GetString()! });
+        m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
+            .ToDictionary(one => one.Name, one => new[] { one.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
         {
-            ("hair", [hair]), ("under", [under]), ("outer", [cast.Text("outer", outer)]), ("tie", [cast.Text("tie")]), ("item", [m_item]),
-            ("collar", under == "shirt" && m_rules.List("collars").Contains(outer) ? ["collar"] : []), ("ear", hair == "headscarf" ? [] : ["ear"]),
-            ("jaw", [cast.Text("jaw", "oval")]), ("nose", [cast.Text("nose", "wedge")]), ("mark", [.. look.List("details"), .. cast.List("marks")]),
+            ("hair", [hair]), ("under", [under]), ("outer", [cast.Text("outer", outer)]), ("tie", [cast.Text("tie")]),
+            ("item", [m_item]),
+            ("collar", under == "shirt" && m_rules.List("collars").Contains(outer) ? ["collar"] : []),
+            ("ear", hair == "headscarf" ? [] : ["ear"]),
+            ("jaw", [cast.Text("jaw", "oval")]), ("nose", [cast.Text("nose", "wedge")]),
+            ("mark", [.. look.List("details"), .. cast.List("marks")]),
             ("wear", wear), ("sign", [cast.Text("sign")]), (m_where, [m_item]),
-        }) m_names[name] = values;
+        })
+            m_names[name] = values;
     }
 
     /// <summary>True for somebody with a thing in the hand.</summary>
@@ -60,7 +68,9 @@ public sealed partial class Figure : Paper, IPerson
     IEnumerable<string> Fill(string name)
     {
         var key = Braces().Match(name);
-        return !key.Success ? [name] : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
+        return !key.Success
+            ? [name]
+            : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
     }
 
     /// <summary>All layers of a piece. Each space says how points move and where the origin is.</summary>
@@ -71,7 +81,8 @@ public sealed partial class Figure : Paper, IPerson
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
             var (fit, place) = spaces[row[2].GetString()!];
-            foreach (var name in Fill(row[1].GetString()!)) layers += Part(name, place, row[3].GetDouble(), fit, clip: row.GetArrayLength() > 4 ? m_hat : 0);
+            foreach (var name in Fill(row[1].GetString()!))
+                layers += Part(name, place, row[3].GetDouble(), fit, clip: row.GetArrayLength() > 4 ? m_hat : 0);
         }
         return layers;
     }
@@ -82,8 +93,12 @@ public sealed partial class Figure : Paper, IPerson
         if (m_form != null)   // one puppet for both sizes
         {
             var form = large["forms"].GetProperty(m_form);
-            var position = JsonSerializer.SerializeToElement(new Dictionary<string, double> { ["arm.far"] = form[2].GetDouble(), ["arm.near"] = 10 });
-            return SvgText.Of($"<g transform=\"translate({form[0].GetDouble()},560) scale({form[1].GetDouble()})\">{Small(Traits.Of(position))}</g>");
+            var position = JsonSerializer.SerializeToElement(new Dictionary<string, double>
+            {
+                ["arm.far"] = form[2].GetDouble(), ["arm.near"] = 10
+            });
+            return SvgText.Of(
+                $"<g transform=\"translate({form[0].GetDouble()},560) scale({form[1].GetDouble()})\">{Small(Traits.Of(position))}</g>");
         }
         var fit = Build.Stand(m_build, Traits.Of(m_cast.Find("stance")));
         double size = large.Number("head");
@@ -97,7 +112,8 @@ public sealed partial class Figure : Paper, IPerson
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
         AddArm("left", 1, fit, arms);
         AddArm("right", -1, fit, arms);
-        return string.Concat(large.List("pieces").Select(piece => arms.TryGetValue(piece, out var arm) ? arm : Layers(piece, spaces, m_legs)));
+        return string.Concat(large.List("pieces")
+            .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : Layers(piece, spaces, m_legs)));
     }
 
     JsonElement Arm(string side) => m_cast.Find(side) ?? m_rules["idle"];
@@ -118,12 +134,16 @@ public sealed partial class Figure : Paper, IPerson
         if (thing != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
         {
             double angle = turn * Math.PI / 180;
-            var grip = SvgText.Of($"translate({x + 14 * Math.Sin(angle):0.0},{y - 14 * Math.Cos(angle):0.0}) rotate({arm[3].GetDouble()})");
+            var grip = SvgText.Of(
+                $"translate({x + 14 * Math.Sin(angle):0.0},{y - 14 * Math.Cos(angle):0.0}) rotate({arm[3].GetDouble()})");
             palm = Part(thing + ".glow", grip) + Part(thing, grip, 5) + palm;
         }
-        if (m_cast.Find("grip") is { ValueKind: JsonValueKind.String } own && own.GetString() == side) arms["grip"] = palm;
+        if (m_cast.Find("grip") is { ValueKind: JsonValueKind.String } own && own.GetString() == side)
+            arms["grip"] = palm;
         var layer = pose == "back" ? "arms.behind" : "arms";
-        arms[layer] += front ? sleeve + palm : palm + sleeve + (m_sleeve == "long" ? "" : Part($"hand.{hand}.top", wrist));
+        arms[layer] += front
+            ? sleeve + palm
+            : palm + sleeve + (m_sleeve == "long" ? "" : Part($"hand.{hand}.top", wrist));
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]

@@ -8,15 +8,21 @@ public interface IPerson
     /// <summary>From the head to the knees; the neck is the origin.</summary>
     string Large();
 
-    /// <summary>The jointed puppet with its feet on the origin. A position has angles by piece, and x, y and turn of the whole.</summary>
+    /// <summary>
+    /// The jointed puppet with its feet on the origin. A position has angles by piece, and x, y and turn of the whole.
+    /// </summary>
     string Small(Traits position);
 
-    /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the hand.</param>
+    /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the
+    /// hand.</param>
     public static IPerson Of(PartBox box, int id, string? face = null, JsonElement? change = null, string? only = null)
     {
         var person = box.People[id];
         var look = Traits.Of(person["look"]);
-        return look.Text("form") == "crowd" ? new Chorus(box, look, face, only)
-            : new Figure(box, look, Traits.Of(box.Rules["cast"].TryGetProperty(id.ToString(), out var cast) ? cast : null).With(change), face, only);
+        return look.Text("form") == "crowd"
+            ? new Chorus(box, look, face, only)
+            : new Figure(box, look,
+                Traits.Of(box.Rules["cast"].TryGetProperty(id.ToString(), out var cast) ? cast : null).With(change),
+                face, only);
     }
 }

@@ -2,24 +2,31 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>A place, who stands there, and what is written over it. One motif gives posters, banners and panels in their own shapes.</summary>
+/// <summary>
+/// A place, who stands there, and what is written over it. One motif gives posters, banners and panels in their own
+/// shapes.
+/// </summary>
 /// <param name="Pictures">"family:name", as the families are called in <see cref="MotifJobs"/>.</param>
 public sealed record Motif(string[] Pictures, string Words, string Scene, (int Id, string? Face)[] People)
 {
-    /// <summary>Height of the large figure's head and shoulders, and the room beside each other, in its own units.</summary>
+    /// <summary>
+    /// Height of the large figure's head and shoulders, and the room beside each other, in its own units.
+    /// </summary>
     const float Head = 470, Apart = 250;
 
     public static List<Motif> Read(string file) =>
     [
-        .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t')).Select(row => new Motif(row[0].Split(' '), row[1], row[2],
-            [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':')).Select(one =>
-                (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
+        .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t'))
+            .Select(row => new Motif(row[0].Split(' '), row[1], row[2],
+                [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':'))
+                    .Select(one => (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
     ];
 
     /// <param name="room">Where the people stand, in parts of the width.</param>
     /// <param name="words">Where the words lie, in parts of both lengths; empty for none.</param>
     /// <param name="shown">How much of people is seen below their necks, in their own units.</param>
-    public void Draw(SKCanvas canvas, PartBox box, string scenes, float width, float height, (float From, float To) room, SKRect words, float shown)
+    public void Draw(SKCanvas canvas, PartBox box, string scenes, float width, float height,
+        (float From, float To) room, SKRect words, float shown)
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
         float left = room.From * width, space = (room.To - room.From) * width;

@@ -6,7 +6,9 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>Posters, banners and panels, from the list of motifs.</summary>
 public static class MotifJobs
 {
-    /// <summary>The path with its name, the size in units, where people stand and where words lie, in parts of it.</summary>
+    /// <summary>
+    /// The path with its name, the size in units, where people stand and where words lie, in parts of it.
+    /// </summary>
     sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words, float Shown = 150);
 
     static readonly (float, float) s_all = (0, 1);
@@ -51,11 +53,12 @@ public static class MotifJobs
                 var (family, name) = (s_families[picture[0]], picture[1]);
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
                 yield return new(path, [scene, .. inputs],
-                    $"{motif.Words} {string.Join(' ', motif.People)}{box.Looks(motif.People.Select(person => person.Id))}", target =>
-                {
-                    using var bitmap = Draw(motif, family, box, scenes, Scale(family));
-                    Drawing.WriteJpeg(bitmap, target);
-                });
+                    $"{motif.Words} {string.Join(' ', motif.People)}{box.Looks(motif.People.Select(person => person.Id))}",
+                    target =>
+                    {
+                        using var bitmap = Draw(motif, family, box, scenes, Scale(family));
+                        Drawing.WriteJpeg(bitmap, target);
+                    });
             }
     }
 

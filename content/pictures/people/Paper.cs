@@ -7,19 +7,27 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
 {
     static int s_serial;
 
-    /// <summary>One part, moved, coloured, with the shadow it throws. With a clip, nothing of it shows above that height.</summary>
-    public string Part(string name, string place = "", double shadow = 0, Fit? fit = null, int mirror = 1, double clip = 0)
+    /// <summary>
+    /// One part, moved, coloured, with the shadow it throws. With a clip, nothing of it shows above that height.
+    /// </summary>
+    public string Part(string name, string place = "", double shadow = 0, Fit? fit = null, int mirror = 1,
+        double clip = 0)
     {
         if (box.Find(name) is not { } svg || only != null && name.EndsWith(".glow")) return "";
         if (fit != null) svg = Build.Move(svg, fit, mirror);
         if (clip != 0)
-            svg = SvgText.Of($"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clip} L300,{clip} L300,400 L-300,400Z\"/></clipPath><g clip-path=\"url(#{{u}}hat)\">{svg}</g>");
-        var under = shadow == 0 || only != null ? ""
-            : SvgText.Of($"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">{Ink(svg, place, "#1C1838")}</g>\n");
+            svg = SvgText.Of(
+                $"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clip} L300,{clip} L300,400 L-300,400Z\"/></clipPath><g clip-path=\"url(#{{u}}hat)\">{svg}</g>");
+        var under = shadow == 0 || only != null
+            ? ""
+            : SvgText.Of(
+                $"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">{Ink(svg, place, "#1C1838")}</g>\n");
         return under + Ink(svg, place, only);
     }
 
-    /// <summary>Fills the colours in. Ids get a new beginning each time, since a part may be used twice in one document.</summary>
+    /// <summary>
+    /// Fills the colours in. Ids get a new beginning each time, since a part may be used twice in one document.
+    /// </summary>
     string Ink(string svg, string place, string? one)
     {
         var ids = $"p{Interlocked.Increment(ref s_serial)}-";

@@ -3,23 +3,30 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>What people and cards are made of: drawn parts by name, the rules that put them together, and who everybody is.</summary>
+/// <summary>
+/// What people and cards are made of: drawn parts by name, the rules that put them together, and who everybody is.
+/// </summary>
 public sealed partial class PartBox
 {
-    /// <summary>What drawings know of people. All else that the world tells of them may change without a new picture.</summary>
+    /// <summary>
+    /// What drawings know of people. All else that the world tells of them may change without a new picture.
+    /// </summary>
     static readonly string[] s_known = ["id", "first", "troupe", "plate", "look"];
     readonly Dictionary<string, string> m_parts = [];
 
     public PartBox(string content)
     {
         foreach (var file in Files(content).Where(file => file.EndsWith(".svg")))
-            foreach (Match match in Part().Matches(File.ReadAllText(file))) m_parts[match.Groups[1].Value] = match.Groups[2].Value;
+            foreach (Match match in Part().Matches(File.ReadAllText(file)))
+                m_parts[match.Groups[1].Value] = match.Groups[2].Value;
         Rules = Traits.Of(Json(Path.Combine(content, "art", "people", "layers.json")));
-        Cards = [.. Json(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray().Select(card => Traits.Of(card))];
+        Cards = [.. Json(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray()
+            .Select(card => Traits.Of(card))];
 
         var world = Json(Path.Combine(content, "world", "actors.json"));
-        People = new[] { world.GetProperty("actors"), world.GetProperty("house"), world.GetProperty("rivals").GetProperty("members") }
-            .SelectMany(list => list.EnumerateArray()).Select(person => Traits.Of(person).Only(s_known)).ToDictionary(person => person["id"].GetInt32());
+        People = new[] { world.GetProperty("actors"), world.GetProperty("house"),
+            world.GetProperty("rivals").GetProperty("members") }.SelectMany(list => list.EnumerateArray())
+            .Select(person => Traits.Of(person).Only(s_known)).ToDictionary(person => person["id"].GetInt32());
         Faces = [.. Rules["faces"].EnumerateObject().Select(face => face.Name)];
     }
 

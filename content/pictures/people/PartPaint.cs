@@ -11,16 +11,20 @@ public static class PartPaint
         bool form = look.Has("form");
         var sleeve = rules.List("sleeveless").Contains(outer.Text("kind")) ? under : outer;
         var cuff = rules.List("open").Contains(outer.Text("kind")) && under.Text("kind") == "shirt" ? under : sleeve;
-        string skin = look.Text("skin"), pocket = outer.Text("kind") is "shirt" or "jumper" ? look.Text("legs") : outer.Text("color");
+        string skin = look.Text("skin"),
+            pocket = outer.Text("kind") is "shirt" or "jumper" ? look.Text("legs") : outer.Text("color");
 
-        var paint = rules["paint"].EnumerateObject().ToDictionary(token => token.Name, token => token.Value.GetString()!);
+        var paint = rules["paint"].EnumerateObject()
+            .ToDictionary(token => token.Name, token => token.Value.GetString()!);
         paint["eyes"] = Colours.Mix(look.Text("eyes"), "#FFFFFF", .12);
         paint["lash"] = form ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
         foreach (var cloth in rules["cloth"].EnumerateObject()) paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
         paint.AddFamily("skin", skin, skin: !form);
-        foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outer.Text("color")), ("under", under.Text("color")),
-            ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")), ("pocket", pocket), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
-            ("item", item.Text("color")) }) paint.AddFamily(name, colour);
+        foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outer.Text("color")),
+            ("under", under.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
+            ("pocket", pocket), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
+            ("item", item.Text("color")) })
+            paint.AddFamily(name, colour);
 
         // drawn on every cloth, seen only where worn
         foreach (var (name, worn) in new[] { ("outer", outer), ("under", under), ("sleeve", sleeve) })
@@ -29,7 +33,8 @@ public static class PartPaint
                     : pattern == "stripes" && Colours.Light(worn.Text("color")) < .9 ? paint["white"] : paint["trim"];
 
         AddSkin(paint, skin, cast);
-        foreach (var token in cast.Find("paint")?.EnumerateObject() ?? default) paint[token.Name] = token.Value.GetString()!;
+        foreach (var token in cast.Find("paint")?.EnumerateObject() ?? default)
+            paint[token.Name] = token.Value.GetString()!;
         return paint;
     }
 
@@ -46,6 +51,7 @@ public static class PartPaint
         paint["blush"] = Colours.Mix(skin, red, .36);
         paint["blush.deep"] = Colours.Mix(skin, red, .54);
         paint["lip"] = light < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
-        paint["brow"] = cast.Text("brow", Colours.Light(hair) > .35 ? Colours.Times(hair, .66, .56, .5) : paint["hair.shade"]);
+        paint["brow"] = cast.Text("brow",
+            Colours.Light(hair) > .35 ? Colours.Times(hair, .66, .56, .5) : paint["hair.shade"]);
     }
 }

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// Pictures of a character that don't depend on a card. The story's figure comes with an atlas of its ten faces, each the piece of the whole
-/// picture that differs, placed by how far it lies from the right and lower edge.
+/// Pictures of a character that don't depend on a card. The story's figure comes with an atlas of its ten faces, each
+/// the piece of the whole picture that differs, placed by how far it lies from the right and lower edge.
 /// </summary>
 public static class PortraitJobs
 {
@@ -34,26 +34,32 @@ public static class PortraitJobs
                 Head(box, id, In("VoteIcon"), 232, 184, ground);
                 Head(box, id, In("StoryPanel02"), 672, 480, ground);
                 Poster(box, id, In("VotePoster"), ground);
-            }) { Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family => $"Img/{family}/{family}_{id:000}.png")] };
-            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id), path =>
-                DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
+            })
+            {
+                Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family => $"Img/{family}/{family}_{id:000}.png")]
+            };
+            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id),
+                path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 
     /// <summary>The face that explains things, in a round frame.</summary>
-    static Job Guide(PartBox box, string[] inputs) => new("Atlas/guide.atlas", inputs, box.Looks(Hester), path => new AtlasSheet(box.Faces.Select((face, i) =>
-        new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize, GuideSize, new int[4], new int[4], canvas =>
-        {
-            const float half = GuideSize / 2f;
-            using var rim = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
-            using var ground = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
-            canvas.DrawCircle(half, half, half - 1, rim);
-            canvas.DrawCircle(half, half, half - 10, ground);
-            canvas.ClipRoundRect(new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), half), antialias: true);
-            canvas.Translate(half, GuideSize * .8f);
-            canvas.Scale(GuideSize / 400f);
-            CutOut.DrawBody(canvas, IPerson.Of(box, Hester, face));
-        })), 1.25, 1600).Write(path));
+    static Job Guide(PartBox box, string[] inputs) =>
+        new("Atlas/guide.atlas", inputs, box.Looks(Hester),
+            path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
+                GuideSize, new int[4], new int[4], canvas =>
+                {
+                    const float half = GuideSize / 2f;
+                    using var rim = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
+                    using var ground = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
+                    canvas.DrawCircle(half, half, half - 1, rim);
+                    canvas.DrawCircle(half, half, half - 10, ground);
+                    canvas.ClipRoundRect(new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), half),
+                        antialias: true);
+                    canvas.Translate(half, GuideSize * .8f);
+                    canvas.Scale(GuideSize / 400f);
+                    CutOut.DrawBody(canvas, IPerson.Of(box, Hester, face));
+                })), 1.25, 1600).Write(path));
 
     static void Head(PartBox box, int id, string path, int width, int height, SKColor? ground)
     {
@@ -90,12 +96,14 @@ public static class PortraitJobs
         canvas.DrawColor(colour.WithAlpha(90), SKBlendMode.SrcOver);
     }
 
-    /// <param name="dressed">Makes the person with a face, or all in one colour; usually as everybody knows him.</param>
+    /// <param name="dressed">Makes the person with a face, or all in one colour; usually as everybody knows
+    /// him.</param>
     public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? dressed = null)
     {
         dressed ??= (face, only) => IPerson.Of(box, id, face, null, only);
         using var rim = Story(null, StoryHeight, canvas => CutOut.DrawBorder(canvas, only => dressed(null, only)));
-        SKBitmap Figure(string face, int height) => Story(rim, height, canvas => CutOut.DrawBody(canvas, dressed(face, null)));
+        SKBitmap Figure(string face, int height) =>
+            Story(rim, height, canvas => CutOut.DrawBody(canvas, dressed(face, null)));
 
         using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
         bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";   // its faces are too small to tell apart
@@ -107,7 +115,8 @@ public static class PortraitJobs
                 using var image = SKImage.FromBitmap(face);
                 canvas.DrawImage(image, -area.Left, -area.Top, SKSamplingOptions.Default);
             }));
-        new AtlasSheet(sprites, StoryScale, 4 * (area.Width + 8)).Write(Path.ChangeExtension(path, null) + "_Face.atlas");
+        new AtlasSheet(sprites, StoryScale, 4 * (area.Width + 8)).Write(Path.ChangeExtension(path, null)
+            + "_Face.atlas");
         foreach (var face in faces) face.Dispose();
     }
 
@@ -136,7 +145,8 @@ public static class PortraitJobs
                 if (first == width) continue;
                 int last = width - 1;
                 while (one[last] == two[last]) last--;
-                (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, last + 1), Math.Min(top, y), Math.Max(bottom, y + 1));
+                (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, last + 1), Math.Min(top, y),
+                    Math.Max(bottom, y + 1));
             }
         return right == 0 ? new(0, 0, 4, 4) : new(left, top, right, bottom);
     }

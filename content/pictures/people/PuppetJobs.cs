@@ -3,8 +3,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// The small figures, by character and costume, and the faces of the large ones. "Atlas/puppet.atlas" tells where the pieces lie; its own
-/// picture is somebody whom nobody knows.
+/// The small figures, by character and costume, and the faces of the large ones. "Atlas/puppet.atlas" tells where the
+/// pieces lie; its own picture is somebody whom nobody knows.
 /// </summary>
 public static class PuppetJobs
 {
@@ -17,27 +17,31 @@ public static class PuppetJobs
             foreach (var card in cards)
             {
                 var worn = new CardPicture(box, card, bloom: false);
-                if (worn.Figure(null) is Figure) yield return Sheet($"_{cards.Key:000}_{costume++:000}", $"{card.ToJson()}{box.Looks(cards.Key)}",
-                    (only, face) => (Figure)worn.Figure(only, face));
+                if (worn.Figure(null) is Figure)
+                    yield return Sheet($"_{cards.Key:000}_{costume++:000}", $"{card.ToJson()}{box.Looks(cards.Key)}",
+                        (only, face) => (Figure)worn.Figure(only, face));
             }
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
-            yield return Sheet($"_{rival:000}_001", box.Looks(rival), (only, face) => (Figure)IPerson.Of(box, rival, face, null, only));
+            yield return Sheet($"_{rival:000}_001", box.Looks(rival),
+                (only, face) => (Figure)IPerson.Of(box, rival, face, null, only));
 
         // one of each chorus stands for its crowd
         for (int season = 0; season < 5; season++)
         {
             int one = 22 + (season + 3) % 4;
-            yield return Sheet($"_Dezoze_Class{season:00}", box.Looks(one), (only, face) => Chorus.OneOf(box, one, face, only));
+            yield return Sheet($"_Dezoze_Class{season:00}", box.Looks(one),
+                (only, face) => Chorus.OneOf(box, one, face, only));
         }
 
-        yield return new("Atlas/puppet.atlas", inputs, box.Looks(22), path =>
-            PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
+        yield return new("Atlas/puppet.atlas", inputs, box.Looks(22),
+            path => PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
 
-        Job Sheet(string name, string settings, Func<string?, string?, Figure> person) => new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
-        {
-            using var sheet = PuppetSheet.Of(box, person).Draw();
-            Drawing.WritePng(sheet, path);
-        });
+        Job Sheet(string name, string settings, Func<string?, string?, Figure> person) =>
+            new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
+            {
+                using var sheet = PuppetSheet.Of(box, person).Draw();
+                Drawing.WritePng(sheet, path);
+            });
     }
 }

@@ -3,11 +3,12 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// The pieces of a small figure on one picture. They lie in the same places for everybody, so a figure becomes somebody else when its
-/// picture is exchanged. Each sprite's body is a square around the joint on which the piece turns. What is called `rim.` lies behind all
-/// pieces: the edge of the sheet that the figure was cut from. Joints, counted upwards from the feet: legs ±19, 88; body, tails and worn
-/// 0, 88; arms ±35, 184; head, hair and face 0, 212; the item hangs 76 below the far arm's joint. From back to front: hair.back, tails, leg,
-/// body, item, arm.far, arm.near, worn, head, face, hair.over.
+/// The pieces of a small figure on one picture. They lie in the same places for everybody, so a figure becomes somebody
+/// else when its picture is exchanged. Each sprite's body is a square around the joint on which the piece turns. What
+/// is called `rim.` lies behind all pieces: the edge of the sheet that the figure was cut from. Joints, counted upwards
+/// from the feet: legs ±19, 88; body, tails and worn 0, 88; arms ±35, 184; head, hair and face 0, 212; the item hangs
+/// 76 below the far arm's joint. From back to front: hair.back, tails, leg, body, item, arm.far, arm.near, worn, head,
+/// face, hair.over.
 /// </summary>
 public static class PuppetSheet
 {
@@ -16,7 +17,9 @@ public static class PuppetSheet
     const int Joint = 40, Width = 1024;
     const float Rim = 5;
 
-    /// <summary>Room for each piece around its joint: left, top, right, bottom. Head and hair turn together and are one.</summary>
+    /// <summary>
+    /// Room for each piece around its joint: left, top, right, bottom. Head and hair turn together and are one.
+    /// </summary>
     static readonly (string Name, int[] Room, string[] Pieces)[] Cells =
     [
         ("hair.back", [184, 280, 190, 254], ["hair.back"]),
@@ -34,38 +37,44 @@ public static class PuppetSheet
 
     /// <summary>What every sheet has, without anybody on it.</summary>
     public static IEnumerable<AtlasSprite> Sprites(string content) =>
-        Of(new(content), static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
+        Of(new(content),
+            static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
 
     /// <summary>The sheet of one person, who is made anew for every face and for the silhouette.</summary>
     public static AtlasSheet Of(PartBox box, Func<string?, string?, Figure> person)
     {
-        var (plain, flat) = (new Lazy<List<Piece>>(() => person(null, null).Pieces()), new Lazy<List<Piece>>(() => person("#FFFFFF", null).Pieces()));
+        var (plain, flat) = (new Lazy<List<Piece>>(() => person(null, null).Pieces()),
+            new Lazy<List<Piece>>(() => person("#FFFFFF", null).Pieces()));
         var sprites = new List<AtlasSprite>();
         foreach (var (name, room, pieces) in Cells)
         {
             sprites.Add(Sprite(name, room, canvas => Drawing.Draw(canvas, Picture(plain.Value, pieces))));
-            sprites.Add(Sprite("rim." + name, room, canvas => CutOut.DrawBorder(canvas, Picture(flat.Value, pieces), Rim, CutOut.Cream)));
+            sprites.Add(Sprite("rim." + name, room,
+                canvas => CutOut.DrawBorder(canvas, Picture(flat.Value, pieces), Rim, CutOut.Cream)));
         }
         for (int i = 0; i < box.Faces.Count; i++)
         {
             var face = box.Faces[i];
-            sprites.Add(Sprite($"face.{i + 1:00}", FaceRoom, canvas => Drawing.Draw(canvas, Picture(person(null, face).Pieces("face"), ["face"]))));
+            sprites.Add(Sprite($"face.{i + 1:00}", FaceRoom,
+                canvas => Drawing.Draw(canvas, Picture(person(null, face).Pieces("face"), ["face"]))));
         }
         return new(sprites, Scale, Width);
     }
 
     static string Picture(List<Piece> pieces, string[] names) =>
-        SvgText.Strokes(string.Concat(pieces.Where(piece => names.Contains(piece.Name)).Select(piece => piece.Picture)));
+        SvgText.Strokes(string.Concat(pieces.Where(piece => names.Contains(piece.Name))
+            .Select(piece => piece.Picture)));
 
     static AtlasSprite Sprite(string name, int[] room, Action<SKCanvas> draw)
     {
         int[] pixels = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
         int half = (int)(Joint * Scale / 2);
-        return new(name, pixels[0] + pixels[2], pixels[1] + pixels[3], [.. pixels.Select(length => length - half)], new int[4], canvas =>
-        {
-            canvas.Translate(pixels[0], pixels[1]);
-            canvas.Scale(Scale);
-            draw(canvas);
-        });
+        return new(name, pixels[0] + pixels[2], pixels[1] + pixels[3], [.. pixels.Select(length => length - half)],
+            new int[4], canvas =>
+            {
+                canvas.Translate(pixels[0], pixels[1]);
+                canvas.Scale(Scale);
+                draw(canvas);
+            });
     }
 }

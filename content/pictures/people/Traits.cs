@@ -30,7 +30,8 @@ public sealed class Traits
     /// <summary>A field that is null counts as there.</summary>
     public bool Has(string name) => m_fields.ContainsKey(name);
 
-    public JsonElement? Find(string name) => m_fields.TryGetValue(name, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
+    public JsonElement? Find(string name) =>
+        m_fields.TryGetValue(name, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
 
     public JsonElement this[string name] => Find(name) ?? throw new KeyNotFoundException($"'{name}' is missing.");
 
@@ -40,5 +41,6 @@ public sealed class Traits
 
     public float Number(string name, float otherwise = 0) => Find(name)?.GetSingle() ?? otherwise;
 
-    public string[] List(string name) => Find(name) is { } list ? [.. list.EnumerateArray().Select(one => one.GetString()!)] : [];
+    public string[] List(string name) =>
+        Find(name) is { } list ? [.. list.EnumerateArray().Select(one => one.GetString()!)] : [];
 }

@@ -6,12 +6,13 @@ using Quorel.Ui.Core;
 [HarmonyPatch(typeof(SmartPointerObject), nameof(SmartPointerObject.On))]
 public static class LoadingLines
 {
-    static readonly string[] s_lines = ["Waking the seal...", "Raising the gangway...", "Counting the seats...", "Asking the tide..."];
+    static readonly string[] s_lines =
+        ["Waking the seal...", "Raising the gangway...", "Counting the seats...", "Asking the tide..."];
     static int s_next;
 
     public static void Postfix(SmartPointerObject __instance)
     {
-        if (__instance is { Count: 1, Object.Name: "Loading" } && __instance.Object.First<Label>() is { } label) label.Text =
-            s_lines[s_next++ % s_lines.Length];
+        if (__instance is { Count: 1, Object.Name: "Loading" } && __instance.Object.First<Label>() is { } label)
+            label.Text = s_lines[s_next++ % s_lines.Length];
     }
 }

@@ -23,26 +23,31 @@ public sealed class AlbumTemplates : ITemplates
         book.Add(MenuAlbumMain.Path, t =>
         {
             t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.Guide);
-            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuAlbumBtn>();
+            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+                .Add<MenuAlbumBtn>();
             top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
             top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1).UprightAt(-236, 1);
-            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).UprightAt(-64, 0).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).UprightAt(-64, 0)
+                .Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
             top.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
             var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!, lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            pages.Sprite("Book", "Book", 0, -24, 1096, 424).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)))
+            SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
+                lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+            pages.Sprite("Book", "Book", 0, -24, 1096, 424)
+                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)))
                 .UprightSize(GuidedPages.PaperWidth);
-            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<GridFit>(static fit => fit.m_perLine = 4)
-                .Add<CommonCamScrollView>();
+            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94)
+                .Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
         });
         book.Add(MenuAlbumCardSet.Path, t =>
         {
-            t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
             var missing = place.Group("Missing");
-            missing.Label("Question", "?", Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
+            missing.Label("Question", "?", Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0,
+                12);
             missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
             t.Group("Link").Add<CommonLinkIcon>();
         });
@@ -57,18 +62,22 @@ public sealed class AlbumTemplates : ITemplates
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.Edge(UIAnchor.Side.Top, 0, -126).Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
-            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).GuidedRows(UprightPicture * PictureHeight, 2)
-                .Add<CommonCamScrollView>().Inside("Items").Add<UprightPart>(static items => items.m_otherLine = 2);
+            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82)
+                .GuidedRows(UprightPicture * PictureHeight, 2).Add<CommonCamScrollView>().Inside("Items")
+                .Add<UprightPart>(static items => items.m_otherLine = 2);
             // Beside the tabs, of which there are few as long as there are no pictures.
-            wall.Edge(UIAnchor.Side.TopRight, -24, -100).Label("Blank", "", Letters.Note.In(Paint.Paper) with { Line = 20 }, 0, 0, 270, 44, TextAlign.Right)
+            wall.Edge(UIAnchor.Side.TopRight, -24, -100)
+                .Label("Blank", "", Letters.Note.In(Paint.Paper) with { Line = 20 }, 0, 0, 270, 44, TextAlign.Right)
                 .Says(Words.Il_Blank_Text01);
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>
         {
-            t.Add<MenuIllustAlbumItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<MenuIllustAlbumItemMain>()
+                .Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             t.UprightSize(GuidedPages.RowWidth / 2, UprightPicture * PictureHeight);
-            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>().UprightScale(UprightPicture);
+            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>()
+                .UprightScale(UprightPicture);
             frame.Picture("Img", 300, 144, 0, 2);
             frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
             frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30).UprightScale(1.15f);

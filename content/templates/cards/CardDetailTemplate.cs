@@ -22,11 +22,16 @@ public sealed class CardDetailTemplate : ITemplates
 
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
-        new("In", Zooming, false, [new("Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]),
-            new("Filter", "Value", true, [new(0, -1), new(Zooming, 0)]), new("Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
-        new("Out", Zooming, false, [new("Card", "MoveRange", false, [new(0, 1), new(Zooming, 0, Ease.InOut)]),
-            new("Filter", "Value", true, [new(0, 0), new(Zooming, -1)]), new("Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
-        new("Off", 0, false, [new("Card", "MoveRange", false, [new(0, 0)]), new("Filter", "Value", true, [new(0, -1)])]),
+        new("In", Zooming, false,
+            [new("Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]),
+                new("Filter", "Value", true, [new(0, -1), new(Zooming, 0)]),
+                new("Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
+        new("Out", Zooming, false,
+            [new("Card", "MoveRange", false, [new(0, 1), new(Zooming, 0, Ease.InOut)]),
+                new("Filter", "Value", true, [new(0, 0), new(Zooming, -1)]),
+                new("Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
+        new("Off", 0, false,
+            [new("Card", "MoveRange", false, [new(0, 0)]), new("Filter", "Value", true, [new(0, -1)])]),
     ]);
 
     /// <summary>The badges of an event that runs and of one that runs again, one or both in turn.</summary>
@@ -38,7 +43,8 @@ public sealed class CardDetailTemplate : ITemplates
     ]);
 
     static ClipTrack Turn(string part, float first, float second) =>
-        new(part, "Value", true, [new(0, first), new(1.3f, first), new(1.5f, second), new(2.8f, second), new(3, first)]);
+        new(part, "Value", true,
+            [new(0, first), new(1.3f, first), new(1.5f, second), new(2.8f, second), new(3, first)]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", t =>
     {
@@ -56,8 +62,10 @@ public sealed class CardDetailTemplate : ITemplates
     static void Name(TemplateMaker t)
     {
         t.Sprite("spriteClass", "Icon_Class01", -164, 200).Moved(Inside, 0);
-        t.Label("labelName", "The House, Sefa Leota", Letters.Press, -132, 199, align: TextAlign.Left).Says(Texts.Ci_Name).Moved(Inside, 0);
-        t.Label("labelAct", "Act 1", Letters.Second, 430, 199, align: TextAlign.Right).Says(Texts.Ci_Act).Moved(-Inside, 0);
+        t.Label("labelName", "The House, Sefa Leota", Letters.Press, -132, 199, align: TextAlign.Left)
+            .Says(Texts.Ci_Name).Moved(Inside, 0);
+        t.Label("labelAct", "Act 1", Letters.Second, 430, 199, align: TextAlign.Right).Says(Texts.Ci_Act)
+            .Moved(-Inside, 0);
         var badges = t.Group("boostAnime", 344, 199).Moved(-Inside, 0).Moves(s_badge);
         badges.Sprite("boostNormal", "Badge_Season");
         badges.Sprite("boostRevival", "Badge_SeasonR");
@@ -73,14 +81,15 @@ public sealed class CardDetailTemplate : ITemplates
         t.Inside("LevelGauge").Label("Max", "MAX", Letters.Note.In(Paint.PaperWhite), 0, 1).Front(4);
 
         string[] names = ["Co", "Ac", "Sr"];
-        FixedStringAppStringCmn.ID[] texts = [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
+        FixedStringAppStringCmn.ID[] texts =
+            [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
         for (int i = 0; i < 3; i++)
         {
             var plate = t.Sprite($"Plate{names[i]}", "Inset", -97 + i * 236, 88, 222, 48);
             plate.Sprite("Icon", $"Icon_Type0{i + 1}", -84, 0);
             plate.Label("Head", "Comedy", Letters.Second, -56, 1, align: TextAlign.Left).Says(texts[i]);
-            plate.Label(names[i], "897", Letters.Name, 98, 1, align: TextAlign.Right).Add<UILabelColorContainer>(looks =>
-                looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good)]);
+            plate.Label(names[i], "897", Letters.Name, 98, 1, align: TextAlign.Right)
+                .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good)]);
         }
 
         Head(t, Texts.Ci_Closeness, Left, 32);
@@ -101,14 +110,26 @@ public sealed class CardDetailTemplate : ITemplates
         Skill(t, "Adlib", Texts.Ci_Skill_Adlib, Paint.NightSoft, -131);
         t.Set<UIDialogCardDetailStatus>(status =>
         {
-            status.level = new() { labelNum = Find<Label>("LevelNum"), objGauge = t.Object.Child("LevelGauge")!, objMax = t.Object.Child("LevelGauge")!.Child("Max")!, spriteGauge = Find<Sprite>("Fill") };
-            status.param = new() { labelCo = Find<Label>("Co"), labelAc = Find<Label>("Ac"), labelSr = Find<Label>("Sr") };
+            status.level = new()
+            {
+                labelNum = Find<Label>("LevelNum"), objGauge = t.Object.Child("LevelGauge")!,
+                objMax = t.Object.Child("LevelGauge")!.Child("Max")!, spriteGauge = Find<Sprite>("Fill")
+            };
+            status.param = new()
+            {
+                labelCo = Find<Label>("Co"), labelAc = Find<Label>("Ac"), labelSr = Find<Label>("Sr")
+            };
             status.closness = new()
             {
-                label = Find<Label>("ClosenessNum"), gauge01 = Find<Sprite>("gauge01"), gauge02 = Find<Sprite>("gauge02"), gauge03 = Find<Sprite>("gauge03"),
-                gaugeBase01 = Find<Sprite>("gaugeBase01"), gaugeBase02 = Find<Sprite>("gaugeBase02"), gaugeBase03 = Find<Sprite>("gaugeBase03"),
+                label = Find<Label>("ClosenessNum"), gauge01 = Find<Sprite>("gauge01"),
+                gauge02 = Find<Sprite>("gauge02"), gauge03 = Find<Sprite>("gauge03"),
+                gaugeBase01 = Find<Sprite>("gaugeBase01"), gaugeBase02 = Find<Sprite>("gaugeBase02"),
+                gaugeBase03 = Find<Sprite>("gaugeBase03"),
             };
-            status.evolution = new() { label = Find<Label>("BloomNum"), mark = [Find<Sprite>("Bloom1"), Find<Sprite>("Bloom2")] };
+            status.evolution = new()
+            {
+                label = Find<Label>("BloomNum"), mark = [Find<Sprite>("Bloom1"), Find<Sprite>("Bloom2")]
+            };
             status.training = new() { label = Find<Label>("TrainingNum"),
                 mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")] };
             (status.centerSkill, status.adlibSkill) = (Plate("Lead"), Plate("Adlib"));
@@ -116,14 +137,18 @@ public sealed class CardDetailTemplate : ITemplates
 
         UIDialogCardDetailStatus.Skill Plate(string name) => new()
         {
-            parentMain = t.Object.Child($"{name}Plate")!, labelLv = Find<Label>($"{name}Lv"), labelName = Find<Label>($"{name}Name"),
+            parentMain = t.Object.Child($"{name}Plate")!, labelLv = Find<Label>($"{name}Lv"),
+            labelName = Find<Label>($"{name}Name"),
             labelText = Find<Label>($"{name}Text"),
         };
 
-        T Find<T>(string name) where T : Component => t.Object.First<T>(name) ?? throw new InvalidOperationException($"No {name}");
+        T Find<T>(string name) where T : Component =>
+            t.Object.First<T>(name) ?? throw new InvalidOperationException($"No {name}");
     }
 
-    /// <summary>Dark signs, and lit ones over them that code shows; pale where only another card of the group has got so far.</summary>
+    /// <summary>
+    /// Dark signs, and lit ones over them that code shows; pale where only another card of the group has got so far.
+    /// </summary>
     static void Marks(TemplateMaker t, string name, string sprite, int count, float x)
     {
         for (int i = 0; i < count; i++)
@@ -141,7 +166,8 @@ public sealed class CardDetailTemplate : ITemplates
         plate.NamePlate("Kind", name, colour, -296, 12, 88).Says(kind);
         plate.Label($"{name}Name", "Steady Deck", Letters.Press, -243, 13, align: TextAlign.Left);
         plate.Label($"{name}Lv", "Lv 4", Letters.Second, 331, 12, align: TextAlign.Right).Says(Texts.Ci_SkillLevel);
-        plate.Label($"{name}Text", "Lifts everybody's Comedy a little.", Letters.Second, -243, -13, 574, 26, TextAlign.Left);
+        plate.Label($"{name}Text", "Lifts everybody's Comedy a little.", Letters.Second, -243, -13, 574, 26,
+            TextAlign.Left);
     }
 
     static void Profile(TemplateMaker t)
@@ -156,9 +182,11 @@ public sealed class CardDetailTemplate : ITemplates
         Row(Texts.Ci_Tea, "labelBlood", Left, 4, whole);
         Row(Texts.Ci_Voice, "labelCv", Left, 5, whole);
         var notes = t.Sprite("Notes", "Inset", 139, -95, 694, 158);
-        notes.Label("HeadBackStage", "Backstage", Letters.Press.In(Paint.Curtain), -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
+        notes.Label("HeadBackStage", "Backstage", Letters.Press.In(Paint.Curtain), -327, 56, align: TextAlign.Left)
+            .Says(Texts.Ci_Backstage);
         notes.Label("labelBackStage", "", Letters.Second.In(Paint.Ink), -327, 29, 654, 26, TextAlign.Left);
-        notes.Label("HeadFlavor", "On the night", Letters.Press.In(Paint.Curtain), -327, -10, align: TextAlign.Left).Says(Texts.Ci_Flavor);
+        notes.Label("HeadFlavor", "On the night", Letters.Press.In(Paint.Curtain), -327, -10, align: TextAlign.Left)
+            .Says(Texts.Ci_Flavor);
         notes.Label("labelFlavorText", "", Letters.Second.In(Paint.Ink), -327, -46, 654, 50, TextAlign.Left);
 
         void Row(Texts head, string label, float x, int number, float w)
@@ -199,5 +227,6 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void Head(TemplateMaker t, Texts text, float x, float y) =>
         t.Label($"Head{text}", text.ToString(), Letters.Second, x, y, align: TextAlign.Left).Says(text);
-    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
+        new() { Colors = [Colour.White, Colour.White, default, colour] };
 }

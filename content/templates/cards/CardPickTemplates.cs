@@ -30,7 +30,8 @@ public sealed class CardPickTemplates : ITemplates
             t.Add<UIDialogSelectActorMain>();
             t.Add<UprightContent>(static content => content.m_window = new(640, 960));
             Pick(t, 7, 0, 214, -12, 690);
-            t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left).Says(Texts.Ci_Hold).Moved(38, 174);
+            t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left)
+                .Says(Texts.Ci_Hold).Moved(38, 174);
         });
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
         {
@@ -51,25 +52,30 @@ public sealed class CardPickTemplates : ITemplates
             for (int i = 0; i < 12; i++)
                 sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216)
                     .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
-            t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true).UprightList(366, -388, 0);
+            t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true)
+                .UprightList(366, -388, 0);
         });
     }
 
     /// <summary>The grid of a dialog, with what sorts it above.</summary>
-    /// <param name="headWay">How far that goes up in upright windows, and <paramref name="way"/> the grid, which is <paramref name="high"/> there.</param>
+    /// <param name="headWay">How far that goes up in upright windows, and <paramref name="way"/> the grid, which is
+    /// <paramref name="high"/> there.</param>
     static void Pick(TemplateMaker t, int perLine, float x, float headWay, float way, float high)
     {
         const int upright = 4;
         float half = perLine * Cell / 2, more = (perLine - upright) * Cell / 2;
-        t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left).Moved(more - x - 28, headWay);
+        t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left)
+            .Moved(more - x - 28, headWay);
         var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).Moved(20 - more - x, headWay);
         // White on paper would hardly be seen.
-        sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
+        sort.Inside("Btn_Main")
+            .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
         t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
         var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).Moved(-x, way).Higher(upright, high);
         t.Set<UIDialogSelectActorMain>(main =>
         {
-            (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());
+            (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"),
+                list.Object.Child("View")!.Get<UIScrollViewCamera>());
             SceneObject by = sort.Object.Child("Btn_Main")!, order = sort.Object.Child("Btn_Sub")!;
             (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.First<Label>()!);
             (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.First<Sprite>()!);
@@ -88,14 +94,17 @@ public sealed class CardPickTemplates : ITemplates
         Pieces("evolution", "Flower_1", 2, 122);
         Pieces("training", "Star_1", 3, 94);
         string[] values = ["Co", "Ac", "Sr"];
-        FixedStringAppStringCmn.ID[] names = [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
+        FixedStringAppStringCmn.ID[] names =
+            [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
         for (int i = 0; i < values.Length; i++)
         {
             float y = 58 - i * 26;
             card.Sprite($"Icon{values[i]}", $"Icon_Type0{i + 1}", left + 12, y, 22, 22);
-            card.Label($"Name{values[i]}", "Comedy", Letters.Second, left + 30, y, align: TextAlign.Left).Says(names[i]);
+            card.Label($"Name{values[i]}", "Comedy", Letters.Second, left + 30, y, align: TextAlign.Left)
+                .Says(names[i]);
             card.Label($"label{values[i]}", "897", Letters.Press, 92, y, align: TextAlign.Right)
-                .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good), Look(Paint.CurtainBright)]);
+                .Add<UILabelColorContainer>(looks => looks.UILabelColor =
+                    [Look(Paint.Ink), Look(Paint.Good), Look(Paint.CurtainBright)]);
             card.Sprite($"arrow{values[i]}", "ArrowUp", 110, y, 20, 20);
         }
         Skill("lead", -24);
@@ -114,20 +123,22 @@ public sealed class CardPickTemplates : ITemplates
         }
     }
 
-    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
+        new() { Colors = [Colour.White, Colour.White, default, colour] };
 
     /// <summary>
-    /// The grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting above, the cards below.
-    /// Its origin is the middle of the cards' window.
+    /// The grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting
+    /// above, the cards below. Its origin is the middle of the cards' window.
     /// </summary>
     /// <param name="tabs">The left of the upper edge is for tabs.</param>
-    public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0, bool tabs = false)
+    public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0,
+        bool tabs = false)
     {
         var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
         float half = perLine * Cell / 2, top = h / 2 + 32;
         float width = tabs ? 150 : 220;
-        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right
-            : TextAlign.Left);
+        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top,
+            align: tabs ? TextAlign.Right : TextAlign.Left);
         var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
         if (perLine > 5)
         {
@@ -136,10 +147,14 @@ public sealed class CardPickTemplates : ITemplates
             sort.Add<UprightPart>(part => part.m_way = new(-narrower, 0));
         }
         sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
-        if (tabs) sort.Inside("Btn_Main/Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
+        if (tabs)
+            sort.Inside("Btn_Main/Ctrl_Btn/Label")
+                .Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
         sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
-        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringMember.ID.Mb_BlankText04);
-        Cards(grid, "List", perLine, h, 0, 0, dialog: false).Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.Child("List/Items")!);
+        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60)
+            .Says(FixedStringAppStringMember.ID.Mb_BlankText04);
+        Cards(grid, "List", perLine, h, 0, 0, dialog: false)
+            .Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.Child("List/Items")!);
         return grid;
     }
 

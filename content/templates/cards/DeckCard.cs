@@ -14,8 +14,9 @@ public sealed class DeckCard : ITemplates
 
     static readonly StateSet s_badge = new("DeckBadge", "Off",
     [
-        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]), new("Loop", 0, true, []), new("On_Season", 0, true, [Hide("SeasonR")]),
-            new("On_SeasonR", 0, true, [Hide("Season")]),
+        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]), new("Loop", 0, true, []),
+        new("On_Season", 0, true, [Hide("SeasonR")]),
+        new("On_SeasonR", 0, true, [Hide("Season")]),
     ]);
 
     static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
@@ -32,8 +33,9 @@ public sealed class DeckCard : ITemplates
             {
                 var frame = rarity.Sprite($"{kind}{"ABC"[bloom]}", "FrameM_" + kind, 0, 0, W, H).Off();
                 frame.Sprite("Mark", "Rarity_" + kind, W / 2 - 32, -H / 2 + 26).Front(4);
-                for (int i = 0; i < bloom; i++) frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}",
-                    W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
+                for (int i = 0; i < bloom; i++)
+                    frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}",
+                        W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
             }
         var level = card.Group("Level", 0, -H / 2 + 26);
         level.Sprite("Belt", "Belt_Level", 0, 0, W - 12, 40);
@@ -46,9 +48,11 @@ public sealed class DeckCard : ITemplates
         for (int i = 1; i <= 3; i++)
         {
             closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -18, 20, 20, Paint.Shadow.WithAlpha(0.5f));
-            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, 20, 20).Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
+            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, 20, 20)
+                .Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
-        var season = card.Group("Favour", W / 2 - 24, H / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top).Group("Badges").Moves(s_badge);
+        var season = card.Group("Favour", W / 2 - 24, H / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)
+            .Group("Badges").Moves(s_badge);
         season.Sprite("Season", "Badge_Season");
         season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
         var ring = card.Sprite("EffSeason", "Tap_Ring", W / 2 - 24, H / 2 - 62, 44, 44).Off();
@@ -60,10 +64,12 @@ public sealed class DeckCard : ITemplates
             part.rarity = [.. rarity.Object.Children];
             part.bestSeason = new()
             {
-                m_base = season.Object.Child("Season")!.Get<Sprite>()!, m_baseR = season.Object.Child("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
+                m_base = season.Object.Child("Season")!.Get<Sprite>()!,
+                m_baseR = season.Object.Child("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
                 m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
             };
-            (part.classSeason, part.type) = (card.Object.Child("Class")!.Get<Sprite>()!, card.Object.Child("Type")!.Get<Sprite>()!);
+            (part.classSeason, part.type) = (card.Object.Child("Class")!.Get<Sprite>()!,
+                card.Object.Child("Type")!.Get<Sprite>()!);
         });
         return card;
     }

@@ -7,8 +7,8 @@ using Quorel.Ui.Widgets;
 namespace Quorel.Content.Templates.Chrome;
 
 /// <summary>
-/// A sheet of paper from the title to the footer, which comes in from the right. In upright windows it is part of the page's column: larger there, in the
-/// middle, and no higher than what lies on it.
+/// A sheet of paper from the title to the footer, which comes in from the right. In upright windows it is part of the
+/// page's column: larger there, in the middle, and no higher than what lies on it.
 /// </summary>
 sealed class ColumnSheet
 {
@@ -22,19 +22,23 @@ sealed class ColumnSheet
 
     /// <param name="x">Its middle.</param>
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
-    /// <param name="column">The size of the page's column, and <paramref name="inColumn"/> where the paper begins and ends in it, from its middle.</param>
-    public ColumnSheet(TemplateMaker t, string name, float w, float x, (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) inColumn)
+    /// <param name="column">The size of the page's column, and <paramref name="inColumn"/> where the paper begins and
+    /// ends in it, from its middle.</param>
+    public ColumnSheet(TemplateMaker t, string name, float w, float x, (float Top, float Bottom) edges, Vector2 column,
+        (float Top, float Bottom) inColumn)
     {
         m_x = x;
         m_upper = Mark("Upper", 1, -edges.Top, inColumn.Top);
         m_lower = Mark("Lower", -1, edges.Bottom, inColumn.Bottom);
         Panel = t.Group(name).Add<ColumnPart>(part => (part.m_column, part.m_place) = (column, new(-x, 0)))
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        Panel.Board("Paper", w, 640 - edges.Top - edges.Bottom, x, (edges.Bottom - edges.Top) / 2).Add<EdgeAnchors>(paper =>
-            (paper.Top, paper.Bottom) = (new(m_upper, 0, 0), new(m_lower, 0, 0)));
+        Panel.Board("Paper", w, 640 - edges.Top - edges.Bottom, x, (edges.Bottom - edges.Top) / 2)
+            .Add<EdgeAnchors>(paper => (paper.Top, paper.Bottom) = (new(m_upper, 0, 0), new(m_lower, 0, 0)));
 
-        SceneObject Mark(string end, float edge, float y, float inColumn) => t.Group(name + end, 0, y).Add<ColumnPart>(part =>
-            (part.m_edge, part.m_column, part.m_place) = (edge, column, new(0, inColumn))).Object;
+        SceneObject Mark(string end, float edge, float y, float inColumn) =>
+            t.Group(name + end, 0, y)
+                .Add<ColumnPart>(part => (part.m_edge, part.m_column, part.m_place) = (edge, column,
+                    new(0, inColumn))).Object;
     }
 
     /// <summary>Keeps to the paper's upper edge.</summary>
@@ -45,8 +49,10 @@ sealed class ColumnSheet
     public TemplateMaker Bottom(float y, float x = 0) => Tied("Bottom", m_lower, x, y);
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
-    public TemplateMaker Fill(TemplateMaker list, float top, float bottom) => list.Between(new(m_upper, 0, -top), new(m_lower, 0, bottom));
+    public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
+        list.Between(new(m_upper, 0, -top), new(m_lower, 0, bottom));
 
     TemplateMaker Tied(string name, SceneObject to, float x, float y) =>
-        Panel.Group(name, m_x + x, 0).Add<Widget>(static line => line.Height = 0).Add<EdgeAnchors>(line => line.Bottom = new(to, 0, y));
+        Panel.Group(name, m_x + x, 0).Add<Widget>(static line => line.Height = 0)
+            .Add<EdgeAnchors>(line => line.Bottom = new(to, 0, y));
 }

@@ -13,29 +13,34 @@ using TesselLib;
 
 namespace Quorel.Content.Templates.Chrome;
 
-/// <summary>What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.</summary>
+/// <summary>
+/// What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.
+/// </summary>
 public sealed class FrameTemplates : ITemplates
 {
     /// <summary>Of what hangs behind the pages: enough for the tallest phones held upright.</summary>
     const float Highest = 2840;
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
-    static readonly StateSet s_frame = new("Frame", "On", [.. Moves.Panel("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
-        .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips, static (footer, curtain) =>
-            footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
+    static readonly StateSet s_frame = new("Frame", "On",
+        [.. Moves.Panel("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
+            .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips,
+                static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
 
     /// <summary>The button that is lit comes up a little.</summary>
-    static readonly StateSet s_rise =
-        new("Rise", "On", [new("On", 0, false, []), new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
+    static readonly StateSet s_rise = new("Rise", "On",
+        [new("On", 0, false, []),
+            new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
 
     /// <summary>
-    /// A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it is away. Where balloons are larger than
-    /// buttons, those of neighbours take turns.
+    /// A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it
+    /// is away. Where balloons are larger than buttons, those of neighbours take turns.
     /// </summary>
     static readonly StateSet s_balloon = new("Balloon", "On",
     [
         new("On", 6.2f, false, [Seen(0, 6)]), new("Loop", 10, true, [Seen(0, 4)], [new(9, "playEvent", 0)]),
-        new("OnLater", 9.8f, false, [Seen(6.2f, 9.6f)]), new("LoopLater", 10, true, [Seen(6.2f, 9.6f)], [new(5, "playEvent", 0)]),
+        new("OnLater", 9.8f, false, [Seen(6.2f, 9.6f)]),
+        new("LoopLater", 10, true, [Seen(6.2f, 9.6f)], [new(5, "playEvent", 0)]),
     ]);
 
     /// <summary>How much larger than the footer balloons are in upright windows.</summary>
@@ -52,8 +57,9 @@ public sealed class FrameTemplates : ITemplates
         {
             t.Add<PageCover>();
             // Between the pages and their frame.
-            t.Group("Look").Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer, ApplicationTemplate.DepthOf(App.UI.Footer) - 1))
-                .Object.Place = new(0, 0, -1);
+            t.Group("Look")
+                .Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer,
+                    ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Place = new(0, 0, -1);
             var sheet = t.Group("Sheet").Add<Panel>();
             sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
             sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).Front();
@@ -69,7 +75,8 @@ public sealed class FrameTemplates : ITemplates
             all.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 4096)
                 .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             var bar = all.Edge(UIAnchor.Side.Bottom);
-            bar.Upright(PageFrame.LargerBottom).Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            bar.Upright(PageFrame.LargerBottom).Sprite("Board", "Footer_Board", 0, 40, 2560)
+                .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
             {
                 var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
@@ -78,37 +85,45 @@ public sealed class FrameTemplates : ITemplates
                 button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
                     16).UprightScale(1.08f).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
-                var pop = type == CommonFooterManager.ButtonType.Arbeit ? button.Count("Pop", 0, 34, 70) : button.Badge("Pop", BadgeOf.Dot, 30, 70);
+                var pop = type == CommonFooterManager.ButtonType.Arbeit
+                    ? button.Count("Pop", 0, 34, 70)
+                    : button.Badge("Pop", BadgeOf.Dot, 30, 70);
                 pop.Front(4);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
                 // Neighbours have one, too.
-                var info = button.Upright(LargerBalloon, 0, -6).Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6)
+                var info = button.Upright(LargerBalloon, 0, -6)
+                    .Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6)
                     .Moves(s_balloon);
                 info.Sprite("Tail", "Ft_PopTail", 0, -18);
                 info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
-            t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
-            {
-                var place = bar.Object.Child($"Button{(int)type}")!;
-                var at = place.Child("Grown/Face")!;
-                return new CommonFooterManager.Button
+            t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
+                .Select(type =>
                 {
-                    buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!, sprite = at.First<Sprite>("Sprite")!,
-                    labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
-                    labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("Grown/PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
-                };
-            })]);
+                    var place = bar.Object.Child($"Button{(int)type}")!;
+                    var at = place.Child("Grown/Face")!;
+                    return new CommonFooterManager.Button
+                    {
+                        buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!,
+                        sprite = at.First<Sprite>("Sprite")!,
+                        labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
+                        labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("Grown/PopInfo"),
+                        labelInfo = at.First<Label>("LabelInfo"),
+                    };
+                })]);
         });
 
         book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
         {
             t.Add<CommonTitleBarManager>().Front(20);
-            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>()
-                .Add<TitleBarText>();
-            left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64).Add<PressMotion>(press => press.Face = press.Object);
+            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("AnimeMain")
+                .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
+            left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64)
+                .Add<PressMotion>(press => press.Face = press.Object);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-            left.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.Fade, 0))
+            left.Clip("Window", 300, 40, 400, -28)
+                .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.Fade, 0))
                 .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
         });
 
@@ -123,8 +138,10 @@ public sealed class FrameTemplates : ITemplates
             foreach (int side in (int[])[-1, 1])
             {
                 string name = side < 0 ? "Left" : "Right";
-                curtain.Sprite(name, "Season_Fold", side * 760, 0, 600, Highest).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, Highest).Front(12).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+                curtain.Sprite(name, "Season_Fold", side * 760, 0, 600, Highest)
+                    .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, Highest).Front(12)
+                    .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             }
         });
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
@@ -132,7 +149,8 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/3D/Mypage/Prep_Bg", t =>
         {
             t.Add<PrepBg>();
-            var picture = t.Group("Full").Add<FillHeight>(Painted).Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+            var picture = t.Group("Full").Add<FillHeight>(Painted)
+                .Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
             picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
             picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
@@ -162,7 +180,8 @@ public sealed class FrameTemplates : ITemplates
     public static TemplateMaker Boards(TemplateMaker t)
     {
         var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
-        floor.Sprite("Boards", "Night_Boards", 0, 0, 2560).Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
+        floor.Sprite("Boards", "Night_Boards", 0, 0, 2560)
+            .Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
         return floor;
     }
 

@@ -24,43 +24,52 @@ public static class GuidedPages
     {
         /// <summary>Whoever helps, and what is said: at the left edge, behind all the rest.</summary>
         /// <param name="x">The middle of the column beside.</param>
-        /// <param name="above">Kept free above the column in upright windows, where whoever helps looks over it.</param>
+        /// <param name="above">Kept free above the column in upright windows, where whoever helps looks over
+        /// it.</param>
         public TemplateMaker Guide(string line, float x = 176, float above = 0)
         {
             const float at = 206;
             t.Add<GuidedPage>().Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
-            var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromLeft);
             // Looks at what is said beside it.
-            guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230).UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure)
-                .Object.Size = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).UprightAt(462, -84, 330).Front(10);
+            guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230)
+                .UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure).Object.Size = new(-1, 1, 1);
+            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false)
+                .UprightAt(462, -84, 330).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";
             var plate = balloon.Object.Child("Speaker")!;
             (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");
             return guide;
         }
 
-        /// <summary>A sheet of paper from the title to the footer, on every shape of screen, which comes in from the right.</summary>
-        /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
+        /// <summary>
+        /// A sheet of paper from the title to the footer, on every shape of screen, which comes in from the right.
+        /// </summary>
+        /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower
+        /// one.</param>
         /// <param name="endsWithRows">In high windows it is only as long as the list on it.</param>
         public TemplateMaker Sheet(string name, float w, float x, float top, float bottom, bool endsWithRows = false)
         {
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!, lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges =>
-                (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
+            SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
+                lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+            var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2)
+                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
             if (x != 0) paper.UprightSize(PaperWidth);
             if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(Shortest, 640 - top - bottom));
             return panel;
         }
 
         /// <summary>A place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
-        public TemplateMaker OnSheet(string name, float x, float down) => t.Group(name, x).Add<Widget>(static line => line.Height = 0)
-            .Add<EdgeAnchors>(line => line.Top = new(t.Object.Child(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
+        public TemplateMaker OnSheet(string name, float x, float down) =>
+            t.Group(name, x).Add<Widget>(static line => line.Height = 0)
+                .Add<EdgeAnchors>(line => line.Top = new(t.Object.Child(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
 
         /// <summary>What an empty sheet says in the middle between its edges.</summary>
         public TemplateMaker Blank(float x, float top, float bottom) =>
-            t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2).Label("Blank", "", Letters.Question, 0, 0, 560, 120).Front(2);
+            t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2)
+                .Label("Blank", "", Letters.Question, 0, 0, 560, 120).Front(2);
 
         /// <summary>A list whose rows are as wide as upright windows, and higher there.</summary>
         public TemplateMaker GuidedRows(float height, int perLine = 1)

@@ -16,7 +16,9 @@ public sealed class HeaderTemplates : ITemplates
 {
     const float Row = -28, Plus = 26;
 
-    /// <summary>What the signs of the large digits are made smaller by, so that three of them fit on both sides of the slash.</summary>
+    /// <summary>
+    /// What the signs of the large digits are made smaller by, so that three of them fit on both sides of the slash.
+    /// </summary>
     const float ValueSize = 0.9f;
 
     public void Write(TemplateBook book)
@@ -30,20 +32,24 @@ public sealed class HeaderTemplates : ITemplates
             TemplateMaker bar = Large(UIAnchor.Side.TopLeft), end = Large(UIAnchor.Side.TopRight);
             // The curtain is as high as two lines there.
             var curtain = Large(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
-            for (int i = 0; i < 2; i++) curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.Line * i - 34, 1280).Set<Sprite>(static cloth =>
-                cloth.Kind = SpriteKind.Tiled).Front(-1 - i);
+            for (int i = 0; i < 2; i++)
+                curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.Line * i - 34, 1280)
+                    .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1 - i);
             var rank = Plate(bar, "RankCont", 112, 136);
             Pressed(rank, "ColExp", 180, -20);
             rank.Label("Name", "Rank", Letters.Sign.In(Paint.InkSoft), -33, 6, align: TextAlign.Left);
             Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
-            Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right, Paint.InkSoft).Object.Size = new(0.75f);
+            Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
+                Paint.InkSoft).Object.Size = new(0.75f);
             rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).Front(3);
             var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).Front(4);
-            Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre, Colour.White, -4);
+            Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
+                Colour.White, -4);
             rank.Badge("Pop", BadgeOf.Dot, -46, 18).Front(8);
             Pressed(Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
             Pressed(Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
-            var jewel = Counter(Second(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5, OthersController.OthersType.Jewel, Plus);
+            var jewel = Counter(Second(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
+                OthersController.OthersType.Jewel, Plus);
             Pressed(jewel, "ColJewel", 158);
             jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
             Counter(Second(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9, OthersController.OthersType.Coin);
@@ -52,30 +58,36 @@ public sealed class HeaderTemplates : ITemplates
             battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
             battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).Front(2);
 
-            TemplateMaker Large(UIAnchor.Side side) => all.Edge(side).Upright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
+            TemplateMaker Large(UIAnchor.Side side) =>
+                all.Edge(side).Upright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
         });
 
         book.Add("Prefab/UI/Footer/CommonHeader", t =>
         {
             t.Add<CommonHeaderManager>().Front(60);
             // The plates find their places side by side from the right edge.
-            var bar = t.Edge(UIAnchor.Side.TopRight, -12).Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop)
-                .Group("AnimeMain").Moves(Moves.FromTop);
+            var bar = t.Edge(UIAnchor.Side.TopRight, -12)
+                .Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop).Group("AnimeMain")
+                .Moves(Moves.FromTop);
             // Below the title in upright windows.
-            bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280).Set<Sprite>(static cloth =>
-                cloth.Kind = SpriteKind.Tiled).Front(-1);
+            bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280)
+                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1);
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
             Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
             Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
             Counter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
             Counter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
             var steam = Plate(bar, "TensionCont", -74, 104).Add<TensionController>();
-            steam.Sprite("SpriteAnime", "Cn_Tension", -34, 0).Front(2).Add<Animator>(animator => animator.States =
-                new("Steam", "Color_Base", [new("Color_Base", 0, true, []), Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
-            Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre, Paint.Ink);
+            steam.Sprite("SpriteAnime", "Cn_Tension", -34, 0).Front(2)
+                .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
+                    [new("Color_Base", 0, true, []),
+                        Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
+            Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
+                Paint.Ink);
             var high = steam.Group("ActorsHighMain", 16);
             high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).Front(2);
-            t.Set<CommonHeaderManager>(header => header.m_plates = [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
+            t.Set<CommonHeaderManager>(header => header.m_plates =
+                [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
         });
     }
 
@@ -96,20 +108,24 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>An amount in the middle between its icon and the end of its plate.</summary>
     /// <param name="end">Kept free for something else there.</param>
-    static TemplateMaker Counter(TemplateMaker bar, string name, string icon, float x, float w, int digits, OthersController.OthersType type, float end = 0)
+    static TemplateMaker Counter(TemplateMaker bar, string name, string icon, float x, float w, int digits,
+        OthersController.OthersType type, float end = 0)
     {
         const float iconEnd = 40;
         var plate = Plate(bar, name, x, w, icon);
         Digits(plate, "Number", "Num_Gauge", digits, (iconEnd - end - 8) / 2, 0, Pivot.Centre, Paint.Ink);
-        return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) = (type, w - iconEnd - end - 16));
+        return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) = (type,
+            w - iconEnd - end - 16));
     }
 
-    static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y, OthersController.OthersType type, Pivot pivot,
-        Colour tint, float gap = 0) =>
-        Digits(t, name, family, digits, x, y, pivot, tint, gap).Add<OthersController>(controller => controller.m_type = type);
+    static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y,
+        OthersController.OthersType type, Pivot pivot, Colour tint, float gap = 0) =>
+            Digits(t, name, family, digits, x, y, pivot, tint, gap)
+                .Add<OthersController>(controller => controller.m_type = type);
 
     /// <summary>Digits that close up around their place, however many are needed.</summary>
-    static TemplateMaker Digits(TemplateMaker t, string name, string family, int digits, float x, float y, Pivot pivot, Colour tint, float gap = 0)
+    static TemplateMaker Digits(TemplateMaker t, string name, string family, int digits, float x, float y, Pivot pivot,
+        Colour tint, float gap = 0)
     {
         var number = t.Group(name, x, y);
         for (int i = digits; i > 0; i--)
@@ -128,7 +144,8 @@ public sealed class HeaderTemplates : ITemplates
         float at = 0;
         foreach (string digit in (string[])["Time_1", "Time_2", "Colon", "Time_3", "Time_4"])
         {
-            var sprite = time.Sprite(digit, digit == "Colon" ? "Num_Time_Colon" : "Num_Time_0", tint: tint).Front(3).Object;
+            var sprite = time.Sprite(digit, digit == "Colon" ? "Num_Time_Colon" : "Num_Time_0", tint: tint)
+                .Front(3).Object;
             float width = sprite.Get<Sprite>()!.Width;
             sprite.Place = new(at - width / 2, 0, 0);
             at -= width;
@@ -139,7 +156,8 @@ public sealed class HeaderTemplates : ITemplates
     static void Fill(TemplateMaker t, string name, GaugeOf what, float w, float x, float y) =>
         t.Gauge(name + "Back", what, w, 1, x, y, true).Front(2).Object.Child("Fill")!.Name = name;
 
-    static TemplateMaker Gauge<T>(TemplateMaker bar, string name, GaugeOf what, string icon, float x, float w) where T : ControllerBase, new()
+    static TemplateMaker Gauge<T>(TemplateMaker bar, string name, GaugeOf what, string icon, float x, float w)
+        where T : ControllerBase, new()
     {
         var plate = Plate(bar, name, x, w, icon).Add<T>();
         float left = -w / 2 + 42, length = w - 58;
@@ -147,9 +165,10 @@ public sealed class HeaderTemplates : ITemplates
         // Lies over the other one, so it has no slot of its own.
         plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).Front(3);
         var value = plate.Group("TableValue", left, 5);
-        foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3", "ValueDeno_2", "ValueDeno_1"])
-            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
-                .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
+        foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3",
+            "ValueDeno_2", "ValueDeno_1"])
+                value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
+                    .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
         value.Object.Size = new(ValueSize);
         Time(plate, w / 2 - 16, 4, 1, Paint.InkSoft);

@@ -27,7 +27,8 @@ public sealed class CutsceneTemplates : ITemplates
         Balloon("Balloon_Inner", Paint.LampPale, Letters.Body.In(Paint.InkSoft));
         Balloon("Balloon_Shout", Colour.White, Letters.Name);
         Balloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
-        Label("Title", Colour.White.WithAlpha(0), Letters.Title.Outlined(Paint.CurtainDeep, 8) with { Size = 52 }, "The Wrong Umbrella", 900, 72);
+        Label("Title", Colour.White.WithAlpha(0), Letters.Title.Outlined(Paint.CurtainDeep, 8) with { Size = 52 },
+            "The Wrong Umbrella", 900, 72);
         Label("Sign", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "TEA", 240, 34);
         Label("Pinned", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "FOR MIDNIGHT", 240, 34, 86);
         Label("Role", Paint.Curtain, Letters.Sign.In(Paint.PaperWhite), "the Captain", 300, 30, -18);
@@ -35,15 +36,16 @@ public sealed class CutsceneTemplates : ITemplates
         book.Add(Folder + "Narration", t =>
         {
             t.Add<NarrationScript>();
-            t.Upright(1.5f, 0, 120).Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
-                .UprightSize(720, 70)
-                .Add<LetterShow>(letters => letters.MovesItself = false);
+            t.Upright(1.5f, 0, 120)
+                .Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226,
+                    900, 40).UprightSize(720, 70).Add<LetterShow>(letters => letters.MovesItself = false);
         });
 
         book.Add(SongWordsService.Display, static t =>
         {
             t.Add<SongWordsScript>();
-            var line = t.Upright(1.5f, 0, -100).Group("ctrlWordsAnimator", 0, -296).Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
+            var line = t.Upright(1.5f, 0, -100).Group("ctrlWordsAnimator", 0, -296)
+                .Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
             line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
             line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.In(Paint.LampPale), 0, 1);
         });
@@ -54,9 +56,11 @@ public sealed class CutsceneTemplates : ITemplates
         void Balloon(string name, Colour paper, Letters letters) => book.Add(Folder + name, t =>
         {
             t.Add<BalloonScript>();
-            var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj").Moves(Moves.Panel("Balloon", 0.14f, 0.1f, size: -0.6f));
+            var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj")
+                .Moves(Moves.Panel("Balloon", 0.14f, 0.1f, size: -0.6f));
             var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
-            body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper).Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
+            body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper)
+                .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
             balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paper);
             balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
         });
@@ -69,7 +73,9 @@ public sealed class CutsceneTemplates : ITemplates
             {
                 "Title" => s_title, "Sign" => Moves.Panel("Sign", 0.15f, 0.15f, y: 340), _ => Moves.Panel(name, 0.12f, 0.1f, size: -0.3f),
             });
-            if (name == "Sign") foreach (int side in (int[])[-1, 1]) all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
+            if (name == "Sign")
+                foreach (int side in (int[])[-1, 1])
+                    all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
             all.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
             all.Label("label", text, letters, 0, up);
             all.Front(300);

@@ -12,13 +12,17 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>Casting a show: tickets with everybody who could be the guest, then the poster, the units and the price.</summary>
+/// <summary>
+/// Casting a show: tickets with everybody who could be the guest, then the poster, the units and the price.
+/// </summary>
 public sealed class CastingTemplates : ITemplates
 {
     /// <summary>In upright windows: how high all of it is together, and how much larger the poster.</summary>
     const float Column = 1170, LargePoster = 1.31f;
 
-    /// <summary>How much higher the units are there, where what a skill is called stands below what it brings.</summary>
+    /// <summary>
+    /// How much higher the units are there, where what a skill is called stands below what it brings.
+    /// </summary>
     const float SkillRoom = 52;
     const float GuestWidth = 484, GuestHeight = 114, CardStep = 124;
     static readonly Colour s_friend = Colour.Parse("1D7353");
@@ -30,12 +34,17 @@ public sealed class CastingTemplates : ITemplates
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
             Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
-                .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540, 10 - GuidedColumn.Guide)), 400, false);
-            Poster(Part("InfoPart", 398 * LargePoster, 263, LargePoster).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
-            Units(Part("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off").Add<Panel>());
-            Price(Part("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off").Add<Panel>());
+                .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540, 10 - GuidedColumn.Guide)),
+                400, false);
+            Poster(Part("InfoPart", 398 * LargePoster, 263, LargePoster).Group("CtrlInfo", -398, 4)
+                .Moves(Moves.FromLeft, "Off").Add<Panel>());
+            Units(Part("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
+                .Add<Panel>());
+            Price(Part("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
+                .Add<Panel>());
 
-            TemplateMaker Part(string name, float x, float y, float size = 1) => DeparturesTemplates.Part(t, name, x, y, Column, size);
+            TemplateMaker Part(string name, float x, float y, float size = 1) =>
+                DeparturesTemplates.Part(t, name, x, y, Column, size);
         });
         book.Add(AppSceneDigest.UnitPath, t =>
         {
@@ -49,17 +58,21 @@ public sealed class CastingTemplates : ITemplates
         book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 316, true));
         book.Add(AppSceneDigest.GuestPath, t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight)).Add<UIDialogGuestItem>(item =>
-                (item.widget, item.m_plain, item.m_better, item.m_gone) = (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
+                .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) = (t.Object.Get<Widget>(),
+                    Paint.Ink, Paint.Good, Paint.InkSoft));
             // The card that comes later lies in front of it.
-            Guest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).Touch().Add<RowTouch>().Front(-10));
+            Guest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).Touch().Add<RowTouch>()
+                .Front(-10));
         });
         book.Add(AppSceneDigest.SupportPath, t =>
         {
             t.Add<DialogContLSupportMemberMain>().UprightWindow(680);
-            t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64).UprightAt(0, 246, 568).Says(Words.Dg_Dialog_Text01);
+            t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64)
+                .UprightAt(0, 246, 568).Says(Words.Dg_Dialog_Text01);
             for (int i = 0; i < 10; i++)
-                t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66).UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
+                t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66)
+                    .UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
         });
     }
 
@@ -70,16 +83,18 @@ public sealed class CastingTemplates : ITemplates
         const float left = -470;
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
-        var hint = head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
-            dialog ? 0 : 700, align: TextAlign.Left).Says(Words.Dg_GuestHint);
+        var hint = head.Label("Hint", "Another Keeper's actor, lent for one night.",
+            Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700, align: TextAlign.Left)
+            .Says(Words.Dg_GuestHint);
         if (dialog) hint.UprightAt(-280, 416);
         else hint.UprightAt(-234, top, 290, 64);
-        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).UprightAt(dialog ? 200 : 154, dialog ? 368 : top)
-            .Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
+        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true)
+            .UprightAt(dialog ? 200 : 154, dialog ? 368 : top).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
         if (dialog) list.UprightList(332, -388, GuestHeight);
         else list.Stretched(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
-        t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite)).Says(Words.Dg_NoGuests);
+        t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite))
+            .Says(Words.Dg_NoGuests);
     }
 
     static void Guest(TemplateMaker t)
@@ -123,8 +138,8 @@ public sealed class CastingTemplates : ITemplates
         var time = front.Sprite("TimeLeft", "Plate_Night", 60, -34, 140, 38).Front(13);
         time.Sprite("Clock", "Cn_Clock", -52, 0, 28, 28);
         time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 12, 0);
-        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13).Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite),
-            0, 1);
+        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13)
+            .Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite), 0, 1);
     }
 
     static void Units(TemplateMaker t)
@@ -152,7 +167,8 @@ public sealed class CastingTemplates : ITemplates
     {
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60).Front(2);
         line.Sprite("Ribbon", ribbon, -140, 0).Moved(0, 13);
-        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left).UprightAt(-170, -14, 272).UprightScale(1.25f);
+        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left)
+            .UprightAt(-170, -14, 272).UprightScale(1.25f);
         line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right).Moved(0, 13);
     }
 
@@ -163,15 +179,17 @@ public sealed class CastingTemplates : ITemplates
         t.Label("Word", "Boost", Letters.Press, -360, 50, align: TextAlign.Left).Says(Words.Boost).Front(2);
         Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < times.Length; i++)
-            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56).Label("Times", "×3", Letters.Press, 0,
-                2).Says(times[i]);
+            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56)
+                .Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
         t.Label("Hint", "More applause for more SP.", Letters.Second, -360, -50, 250, 44, TextAlign.Left).Front(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -42, small: true, 100).Says(Words.Dg_Retire).Front(2);
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -42, small: true, 100).Says(Words.Dg_Retire)
+            .Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
         t.Sprite("Lamp", "Check_1", 0, 26, 26, 26).Front(2);
         t.Label("Goal", "Enough for the goal", Letters.Second, 18, 26, align: TextAlign.Left).Front(2);
         t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 40, align: TextAlign.Right).Front(2);
-        var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart).Front(2);
+        var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart)
+            .Front(2);
         var face = start.Inside("Ctrl_Btn");
         // The word and its price stand in the middle together.
         face.Inside("Label").Object.Place += new System.Numerics.Vector3(-38, 0, 0);

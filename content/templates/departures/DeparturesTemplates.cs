@@ -21,22 +21,25 @@ public sealed class DeparturesTemplates : ITemplates
         {
             t.Add<ActingMain>();
             var top = t.Edge(UIAnchor.Side.Top, 0, -100).Upright(1.5f, 0, -12);
-            var strip = top.Upright(1, 160).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
+            var strip = top.Upright(1, 160).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
+                .Moves(Moves.FromTop);
             Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
             for (int i = 0; i < tabs.Length; i++) strip.Inside($"Tab{i + 1}").Says(tabs[i]);
             top.Upright(1, -172).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
             var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
             foreach (string tab in (string[])["Window1", "Window2", "Window3"]) Wheel(wheels.Group(tab));
-            Play(t.Group("ModeSelect").Add<ActingModeSelect>().Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster",
-                "LessonsPart/Lessons", "UnderPart/Under")));
+            Play(t.Group("ModeSelect").Add<ActingModeSelect>()
+                .Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster", "LessonsPart/Lessons",
+                    "UnderPart/Under")));
         });
         book.Add(AppSceneActing.ActPath, t => Act<ActingActSelectItem>(t, large =>
         {
             var progress = large.Group("Progress", 0, -156);
             Progress(progress, 0);
             progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
-            large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).Front(6).Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0,
-                1).Says(Words.Ac_Dialog_Title01);
+            large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).Front(6)
+                .Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0, 1)
+                .Says(Words.Ac_Dialog_Title01);
         }));
         book.Add(AppSceneActing.VoteActPath, t => Act<ActingActSelectItem2>(t, large =>
         {
@@ -53,8 +56,8 @@ public sealed class DeparturesTemplates : ITemplates
         }));
         book.Add(AppSceneActing.LessonPath, t =>
         {
-            t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>());
         });
     }
@@ -68,8 +71,11 @@ public sealed class DeparturesTemplates : ITemplates
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120).Moved(0, 0, 1.5f);
         front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120).Moved(0, 0, 1.5f);
-        front.Group("Marks", 120, 226).Add<ColumnPart>(static part => (part.m_column, part.m_place) = (s_column, new(0, 226))).Sprite("PageMark", "Dot_1");
-        t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite)).Says(Words.Ac_BlankText03);
+        front.Group("Marks", 120, 226)
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (s_column, new(0, 226)))
+            .Sprite("PageMark", "Dot_1");
+        t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite))
+            .Says(Words.Ac_BlankText03);
     }
 
     /// <param name="more">Adds what only the large form shows.</param>
@@ -83,7 +89,8 @@ public sealed class DeparturesTemplates : ITemplates
         t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).Front(20);
     }
 
-    static TemplateMaker Look(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight, Letters title, float titleY, float secondY)
+    static TemplateMaker Look(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight, Letters title,
+        float titleY, float secondY)
     {
         t = t.Group("self");
         t.Sprite("Paper", "Panel", 0, 0, w, h);
@@ -100,9 +107,11 @@ public sealed class DeparturesTemplates : ITemplates
     static void Progress(TemplateMaker t, float x, float size = 1)
     {
         t.Sprite("Crown", "Crown_1", x - 100 * size, 0, 32 * size, 32 * size).Front(2);
-        t.Label("Crowns", "72%", size < 1 ? Letters.Sign : Letters.Press, x - 78 * size, 0, align: TextAlign.Left).Front(2);
+        t.Label("Crowns", "72%", size < 1 ? Letters.Sign : Letters.Press, x - 78 * size, 0, align: TextAlign.Left)
+            .Front(2);
         t.Sprite("Flower", "Flower_1", x + 34 * size, 0, 32 * size, 32 * size).Front(2);
-        t.Label("Flowers", "45%", size < 1 ? Letters.Sign : Letters.Press, x + 56 * size, 0, align: TextAlign.Left).Front(2);
+        t.Label("Flowers", "45%", size < 1 ? Letters.Sign : Letters.Press, x + 56 * size, 0, align: TextAlign.Left)
+            .Front(2);
     }
 
     static void Play(TemplateMaker t)
@@ -113,12 +122,14 @@ public sealed class DeparturesTemplates : ITemplates
         poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).Front(4);
         poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).Front(2);
         Progress(poster.Group("Progress", 0, -178), 0);
-        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Add<ActingEventButton>().Says(Words.Ac_EventTop).Front(2);
+        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Add<ActingEventButton>()
+            .Says(Words.Ac_EventTop).Front(2);
 
         var lessons = Part(t, "LessonsPart", -148, -249).Group("Lessons");
         lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
 
-        var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>().Add<Panel>();
+        var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
+            .Add<Panel>();
         Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
         Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
         Stage(under, "BtnDigest", 190, Words.PrepDigest);
@@ -126,17 +137,21 @@ public sealed class DeparturesTemplates : ITemplates
     }
 
     /// <summary>In upright windows the poster stands above everything else.</summary>
-    public static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float height = 1020, float size = 1) =>
-        t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) = (new(x, y), new(790, height), size));
+    public static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float height = 1020,
+        float size = 1) =>
+            t.Group(name)
+                .Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) = (new(x, y), new(790, height),
+                    size));
 
     static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
 
     static void Stage(TemplateMaker t, string name, float x, Words word)
     {
-        var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button =>
-            (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        way.Sprite("Ribbon", "Name_Plate", 0, 36, 148, 28, Paint.Curtain).UprightScale(1.15f).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        var way = Way(t, name, TicketLook.Positive, x, word)
+            .Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
+        way.Sprite("Ribbon", "Name_Plate", 0, 36, 148, 28, Paint.Curtain).UprightScale(1.15f).Front(4)
+            .Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
     static void Lesson(TemplateMaker row)
@@ -145,7 +160,8 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).Front(4);
         row.Label("Title", "From the top", Letters.Press, -272, 18, 360, align: TextAlign.Left).Front(2);
         row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).Front(2);
-        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).Moved(16, 0, 1.15f).Front(2);
+        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).Moved(16, 0, 1.15f)
+            .Front(2);
         for (int i = 0; i < 3; i++)
         {
             row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).Front(2);
@@ -154,7 +170,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 290, 36, 156, 32, Paint.Curtain).Moved(-12, 0, 1.15f).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0,
-            1).Says(Words.Ac_Dialog_Title01);
+        row.Sprite("Break", "Name_Plate", 290, 36, 156, 32, Paint.Curtain).Moved(-12, 0, 1.15f).Front(3)
+            .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
     }
 }

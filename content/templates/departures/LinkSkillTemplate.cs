@@ -6,7 +6,9 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>Who helps each other by being there together. They ride in on a line from the left, and out to the right.</summary>
+/// <summary>
+/// Who helps each other by being there together. They ride in on a line from the left, and out to the right.
+/// </summary>
 public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
@@ -19,18 +21,23 @@ public sealed class LinkSkillTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
     {
         t.Add<LinkSkillCutIn>().Moved(0, 0, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
-        t.Group("Head", 0, 216).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
+        t.Group("Head", 0, 216).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills")
+            .Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {
-            var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line").Moves(s_line);
+            var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")
+                .Moves(s_line);
             line.Sprite("Rope", "White", 0, 52, 1640, 4, Paint.PaperShade);
             line.Board("Paper", 700, 116);
             line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(2);
-            line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left).Front(2);
+            line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left)
+                .Front(2);
             // Some need nobody on stage.
             var row = line.Group("RowA", 240, -4);
-            foreach (var (hat, at) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)]) row.Sprite(hat, hat, at, 0, 80, 87).Front(2);
-            for (int card = 1; card <= 6; card++) line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).Front(9 - card);
+            foreach (var (hat, at) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
+                row.Sprite(hat, hat, at, 0, 80, 87).Front(2);
+            for (int card = 1; card <= 6; card++)
+                line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).Front(9 - card);
         }
     });
 }

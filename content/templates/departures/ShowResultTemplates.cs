@@ -9,7 +9,9 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>What a show has brought: a paper from row A, how the camp's card has grown, an extra show, and a new friend.</summary>
+/// <summary>
+/// What a show has brought: a paper from row A, how the camp's card has grown, an extra show, and a new friend.
+/// </summary>
 public sealed class ShowResultTemplates : ITemplates
 {
     const int PaperDepth = 22;
@@ -23,7 +25,8 @@ public sealed class ShowResultTemplates : ITemplates
             new("Closed", "Value", true, [new(0, 0), new(0.1f, 0), new(0.11f, -1)]),
             new("Open", "Value", true, [new(0, -1), new(0.1f, -1), new(0.11f, 0), new(0.3f, 0), new(0.45f, -1)]),
             new("Found", "Value", true, [new(0, -1), new(0.14f, -1), new(0.2f, 0)]),
-            new("Found", "Place", true, [new(0.14f, new(0, -14)), new(0.3f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)]),
+            new("Found", "Place", true,
+                [new(0.14f, new(0, -14)), new(0.3f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)]),
         ]),
         new("After", 0, false, [new("Closed", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
     ]);
@@ -32,13 +35,14 @@ public sealed class ShowResultTemplates : ITemplates
     [
         new("Flyer", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
         new("Flyer", "Turn", true,
-            [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In), new(1, new Vector3(0, 0, -3), Ease.Out),
-                new(1.1f, default, Ease.In)]),
+            [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In),
+                new(1, new Vector3(0, 0, -3), Ease.Out), new(1.1f, default, Ease.In)]),
         new("Hand", "Place", true,
-            [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out), new(0.8f, default, Ease.In),
-                new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
-            new(1.4f, new(700, -20), Ease.In)]),
-        new("Word", "Size", true, [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
+            [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out),
+                new(0.8f, default, Ease.In), new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
+                new(1.4f, new(700, -20), Ease.In)]),
+        new("Word", "Size", true,
+            [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
     ])]);
 
     public void Write(TemplateBook book)
@@ -63,13 +67,14 @@ public sealed class ShowResultTemplates : ITemplates
             var hand = cutin.Group("Hand", 250, 20);
             hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).Front(6);
             hand.Sprite("Pointer", "Dg_Pointer").Front(7);
-            cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4).Label("Text", "Event show", Letters.Title with { Size = 34 }, 0,
-                6).Says(Words.Dgm_EvCutin01);
+            cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4)
+                .Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
         });
         book.Add(FriendDialogConfirm.Path, static t =>
         {
             t.Add<FriendDialogConfirm>();
-            t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 100, 520, 70);
+            t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 100, 520,
+                70);
             var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
             card.Group("LinkIcon", -176, 2);
             card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).Front(2);
@@ -81,14 +86,17 @@ public sealed class ShowResultTemplates : ITemplates
     static TemplateMaker Paper<T>(TemplateMaker t) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth);
-        var paper = t.Group("Result", 0, -132).Moved(0, -277, 1.9f).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        var paper = t.Group("Result", 0, -132).Moved(0, -277, 1.9f)
+            .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         paper.Board("Paper", 1008, 232).UprightSize(540, 420);
         for (int i = 0; i < 6; i++)
-            paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).UprightAt(i * 80 - 200, -62, 36, 2).Front(2);
+            paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
+                .UprightAt(i * 80 - 200, -62, 36, 2).Front(2);
         var items = paper.Group("Items", 30, -4).UprightAt(-180, -134).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {
-            var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
+            var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop")
+                .Moves(s_drop);
             drop.Sprite("Closed", "Chest_0").Front(2);
             drop.Sprite("Open", "Chest_1", 0, 13).Front(3);
             var found = drop.Group("Found");
@@ -98,7 +106,8 @@ public sealed class ShowResultTemplates : ITemplates
         }
         // In upright windows the finds lie below.
         var sums = paper.Upright(1.15f, 305, 75);
-        sums.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause).Front(2);
+        sums.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
+            .Front(2);
         sums.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
         sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
         Total(sums.Group("Total", -456, -22));
@@ -107,8 +116,9 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void Notes(TemplateMaker paper, int count, float y)
     {
-        for (int i = 0; i < count; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, y - i * 24, 330,
-            align: TextAlign.Left).Front(2);
+        for (int i = 0; i < count; i++)
+            paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, y - i * 24, 330,
+                align: TextAlign.Left).Front(2);
     }
 
     static void Total(TemplateMaker t)
@@ -125,7 +135,8 @@ public sealed class ShowResultTemplates : ITemplates
     static void Camp(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
-        var result = t.Group("Animator", 0, -140).Moved(0, -70, 1.45f).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        var result = t.Group("Animator", 0, -140).Moved(0, -70, 1.45f)
+            .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge.
         result.Board("Paper", 760, 236);
         result.Group("LinkIcon", -270, -16);

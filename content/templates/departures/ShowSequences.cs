@@ -4,7 +4,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Templates.Departures;
 
 /// <summary>
-/// The seven parts of a show, on the beat of its song. The small figures have sequences of their own beside them: see content/staging/digest.
+/// The seven parts of a show, on the beat of its song. The small figures have sequences of their own beside them: see
+/// content/staging/digest.
 /// </summary>
 public sealed class ShowSequences : ITemplates
 {
@@ -17,15 +18,16 @@ public sealed class ShowSequences : ITemplates
 
     /// <summary>Where the next turn of each card is seen: its counter, and the place of its chest.</summary>
     static readonly (int Counter, int Chest)[] s_places = [(1, 1), (2, 2), (3, 1), (3, 1), (2, 2)];
-    static readonly string[] s_cues =
-        [.. File.ReadLines(System.IO.Path.Combine(ProjectFolder.Content, "staging", "digest", "sounds.tsv")).Skip(1).Select(static row =>
-            row.Split('\t')[3])];
+    static readonly string[] s_cues = [.. File.ReadLines(System.IO.Path.Combine(ProjectFolder.Content, "staging",
+        "digest", "sounds.tsv")).Skip(1).Select(static row => row.Split('\t')[3])];
 
     public void Write(TemplateBook book)
     {
-        Add(0, 2.6, static part => part.State("Lights", "Dark").State("Flyer", "Fall").Sound("sparkle").Sound("page", 1.7));
-        Add(1, 2 - Frame, static part =>
-            part.State("Lights", "Lit").Sound("spotlight").State("Programme", "In").State("Pennant", "In", 0.2).Sound("page", 1.75));
+        Add(0, 2.6,
+            static part => part.State("Lights", "Dark").State("Flyer", "Fall").Sound("sparkle").Sound("page", 1.7));
+        Add(1, 2 - Frame,
+            static part => part.State("Lights", "Lit").Sound("spotlight").State("Programme", "In")
+                .State("Pennant", "In", 0.2).Sound("page", 1.75));
         Add(2, 6 - Frame, static part =>
         {
             part.State("Actor1/Cloth", "Lead").State("Actor1/WordsPanel/Words", "Lead").Sound("crate").Voice(1);
@@ -33,27 +35,32 @@ public sealed class ShowSequences : ITemplates
         });
         Add(3, 8 - Frame, static part => Turns(part, 2, 3));
         Add(4, 8 - Frame, static part => Turns(part, 4, 5));
-        Add(5, 4 - Frame, static part =>
-            part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest").State("GuestThingMoves", "In").Sound("crate", 0.5).Voice(6, 0.5)
-            .Sound("tap-good", 1).Sound("slide", 2).Sound("slide", 2.5).Sound("slide", 3));
+        Add(5, 4 - Frame,
+            static part => part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest")
+                .State("GuestThingMoves", "In").Sound("crate", 0.5).Voice(6, 0.5).Sound("tap-good", 1).Sound("slide", 2)
+                .Sound("slide", 2.5).Sound("slide", 3));
         Add(6, 4 - Frame, static part =>
         {
             // Whoever comes here at once finds nothing left of what was before.
-            foreach (string rest in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1", "Chest2",
-                "GuestThingMoves"]) part.State(rest, "Off");
-            for (int i = 1; i <= 6; i++) part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
-            part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", 0.5).State("CatchMoves", "In").State("Air", "On",
-                2).Sound("seal-claps", 2.3).Sound("applause-large", 2.8);
+            foreach (string rest in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3",
+                "Chest1", "Chest2", "GuestThingMoves"])
+                part.State(rest, "Off");
+            for (int i = 1; i <= 6; i++)
+                part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
+            part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", 0.5)
+                .State("CatchMoves", "In").State("Air", "On", 2).Sound("seal-claps", 2.3).Sound("applause-large", 2.8);
         });
 
-        void Add(int number, double seconds, Action<Part> write) => book.Add(string.Format(Path, number), t => write(new(new(t, seconds), seconds)));
+        void Add(int number, double seconds, Action<Part> write) =>
+            book.Add(string.Format(Path, number), t => write(new(new(t, seconds), seconds)));
     }
 
     static void Turns(Part part, int first, int second)
     {
         foreach (var (card, at) in new[] { (first, 0), (second, 4) })
         {
-            part.State($"Actor{card}/Cloth", "Turn", at).State($"Actor{card}/WordsPanel/Words", "Turn", at).Sound("crate", at + 0.5).Voice(card, at + 0.5);
+            part.State($"Actor{card}/Cloth", "Turn", at).State($"Actor{card}/WordsPanel/Words", "Turn", at)
+                .Sound("crate", at + 0.5).Voice(card, at + 0.5);
             Points(part, card, at);
         }
     }
@@ -61,7 +68,8 @@ public sealed class ShowSequences : ITemplates
     static void Points(Part part, int card, double at)
     {
         var (counter, chest) = s_places[card - 1];
-        part.State($"Counter{counter}", "Turn", at).State($"Chest{chest}", "Turn", at + 2.5).Sound("flaps", at + 1.7, at + 3);
+        part.State($"Counter{counter}", "Turn", at).State($"Chest{chest}", "Turn", at + 2.5)
+            .Sound("flaps", at + 1.7, at + 3);
     }
 
     sealed class Part(SequenceWriter writer, double seconds)

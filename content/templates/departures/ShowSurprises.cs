@@ -5,18 +5,25 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>What nobody waits for: who passes behind the stage, what row A is up to, and how the seal takes what is thrown to him.</summary>
+/// <summary>
+/// What nobody waits for: who passes behind the stage, what row A is up to, and how the seal takes what is thrown to
+/// him.
+/// </summary>
 static class ShowSurprises
 {
     static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
         new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
 
-    static StateSet Once(string name, float length, params ClipTrack[] tracks) => new(name, "Passes", [new("Passes", length, false, tracks)]);
-    static StateSet Loop(string name, float length, params ClipTrack[] tracks) => new(name, "Loop", [new("Loop", length, true, tracks)]);
+    static StateSet Once(string name, float length, params ClipTrack[] tracks) =>
+        new(name, "Passes", [new("Passes", length, false, tracks)]);
+    static StateSet Loop(string name, float length, params ClipTrack[] tracks) =>
+        new(name, "Loop", [new("Loop", length, true, tracks)]);
 
     /// <summary>From one side to the other.</summary>
     static StateSet Passes(string name, float from, float begins, float ends) =>
-        Once(name, ends, Track("", "Place", (0, new(from, 0), Ease.Hold), (begins, new(from, 0), Ease.Hold), (ends, new(-from, 0), Ease.InOut)));
+        Once(name, ends,
+            Track("", "Place", (0, new(from, 0), Ease.Hold), (begins, new(from, 0), Ease.Hold),
+                (ends, new(-from, 0), Ease.InOut)));
 
     /// <summary>Half of the time nothing; once in a hundred shows the last ferry, without a sound.</summary>
     public static void FarBehind(TemplateMaker place)
@@ -25,97 +32,123 @@ static class ShowSurprises
         far.Group("Nothing");
         Thing("Gull", 0, 190, Passes("FarGull", -760, 9, 21));
         Thing("Nine", 0, -38, Passes("FarNine", 800, 7, 25), 0.5f);
-        Thing("Glow", -286, -36, Once("FarLamp", 14, Track("", "Value", (0, -1, Ease.Hold), (13, -1, Ease.Hold), (13.2f, default, Ease.Out))), 0.3f);
+        Thing("Glow", -286, -36,
+            Once("FarLamp", 14,
+                Track("", "Value", (0, -1, Ease.Hold), (13, -1, Ease.Hold), (13.2f, default, Ease.Out))), 0.3f);
         Thing("Kite", 360, -8,
-            Loop("FarKite", 5, Track("", "Turn", (0, new Vector3(0, 0, -4), Ease.InOut), (2.5f, new Vector3(0, 0, 5), Ease.InOut),
-                (5, new Vector3(0, 0, -4), Ease.InOut))), 0.6f);
+            Loop("FarKite", 5,
+                Track("", "Turn", (0, new Vector3(0, 0, -4), Ease.InOut), (2.5f, new Vector3(0, 0, 5), Ease.InOut),
+                    (5, new Vector3(0, 0, -4), Ease.InOut))), 0.6f);
         Thing("Ferry", 0, -40, Passes("FarFerry", 820, 4, 34));
 
         void Thing(string name, float x, float y, StateSet moves, float size = 0.7f) =>
-            far.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Object.Size = new(size, size, 1);
+            far.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Object.Size = new(size,
+                size, 1);
     }
 
-    /// <summary>They unwrap, knit, pass something warm along, wave to the small ones; and one stands up, and sees that it isn't the end.</summary>
+    /// <summary>
+    /// They unwrap, knit, pass something warm along, wave to the small ones; and one stands up, and sees that it isn't
+    /// the end.
+    /// </summary>
     public static void RowGames(TemplateMaker row)
     {
         var games = row.Group("Games").Add<OneOf>(static one => one.m_weights = [40, 20, 20, 15, 5]);
         Thing("Wrap", -108, -286,
-            Loop("RowWrap", 3.2f, Track("", "Turn", (0, default, Ease.InOut), (1.4f, default, Ease.InOut), (1.6f, new Vector3(0, 0, 9), Ease.InOut),
-                (1.8f, new Vector3(0, 0, -9), Ease.InOut),
-            (2, new Vector3(0, 0, 7), Ease.InOut), (2.2f, default, Ease.InOut), (3.2f, default, Ease.InOut))));
+            Loop("RowWrap", 3.2f,
+                Track("", "Turn", (0, default, Ease.InOut), (1.4f, default, Ease.InOut),
+                    (1.6f, new Vector3(0, 0, 9), Ease.InOut), (1.8f, new Vector3(0, 0, -9), Ease.InOut),
+                    (2, new Vector3(0, 0, 7), Ease.InOut), (2.2f, default, Ease.InOut), (3.2f, default, Ease.InOut))));
         Thing("Knits", -300, -284,
             Loop("RowKnits", 0.9f,
                 Track("", "Turn", (0, new Vector3(0, 0, -4), Ease.InOut), (0.45f, new Vector3(0, 0, 4), Ease.InOut),
                     (0.9f, new Vector3(0, 0, -4), Ease.InOut))));
-        Thing("Flask", -525, -284, Once("RowFlask", 30, Track("", "Place", [.. Enumerable.Range(0, 4).SelectMany(static hat => ((float, ClipValue, Ease)[])
-            [(hat * 6, new(hat * 150, 0), Ease.Hold), (hat * 6 + 5, new(hat * 150, 0), Ease.Hold), (hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out)])])));
+        Thing("Flask", -525, -284,
+            Once("RowFlask", 30,
+                Track("", "Place",
+                    [.. Enumerable.Range(0, 4)
+                        .SelectMany(static hat => ((float, ClipValue, Ease)[]) [(hat * 6, new(hat * 150, 0), Ease.Hold),
+                            (hat * 6 + 5, new(hat * 150, 0), Ease.Hold),
+                            (hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out)])])));
         Thing("RowHand", -384, -262,
-            Loop("RowHand", 6, Track("", "Place", (0, new(0, -110), Ease.Out), (1, new(0, -110), Ease.Out), (1.2f, default, Ease.Out),
-                (2.8f, default, Ease.In), (3, new(0, -110), Ease.In), (6, new(0, -110), Ease.In)),
-            Track("", "Turn", [.. Enumerable.Range(0, 8).Select(static i =>
-                (1.2f + i * 0.2f, (ClipValue)new Vector3(0, 0, i % 2 == 0 ? 12 : -12), Ease.InOut))])));
-        games.Group("Stands", 300,
-            -318).Group("Moves").Moves(Once("RowStands", 24,
-                Track("", "Place", (0, default, Ease.Hold), (18, default, Ease.InOut), (18.5f, new(0, 74), Ease.InOut), (20.4f, new(0, 74), Ease.InOut),
-            (21, default, Ease.InOut)),
-                Track("", "Size", (19, default, Ease.Hold), (19.6f, new Vector3(-2, 0, 0), Ease.Hold), (20.2f, default, Ease.Hold)))).Sprite("Thing",
-                    "Row_Bowler");
+            Loop("RowHand", 6,
+                Track("", "Place", (0, new(0, -110), Ease.Out), (1, new(0, -110), Ease.Out), (1.2f, default, Ease.Out),
+                    (2.8f, default, Ease.In), (3, new(0, -110), Ease.In), (6, new(0, -110), Ease.In)),
+                Track("", "Turn",
+                    [.. Enumerable.Range(0, 8)
+                        .Select(static i => (1.2f + i * 0.2f, (ClipValue)new Vector3(0, 0, i % 2 == 0 ? 12 : -12),
+                            Ease.InOut))])));
+        games.Group("Stands", 300, -318).Group("Moves")
+            .Moves(Once("RowStands", 24,
+                Track("", "Place", (0, default, Ease.Hold), (18, default, Ease.InOut), (18.5f, new(0, 74), Ease.InOut),
+                    (20.4f, new(0, 74), Ease.InOut), (21, default, Ease.InOut)),
+                Track("", "Size", (19, default, Ease.Hold), (19.6f, new Vector3(-2, 0, 0), Ease.Hold),
+                    (20.2f, default, Ease.Hold)))).Sprite("Thing", "Row_Bowler");
 
         void Thing(string name, float x, float y, StateSet moves) =>
             games.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Front(2);
     }
 
-    static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 300), Ease.Out), s_highest = (0.7f, new(0, 330), Ease.In);
+    static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 300), Ease.Out),
+        s_highest = (0.7f, new(0, 330), Ease.In);
 
     static StateSet Catch(string name, params ClipTrack[] tracks) =>
-        new("Catch" + name, "Off", [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("In", 4, false, tracks)]);
+        new("Catch" + name, "Off",
+            [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("In", 4, false, tracks)]);
 
     static ClipTrack Turned(params (float, ClipValue, Ease)[] after) =>
         Track("Thing", "Turn", [(0, new Vector3(0, 0, -500), Ease.Out), (2, default, Ease.Out), .. after]);
 
     /// <summary>
-    /// It arrives: whatever was thrown ends on the nose of the seal in row A. Or on his belly, or with a crab who approves, or a second late.
+    /// It arrives: whatever was thrown ends on the nose of the seal in row A. Or on his belly, or with a crab who
+    /// approves, or a second late.
     /// </summary>
     public static void Endings(TemplateMaker row)
     {
         var endings = row.Group("Endings").Add<OneOf>(static one => one.m_weights = [70, 15, 10, 5]);
-        (float, ClipValue, Ease)[] onNose = [s_thrown, s_highest, (2, default, Ease.In), (2.16f, new(0, 16), Ease.Out), (2.32f, default, Ease.In)];
+        (float, ClipValue, Ease)[] onNose =
+            [s_thrown, s_highest, (2, default, Ease.In), (2.16f, new(0, 16), Ease.Out), (2.32f, default, Ease.In)];
         var nose = endings.Group("Nose");
         Sits(nose, "LinkSeal", 84);
-        Arrives(nose, Catch("Nose", Track("Thing", "Place", onNose),
-            Turned((2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut), (3.5f, default, Ease.InOut))));
+        Arrives(nose,
+            Catch("Nose", Track("Thing", "Place", onNose),
+                Turned((2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut),
+                    (3.5f, default, Ease.InOut))));
 
         var asleep = endings.Group("Asleep");
-        asleep.Group("Sleeper", 92,
-            -268).Moves(Loop("Sleeper", 3,
-                Track("", "Size", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut), (3, default, Ease.InOut)))).Sprite("Seal", "Seal_0",
-                    0, 0, 208, 130);
-        Arrives(asleep, Catch("Belly",
-            Track("Thing", "Place", s_thrown, s_highest, (2, new(-20, -74), Ease.In), (2.16f, new(-20, -60), Ease.Out), (2.32f, new(-20, -74), Ease.In),
-                (3.1f, new(-20, -66), Ease.InOut),
-            (4, new(-20, -74), Ease.InOut)), Turned()));
+        asleep.Group("Sleeper", 92, -268)
+            .Moves(Loop("Sleeper", 3,
+                Track("", "Size", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut),
+                    (3, default, Ease.InOut)))).Sprite("Seal", "Seal_0", 0, 0, 208, 130);
+        Arrives(asleep,
+            Catch("Belly",
+                Track("Thing", "Place", s_thrown, s_highest, (2, new(-20, -74), Ease.In),
+                    (2.16f, new(-20, -60), Ease.Out), (2.32f, new(-20, -74), Ease.In),
+                    (3.1f, new(-20, -66), Ease.InOut), (4, new(-20, -74), Ease.InOut)), Turned()));
 
         var zigg = endings.Group("Zigg");
         Sits(zigg, "LinkSeal", 84);
         Sits(zigg, "LinkZigg", 300);
         var flicked = Arrives(zigg,
-            Catch("Zigg", Track("Thing", "Place",
-                [.. onNose, (2.5f, new(0, -6), Ease.InOut), (2.8f, new(110, 120), Ease.Out), (3.1f, new(214, -16), Ease.In)]),
-                Turned((2.5f, default, Ease.InOut),
-            (3.1f, new Vector3(0, 0, -360), Ease.InOut)),
-                Track("Sign", "Place", (0, new(0, -260), Ease.Hold), (3.1f, new(0, -260), Ease.Hold), (3.3f, default, Ease.Swing))));
+            Catch("Zigg",
+                Track("Thing", "Place",
+                    [.. onNose, (2.5f, new(0, -6), Ease.InOut), (2.8f, new(110, 120), Ease.Out),
+                        (3.1f, new(214, -16), Ease.In)]),
+                Turned((2.5f, default, Ease.InOut), (3.1f, new Vector3(0, 0, -360), Ease.InOut)),
+                Track("Sign", "Place", (0, new(0, -260), Ease.Hold), (3.1f, new(0, -260), Ease.Hold),
+                    (3.3f, default, Ease.Swing))));
         flicked.Group("Sign", 292, -96).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).Front(301);
 
         var late = Arrives(endings.Group("Late"),
-            Catch("Late", Track("Thing", "Place", s_thrown, s_highest, (2, new(0, -40), Ease.In), (2.2f, new(0, -260), Ease.In), (3, new(0, -260), Ease.Hold),
-                (3.2f, new(0, 6), Ease.Out),
-            (3.3f, default, Ease.InOut)), Turned(),
-                Track("Flipper", "Place", (0, new(0, -260), Ease.Hold), (3, new(0, -260), Ease.Hold), (3.2f, new(0, 6), Ease.Out),
-                    (3.3f, default, Ease.InOut))));
+            Catch("Late",
+                Track("Thing", "Place", s_thrown, s_highest, (2, new(0, -40), Ease.In), (2.2f, new(0, -260), Ease.In),
+                    (3, new(0, -260), Ease.Hold), (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut)), Turned(),
+                Track("Flipper", "Place", (0, new(0, -260), Ease.Hold), (3, new(0, -260), Ease.Hold),
+                    (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut))));
         late.Group("Flipper", 0, -92).Sprite("Seal", "Dg_Flipper").Front(299);
     }
 
-    static void Sits(TemplateMaker ending, string name, float x) => ending.Group(name, x, -330).Object.Size = new(0.44f, 0.44f, 1);
+    static void Sits(TemplateMaker ending, string name, float x) =>
+        ending.Group(name, x, -330).Object.Size = new(0.44f, 0.44f, 1);
 
     static TemplateMaker Arrives(TemplateMaker ending, StateSet moves)
     {

@@ -13,7 +13,10 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>The hall of a show. All that moves in it has states, which the parts of the show play: see <see cref="ShowSequences"/>.</summary>
+/// <summary>
+/// The hall of a show. All that moves in it has states, which the parts of the show play: see
+/// <see cref="ShowSequences"/>.
+/// </summary>
 public sealed class ShowTemplates : ITemplates
 {
     const float Figure = 0.88f, Wide = 2560, High = 2600;
@@ -36,9 +39,10 @@ public sealed class ShowTemplates : ITemplates
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
-    static readonly Engine.Drawing.Colour[] s_pale =
-        [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
-        s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))];
+    static readonly Engine.Drawing.Colour[] s_pale = [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6",
+        "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
+        s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(
+            colour))];
 
     /// <summary>Whatever hangs reaches as high as the highest window.</summary>
     const float Hung = 1300;
@@ -50,11 +54,13 @@ public sealed class ShowTemplates : ITemplates
 
     /// <summary>Nothing fades: it's there from one moment to the other.</summary>
     static ClipTrack Between(string part, float from, float to) =>
-        Track(part, "Value", (0, -1, Ease.Hold), (from, 0, Ease.Hold), (to, 0, Ease.Hold), (to + ShowSequences.Going, -1, Ease.In));
+        Track(part, "Value", (0, -1, Ease.Hold), (from, 0, Ease.Hold), (to, 0, Ease.Hold),
+            (to + ShowSequences.Going, -1, Ease.In));
 
     static ClipTrack Gone(float at) => Track("", "Value", (0, 0, Ease.Hold), (at, -1, Ease.Hold));
 
-    static StateSet Set(string name, params MotionClip[] clips) => new(name, "Off", [new("Off", 0, false, [Hide()]), .. clips]);
+    static StateSet Set(string name, params MotionClip[] clips) =>
+        new(name, "Off", [new("Off", 0, false, [Hide()]), .. clips]);
 
     static readonly StateSet s_lights = new("Lights", "Dark",
     [
@@ -62,107 +68,130 @@ public sealed class ShowTemplates : ITemplates
         new("House", 0.2f, false, [Track("", "Value", (0, -1, Ease.Out), (0.2f, -0.45f, Ease.Out))]),
     ]);
 
-    /// <summary>Sails down in two swings and turns over twice, lands on a sleeping seal, and is breathed away.</summary>
+    /// <summary>
+    /// Sails down in two swings and turns over twice, lands on a sleeping seal, and is breathed away.
+    /// </summary>
     static readonly StateSet s_flyer = Set("Flyer", new MotionClip("Fall", 2.6f, false,
     [
-        Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut), (0.95f, new(-90, 90), Ease.InOut),
-            (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
+        Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut),
+            (0.95f, new(-90, 90), Ease.InOut), (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
             (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(1300, -40), Ease.In)),
-        Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut), (0.95f, new Vector3(0, 0, -20), Ease.InOut),
-            (1.4f, new Vector3(0, 0, 14), Ease.InOut),
-            (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In), (2.6f, new Vector3(0, 0, 200), Ease.In)),
-        Track("", "Size", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In), (0.95f, new Vector3(-1, 0, 0), Ease.Out),
-            (1.15f, default, Ease.Out),
-            (1.5f, default, Ease.InOut), (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut),
+        Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut),
+            (0.95f, new Vector3(0, 0, -20), Ease.InOut), (1.4f, new Vector3(0, 0, 14), Ease.InOut),
+            (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In),
+            (2.6f, new Vector3(0, 0, 200), Ease.In)),
+        Track("", "Size", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In),
+            (0.95f, new Vector3(-1, 0, 0), Ease.Out), (1.15f, default, Ease.Out), (1.5f, default, Ease.InOut),
+            (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut),
             (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
         Track("Back", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (0.95f, -1, Ease.Hold)),
     ]));
 
-    static readonly StateSet s_pennant = Set("Pennant", new MotionClip("In", 1.9f, false,
-        [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing), (1.55f, default, Ease.In),
-            (1.7f, new Vector3(0, -1, 0), Ease.In))]));
-    static readonly StateSet s_programme = Set("Programme", new MotionClip("In", 1.95f, false,
-        [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing), (1.75f, default, Ease.In),
-            (1.9f, new Vector3(0, -1, 0), Ease.In))]));
+    static readonly StateSet s_pennant = Set("Pennant",
+        new MotionClip("In", 1.9f, false,
+            [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing),
+                (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
+    static readonly StateSet s_programme = Set("Programme",
+        new MotionClip("In", 1.95f, false,
+            [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing),
+                (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
 
     static StateSet Cloth(int actor)
     {
         float away = IsLeft(actor) ? -ClothAt : ClothAt;
-        return actor != 6 ? Set(IsLeft(actor) ? "ClothL" : "ClothR", Stays("Turn", 4), Stays("Lead", 6)) : Set("ClothGuest", new MotionClip("Guest", 4, false,
-        [
-            .. Enumerable.Range(1, Pushes).Select(static push => Track($"Push{push}", "Place", (1.75f, new(110, 0), Ease.Out), (1.95f, default, Ease.Out))),
-            .. Enumerable.Range(1, Pushes).Select(static push => Track($"Push{push}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
-            Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
-            (2, default, Ease.Out), (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out),
-            (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out),
-            (3.5f, new(-180, 0), Ease.In), (3.7f, new(-900, 0), Ease.In)),
-        ]));
+        return actor != 6
+            ? Set(IsLeft(actor) ? "ClothL" : "ClothR", Stays("Turn", 4), Stays("Lead", 6))
+            : Set("ClothGuest", new MotionClip("Guest", 4, false,
+            [
+                .. Enumerable.Range(1, Pushes)
+                    .Select(static push => Track($"Push{push}", "Place", (1.75f, new(110, 0), Ease.Out),
+                        (1.95f, default, Ease.Out))),
+                .. Enumerable.Range(1, Pushes)
+                    .Select(static push => Track($"Push{push}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
+                Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing), (2, default, Ease.Out),
+                    (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out),
+                    (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out), (3.5f, new(-180, 0), Ease.In),
+                    (3.7f, new(-900, 0), Ease.In)),
+            ]));
 
         MotionClip Stays(string name, float seconds) =>
-            new(name, seconds + ShowSequences.Going, false, [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
-            (seconds, default, Ease.In), (seconds + ShowSequences.Going, new(away, 0), Ease.In))]);
+            new(name, seconds + ShowSequences.Going, false,
+                [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+                    (seconds, default, Ease.In), (seconds + ShowSequences.Going, new(away, 0), Ease.In))]);
     }
 
     /// <summary>A name lands like a crate; the role and a line follow.</summary>
-    static readonly StateSet s_words =
-        Set("Words", Spoken("Turn", 0, 0.5f, 1, 1, 3.4f), Spoken("Lead", 0, 0, 1, 1.4f, 5.4f), Spoken("Guest", 0, 0.5f, 1, 2, 3.4f));
+    static readonly StateSet s_words = Set("Words", Spoken("Turn", 0, 0.5f, 1, 1, 3.4f),
+        Spoken("Lead", 0, 0, 1, 1.4f, 5.4f), Spoken("Guest", 0, 0.5f, 1, 2, 3.4f));
 
-    static MotionClip Spoken(string name, float kind, float called, float cast, float line, float gone) => new(name, gone + ShowSequences.Going, false,
-    [
-        Between("Kind", kind, gone), Between("Name", called, gone), Between("Cast", cast, gone), Between("Line", line, gone),
-        Track("Name", "Size", (called, new Vector3(0.3f, 0.3f, 0), Ease.In), (called + 0.12f, default, Ease.In)),
-    ]);
+    static MotionClip Spoken(string name, float kind, float called, float cast, float line, float gone) =>
+        new(name, gone + ShowSequences.Going, false,
+        [
+            Between("Kind", kind, gone), Between("Name", called, gone), Between("Cast", cast, gone),
+            Between("Line", line, gone),
+            Track("Name", "Size", (called, new Vector3(0.3f, 0.3f, 0), Ease.In), (called + 0.12f, default, Ease.In)),
+        ]);
 
     /// <summary>Covers; then they rattle, and stop from the right.</summary>
     static readonly StateSet s_counter = Set("Counter", new MotionClip("Turn", 4, false,
     [
         Track("", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (3.9f, -1, Ease.Hold)),
-        new("", nameof(DigestGetScoreMain.Stopped), false, [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, Flaps)]),
+        new("", nameof(DigestGetScoreMain.Stopped), false,
+            [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, Flaps)]),
     ]));
 
-    /// <summary>Comes up over the edge, puts something on the boards or only looks at what it has, and sinks. Later row A takes the chest.</summary>
+    /// <summary>
+    /// Comes up over the edge, puts something on the boards or only looks at what it has, and sinks. Later row A takes
+    /// the chest.
+    /// </summary>
     static readonly StateSet s_chest = Set("Chest", new MotionClip("Turn", 3.6f, false,
     [
-        Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In), (1.1f, new(0, -230), Ease.In)),
-        Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In), (3.45f, default, Ease.In),
-            (3.6f, new(0, -230), Ease.In)),
+        Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In),
+            (1.1f, new(0, -230), Ease.In)),
+        Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In),
+            (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
     ], [new(0.3f, nameof(DigestTreasure.Thump))]));
 
     static readonly StateSet s_company = Set("Company", new MotionClip("In", 4, false,
     [
-        .. Enumerable.Range(0, 5).Select(static i =>
-            Track($"Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing), (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In),
-            (3.65f, new(0, -760), Ease.In))),
+        .. Enumerable.Range(0, 5)
+            .Select(static i => Track($"Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing),
+                (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In), (3.65f, new(0, -760), Ease.In))),
     ]));
 
-    static readonly StateSet s_catchCopy =
-        Set("CatchCopy", new MotionClip("In", 3.1f, false, [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
-        Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
+    static readonly StateSet s_catchCopy = Set("CatchCopy",
+        new MotionClip("In", 3.1f, false,
+            [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
+                Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
 
     /// <summary>On the large head of the guest, and up once more when he is pushed away.</summary>
-    static readonly StateSet s_guestThing =
-        Set("GuestThing", new MotionClip("In", 4, false, [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
-        (1.2f, default, Ease.In), (3.5f, default, Ease.Out), (3.95f, new(300, 460), Ease.Out))]));
+    static readonly StateSet s_guestThing = Set("GuestThing",
+        new MotionClip("In", 4, false,
+            [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
+                (1.2f, default, Ease.In), (3.5f, default, Ease.Out), (3.95f, new(300, 460), Ease.Out))]));
 
     static readonly StateSet s_air = Set("Air", new MotionClip("On", 2, false, Paper(0, 1.6f)));
     static readonly StateSet s_row =
         new("RowA", "On", [new("On", 0, false, []),
             new("Rise", 1.5f, false, [Track("", "Place", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
 
-    static readonly StateSet s_board = Set("Board", new MotionClip("In", 0.7f, false,
-        [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
-            Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut), (0.7f, default, Ease.InOut))]),
-        new MotionClip("Out", 0.3f, false, [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
-            Gone(0.3f)]));
+    static readonly StateSet s_board = Set("Board",
+        new MotionClip("In", 0.7f, false,
+            [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
+                Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut),
+                    (0.7f, default, Ease.InOut))]),
+        new MotionClip("Out", 0.3f, false,
+            [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)), Gone(0.3f)]));
 
-    static readonly StateSet s_cleared = Set("Cleared", new MotionClip("In", 1.3f, false,
-        [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out), (0.45f, default, Ease.In)),
-            .. Paper(0.25f, 1.3f)]));
+    static readonly StateSet s_cleared = Set("Cleared",
+        new MotionClip("In", 1.3f, false,
+            [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
+                (0.45f, default, Ease.In)), .. Paper(0.25f, 1.3f)]));
     static readonly StateSet s_notQuite = Set("NotQuite", new MotionClip("In", 1.5f, false,
     [
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
-        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut), (0.85f, new Vector3(0, 0, -7), Ease.InOut),
-            (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
+        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
+            (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
     ]));
 
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
@@ -174,7 +203,8 @@ public sealed class ShowTemplates : ITemplates
             place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
             if (s_layers[i] == "far") ShowSurprises.FarBehind(place);
         }
-        Above(t, "DarkPanel", 1).Group("Lights").Moves(s_lights).Sprite("Dark", "White", 0, 0, Wide, High, Paint.Shadow.WithAlpha(0.62f));
+        Above(t, "DarkPanel", 1).Group("Lights").Moves(s_lights)
+            .Sprite("Dark", "White", 0, 0, Wide, High, Paint.Shadow.WithAlpha(0.62f));
 
         var flyer = Above(t, "FlyerPanel", 17).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
@@ -189,7 +219,8 @@ public sealed class ShowTemplates : ITemplates
         var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).Front(2);
-        programme.Label("Song", "Yes! (What Was the Question?)", Letters.Press.In(Paint.Curtain), 0, 16, 410, 28).Front(2);
+        programme.Label("Song", "Yes! (What Was the Question?)", Letters.Press.In(Paint.Curtain), 0, 16, 410, 28)
+            .Front(2);
         foreach (var (name, i) in new[] { "WordsBy", "MusicBy", "ArrangedBy" }.Select(static (name, i) => (name, i)))
             programme.Label(name, "Mabel Oakes", Letters.Note, (i - 1) * 140, -32, 134, 46).Front(2);
 
@@ -204,11 +235,14 @@ public sealed class ShowTemplates : ITemplates
         failure.Sprite("Word", "Word_Failure");
         // Behind the board, whose numbers they would cross out.
         var ropes = Above(failure, "Ropes", 17);
-        foreach (int side in (int[])[-1, 1]) ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, Paint.PaperShade);
+        foreach (int side in (int[])[-1, 1])
+            ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, Paint.PaperShade);
 
         t.Group("TapArea").Touch(Wide, High, 0);
-        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
-            Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
+        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10)
+            .Round("BtnSkip", "Sg_Skip", RoundLook.Night)
+            .Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+            .Says(Words.Dgm_Skip);
     });
 
     /// <summary>Some comes down for a while; what is in the air then falls on.</summary>
@@ -216,16 +250,20 @@ public sealed class ShowTemplates : ITemplates
         [new("Falls", "Active", false, [new(0, 0), new(from, 1, Ease.Hold)]),
             new("Falls/Pieces", nameof(Particles.Rate), false, [new(0, PaperRate), new(to, 0, Ease.Hold)])];
 
-    static void Paper(TemplateMaker t, float y) => t.Group("Falls", 0, y).Add<EffectPlayer>().Off().Particles("Pieces", 120, static paper =>
-    {
-        (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Spin, paper.Spread) =
-            (PaperRate, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
-        (paper.FirstTint, paper.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White);
-    }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+    static void Paper(TemplateMaker t, float y) =>
+        t.Group("Falls", 0, y).Add<EffectPlayer>().Off().Particles("Pieces", 120, static paper =>
+        {
+            (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Spin, paper.Spread) =
+                (PaperRate, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+            (paper.FirstTint, paper.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White);
+        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
-    static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+    static TemplateMaker Above(TemplateMaker t, string name, int depth) =>
+        t.Group(name).Add<Panel>(panel => panel.Depth = depth);
 
-    /// <summary>Small ones with what they throw, each in a panel of their own; cloths with large ones; words and counters.</summary>
+    /// <summary>
+    /// Small ones with what they throw, each in a panel of their own; cloths with large ones; words and counters.
+    /// </summary>
     static void Stage(TemplateMaker t)
     {
         for (int i = 1; i <= 5; i++)
@@ -250,12 +288,14 @@ public sealed class ShowTemplates : ITemplates
         lights.Sprite("CtrlLightB", "Dg_Glow", 12, -202, 270, 140);
         for (int i = 0; i < 2; i++)
         {
-            var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206).Add<DigestTreasure>().Moves(s_chest);
+            var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206)
+                .Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -96);
             hand.Sprite("Arm", "Dg_Hand");
             // It brings forks as long as there's nothing better. Never the knife.
             var fork = hand.Group("Fork", 2, 92).Add<OneOf>(static one => one.m_weights = [75, 14, 10, 1]);
-            foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"]) fork.Sprite(thing, thing);
+            foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
+                fork.Sprite(thing, thing);
             var box = chest.Group("Box");
             box.Sprite("Chest", "Chest_0").Front(3);
         }
@@ -272,39 +312,51 @@ public sealed class ShowTemplates : ITemplates
             hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(-18.1f).Front(2);
             // High windows see what it hangs on.
             hung.Sprite("Rod", "White", -370, 454, 780, 18, s_rod).Front(3);
-            foreach (int rope in (int[])[-510, -90]) hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, Paint.PaperShade);
+            foreach (int rope in (int[])[-510, -90])
+                hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, Paint.PaperShade);
             cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, -118).Moved(26 * side, 0).Front(4);
             if (i == 6)
             {
                 for (int push = 0; push < Pushes; push++)
                 {
                     float y = 200 - push * 46;
-                    cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5]).Front(6).Object.Size = new(-1, 1, 1);
+                    cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5])
+                        .Front(6).Object.Size = new(-1, 1, 1);
                 }
-                cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f,
-                    ThingPictures.Height * 0.8f).Front(8);
+                cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing)
+                    .Picture("GuestThing", ThingPictures.Width * 0.8f, ThingPictures.Height * 0.8f).Front(8);
             }
             var words = Above(actor, "WordsPanel", 14).UprightScale(LargerWords / Larger)
                 .Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
-            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Moved(0, -20)
-                .Says(i == 1 ? Quorel.Text.FixedStringAppStringCmn.ID.Lead : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
-            words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align).Moved(0, -18, 0.85f).Object.Active = i != 6;
-            words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align).UprightScale(LargerNames / LargerWords);
-            words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align).UprightAt(0, 4, 376);
+            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124,
+                align: align).Moved(0, -20)
+                .Says(i == 1
+                    ? Quorel.Text.FixedStringAppStringCmn.ID.Lead
+                    : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
+            words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
+                .Moved(0, -18, 0.85f).Object.Active = i != 6;
+            words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
+                .UprightScale(LargerNames / LargerWords);
+            words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
+                .UprightAt(0, 4, 376);
         }
         for (int i = 0; i < 3; i++)
         {
-            var counter = Flapped(Above(t, $"Counter{i + 1}Panel", 15).Group($"Counter{i + 1}", i == 1 ? -224 : 224, 204));
+            var counter = Flapped(Above(t, $"Counter{i + 1}Panel", 15)
+                .Group($"Counter{i + 1}", i == 1 ? -224 : 224, 204));
             counter.Object.Size = new(0.74f, 0.74f, 1);
             counter.Moved(0, 66, 1.2f).Moves(s_counter);
         }
-        var company = Above(t, "CompanyPanel", 12).Moved(0, -20, 0.9f).Group("Company").Add<DigestCAllChr>().Moves(s_company);
+        var company = Above(t, "CompanyPanel", 12).Moved(0, -20, 0.9f).Group("Company").Add<DigestCAllChr>()
+            .Moves(s_company);
         float[] places = [0, -190, 190, -380, 380];
-        for (int i = 0; i < 5; i++) company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
+        for (int i = 0; i < 5; i++)
+            company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
         Above(t, "CatchCopyPanel", 14).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
-            .Label("CatchCopy", "Come and see how it ends. So will we.", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 });
+            .Label("CatchCopy", "Come and see how it ends. So will we.",
+                Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 });
     }
 
     /// <summary>Two of them come from the other side.</summary>
@@ -339,7 +391,8 @@ public sealed class ShowTemplates : ITemplates
         house.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);
-        for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
+        for (int i = 0; i < Hats; i++)
+            if (i != 5) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
         ShowSurprises.RowGames(row);
         ShowSurprises.Endings(row);
         var valance = Above(t, "ValancePanel", 20).Edge(UIAnchor.Side.Top);
@@ -349,15 +402,18 @@ public sealed class ShowTemplates : ITemplates
     static void Board(TemplateMaker t)
     {
         var board = t.Group("Board", 0, 162).Moves(s_board);
-        foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + Hung / 2, 12, Hung).Set<Sprite>(chain =>
-            chain.Kind = SpriteKind.Tiled);
-        board.Label("Performance", "A House with No Door", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
+        foreach (int side in (int[])[-1, 1])
+            board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + Hung / 2, 12, Hung)
+                .Set<Sprite>(chain => chain.Kind = SpriteKind.Tiled);
+        board.Label("Performance", "A House with No Door",
+            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -70).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, -70, 6, 44, Paint.Curtain).Front(4);
-        board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -70, align: TextAlign.Left).Front(4);
-        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0,
-            -104).Front(4);
+        board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -70,
+            align: TextAlign.Left).Front(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.",
+            Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -104).Front(4);
     }
 }

@@ -41,7 +41,8 @@ public sealed class ChoiceTemplates : ITemplates
         {
             t.Add<UIDialogTabTos>();
             for (int i = 1; i <= 3; i++)
-                t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399).Inside("Base").UprightSize(188);
+                t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399)
+                    .Inside("Base").UprightSize(188);
         });
     }
 
@@ -51,7 +52,8 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t =>
         {
             t.Add<UIDialogFilterScrollMain>();
-            t.Group("Link_Item", 0, top).Add<UprightPart>().Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
+            t.Group("Link_Item", 0, top).Add<UprightPart>()
+                .Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
         });
         for (int lines = 1; lines <= 2; lines++)
         {
@@ -62,12 +64,13 @@ public sealed class ChoiceTemplates : ITemplates
                 // Keeps the row's room also while choices are hidden, and lets a finger between them move a list.
                 t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).Touch();
                 t.Add<CommonFilterButtons>();
-                t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>().Label("Label", "Troupe", Letters.Second, align: TextAlign.Left);
+                t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
+                    .Label("Label", "Troupe", Letters.Second, align: TextAlign.Left);
                 for (int i = 0; i < count * perLine; i++)
                     t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
                         height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
-                t.Add<ChoiceLines>(lines =>
-                    (lines.m_perLine, lines.m_uprightLine, lines.m_width, lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
+                t.Add<ChoiceLines>(lines => (lines.m_perLine, lines.m_uprightLine, lines.m_width,
+                    lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
             });
         }
     }
@@ -75,14 +78,17 @@ public sealed class ChoiceTemplates : ITemplates
     static void Ten(TemplateMaker t, string name, string title, float top, float uprightTop)
     {
         t.Label($"{name}Label", title, Letters.Second, -468, top, align: TextAlign.Left).UprightAt(-278, uprightTop);
-        var grid = t.Group($"Grid{name}", -380, top - 44).Add<Grid>(grid =>
-            (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
+        var grid = t.Group($"Grid{name}", -380, top - 44)
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
         grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
-        for (int i = 0; i < 10; i++) grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
+        for (int i = 0; i < 10; i++)
+            grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
     }
 
     /// <summary>The place that a web page fills; the page itself lies above all dialogs.</summary>
-    static void Page(TemplateBook book, string size, float w, float bottom, float top) => book.Add($"{Folder}DialogCont{size}_WebView", t =>
-        t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom)).Add<UprightContent>(static content => content.m_window = new(640, 980))
-            .Add<PageFit>(static page => (page.m_size, page.m_down) = (new(596, 800), -14)));
+    static void Page(TemplateBook book, string size, float w, float bottom, float top) =>
+        book.Add($"{Folder}DialogCont{size}_WebView",
+            t => t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom))
+                .Add<UprightContent>(static content => content.m_window = new(640, 980))
+                .Add<PageFit>(static page => (page.m_size, page.m_down) = (new(596, 800), -14)));
 }

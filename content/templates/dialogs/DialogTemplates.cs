@@ -11,13 +11,17 @@ using Type = Quorel.Ui.Widgets.CommonButton.Type;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>The parts of which the game puts its dialogs together: windows, titles, texts and bars of buttons.</summary>
+/// <summary>
+/// The parts of which the game puts its dialogs together: windows, titles, texts and bars of buttons.
+/// </summary>
 public sealed class DialogTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
     const float Coming = 0.2f;
 
-    /// <summary>The stage darkens, the window grows to its size, and the title drops into its place behind it.</summary>
+    /// <summary>
+    /// The stage darkens, the window grows to its size, and the title drops into its place behind it.
+    /// </summary>
     static readonly StateSet s_moves = new("Dialog", "Off",
     [
         new("In", Coming, false,
@@ -45,14 +49,16 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "S_Error", 744, 400, 123, 448);
 
         // A group of its own fades, since the tint is the shade's.
-        book.Add(DialogShade.Path, t =>
-            t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>().Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
+        book.Add(DialogShade.Path,
+            t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
+                .Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
 
         book.Add(LeavingDialog.Path, t =>
         {
             t.Add<LeavingDialog>();
             // Before all dialogs of its layer. It keeps fingers from the page meanwhile.
-            t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).Touch(4000, 4000).Group("Fade").Add<Opacity>().Picture("Picture", 100, 100);
+            t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).Touch(4000, 4000).Group("Fade")
+                .Add<Opacity>().Picture("Picture", 100, 100);
         });
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
@@ -62,7 +68,8 @@ public sealed class DialogTemplates : ITemplates
         Text(book, "M", 590, 210, 36);
         Text(book, "L", 720, 360, 30, 620);
 
-        foreach (var bar in Enum.GetValues<UIDialog.Button>()) book.Add($"{Folder}DialogBtn{bar}", t => Bar(t, bar.ToString()));
+        foreach (var bar in Enum.GetValues<UIDialog.Button>())
+            book.Add($"{Folder}DialogBtn{bar}", t => Bar(t, bar.ToString()));
 
         book.Add(Folder + "Belt", t =>
         {
@@ -94,7 +101,8 @@ public sealed class DialogTemplates : ITemplates
             t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
             OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), 1700);
             // The seal sleeps before the dialog that says why, so that it can be woken.
-            t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").Touch().Add<Panel>(panel => panel.Depth = 160);
+            t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").Touch()
+                .Add<Panel>(panel => panel.Depth = 160);
         });
     }
 
@@ -122,7 +130,8 @@ public sealed class DialogTemplates : ITemplates
         window.Group("Lower").Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
         window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
-            .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+            .Moves(new("Helm", "Loop",
+                [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
     });
 
     /// <summary>Nobody answers: the seal is asleep on the line.</summary>
@@ -140,13 +149,14 @@ public sealed class DialogTemplates : ITemplates
     }
 
     /// <param name="upright">The window's height in upright windows, if it is too wide for them.</param>
-    static void Text(TemplateBook book, string size, float w, float h, float y, float upright = 0) => book.Add($"{Folder}DialogCont{size}_Text", t =>
-    {
-        var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
-        if (upright == 0) return;
-        t.UprightWindow(upright);
-        text.UprightAt(0, y, UprightDialogs.RowWidth - 16, upright - 160);
-    });
+    static void Text(TemplateBook book, string size, float w, float h, float y, float upright = 0) =>
+        book.Add($"{Folder}DialogCont{size}_Text", t =>
+        {
+            var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
+            if (upright == 0) return;
+            t.UprightWindow(upright);
+            text.UprightAt(0, y, UprightDialogs.RowWidth - 16, upright - 160);
+        });
 
     /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
     static void Bar(TemplateMaker t, string name)
@@ -154,10 +164,11 @@ public sealed class DialogTemplates : ITemplates
         t.Add<UIDialogButton>();
         string[] kinds = name.Split('_')[1..];
         bool small = name[0] == 'S';
-        Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right], _ =>
-            [Position.Left, Position.Center, Position.Right] };
+        Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right],
+            _ => [Position.Left, Position.Center, Position.Right] };
         // Three small ones, or two large ones, just fit into the smallest window.
-        float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264, step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
+        float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264,
+            step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
         for (int i = 0; i < kinds.Length; i++)
         {
             // A middle way is dark where a refusal stands beside it, else it steps back by itself.

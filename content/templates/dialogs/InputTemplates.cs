@@ -18,7 +18,8 @@ public sealed class InputTemplates : ITemplates
         book.Add("Prefab/Effect/Cmn/Eff_Tap", t =>
         {
             t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
-            t.Particles("m_particleCircle", 1, ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
+            t.Particles("m_particleCircle", 1,
+                ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
             t.Particles("m_particleSakura", 2, Falling, "Tap_Petal");
             t.Particles("m_particleStar", 1, Falling, "Tap_Star");
             t.Particles("m_particleTwinkle", 2, Falling, "Tap_Strip", "Tap_Note");
@@ -26,8 +27,9 @@ public sealed class InputTemplates : ITemplates
         book.Add("Prefab/Effect/Cmn/Eff_Flick", t =>
         {
             t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
-            t.Particles("m_particle", 24, sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) =
-                (40, new(0.3f, 0.5f), new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
+            t.Particles("m_particle", 24,
+                sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) = (40, new(0.3f, 0.5f),
+                    new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
         });
         book.Add("Prefab/UI/Dialog/TouchScreen", t =>
         {
@@ -44,35 +46,42 @@ public sealed class InputTemplates : ITemplates
         (new(0.35f, 0.45f), new(90, 190), new(20, 160), new(0, -520), new(-360, 360));
 
     /// <summary>It stands in the upper half: on a telephone the keyboard takes the lower one.</summary>
-    static void Plate(TemplateBook book, string name, float w, float field, float h) => book.Add("Prefab/UI/Dialog/" + name, t =>
-    {
-        t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
-        t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
-        var window = t.Group("Window", 0, 120).UprightScale(1.7f);
-        // What lies further in front is thicker, and all of it thicker than the buttons of a dialog behind it.
-        window.Sprite("FrontCollider", "Window", 0, 10, w, 216).Touch(w, 216, 30);
-        var line = window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40).Set<InputField>(input => input.ManyLines = false);
-        var title = window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left).Front();
-        var count = window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
-        // It can be pressed where it will stand as soon as the plate comes down.
-        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true).Set<TouchArea>(area =>
-            (area.Centre, area.Extent) = (new(0, -ComesFrom / 2, 0), area.Extent with { Y = area.Extent.Y + ComesFrom, Z = 40 }));
-        const float upright = 620, edge = upright / 2 - 40;
-        if (w <= upright) return;
-        window.Inside("FrontCollider").UprightSize(upright);
-        line.UprightSize(2 * edge).Inside("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
-        title.UprightAt(-edge, 78);
-        count.UprightAt(edge, 78);
-    });
+    static void Plate(TemplateBook book, string name, float w, float field, float h) =>
+        book.Add("Prefab/UI/Dialog/" + name, t =>
+        {
+            t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
+            t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
+            var window = t.Group("Window", 0, 120).UprightScale(1.7f);
+            // What lies further in front is thicker, and all of it thicker than the buttons of a dialog behind it.
+            window.Sprite("FrontCollider", "Window", 0, 10, w, 216).Touch(w, 216, 30);
+            var line = window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40)
+                .Set<InputField>(input => input.ManyLines = false);
+            var title = window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left)
+                .Front();
+            var count = window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
+            // It can be pressed where it will stand as soon as the plate comes down.
+            window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
+                .Set<TouchArea>(area => (area.Centre, area.Extent) = (new(0, -ComesFrom / 2, 0),
+                    area.Extent with { Y = area.Extent.Y + ComesFrom, Z = 40 }));
+            const float upright = 620, edge = upright / 2 - 40;
+            if (w <= upright) return;
+            window.Inside("FrontCollider").UprightSize(upright);
+            line.UprightSize(2 * edge).Inside("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
+            title.UprightAt(-edge, 78);
+            count.UprightAt(edge, 78);
+        });
 
     static readonly StateSet s_moves = new("Plate", "Off",
     [
         new("In", 0.2f, false,
-            [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]),
+            [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]),
+                new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]),
                 new("Window", "Place.Y", true, [new(0, ComesFrom), new(0.2f, 0, Ease.Out)])]),
         new("Out", 0.12f, false,
-            [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
+            [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]),
+                new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
                 new("Window", "Place.Y", true, [new(0, 0), new(0.12f, ComesFrom, Ease.In)])]),
-        new("Off", 0, false, [new("BackCollider", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false,
+            [new("BackCollider", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
     ]);
 }

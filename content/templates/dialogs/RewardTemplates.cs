@@ -23,7 +23,8 @@ public sealed class RewardTemplates : ITemplates
             t.Sprite("Inset", "Inset", -156, 30, 112, 112);
             t.Picture("TextureItem", 92, 92, -156, 31);
             t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
-            t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30).Says(Words.Di_InPresents_One).Off();
+            t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
+                .Says(Words.Di_InPresents_One).Off();
         });
         book.Add(UIDialogRewardItem.MessagePath, t =>
         {
@@ -45,27 +46,33 @@ public sealed class RewardTemplates : ITemplates
             t.Add<DialogContM_ItemInfo>().Add<UIDialogItemInfo>();
             t.Sprite("Inset", "Inset", -214, 34, 148, 148);
             t.Picture("Texture", 116, 116, -214, 35);
-            t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116, TextAlign.Left);
-            t.Label("LabelHaveNum", "Owned: 3", Letters.Press, -116, -36, align: TextAlign.Left).Says(Common.HaveColonNum);
+            t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116,
+                TextAlign.Left);
+            t.Label("LabelHaveNum", "Owned: 3", Letters.Press, -116, -36, align: TextAlign.Left)
+                .Says(Common.HaveColonNum);
         });
         book.Add(Folder + "DialogContL_LinkSkill_Item", t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<DialogContLLinkSkillItemMain>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
             t.UprightRow(row, UprightDialogs.SharedRow);
-            row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left).UprightAt(-266, 34);
-            row.Label("LinkSkillText", "All three talents of both rise by 5 %.", Letters.Note, -340, -14, 600, 44, TextAlign.Left)
-                .UprightAt(-266, -14, 460, 66);
-            row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), 340, 20, align: TextAlign.Right).UprightAt(266, 34)
-                .Says(Words.Di_Recov_Until);
-            row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14).Says(Common.ActNum);
+            row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left)
+                .UprightAt(-266, 34);
+            row.Label("LinkSkillText", "All three talents of both rise by 5 %.", Letters.Note, -340, -14, 600, 44,
+                TextAlign.Left).UprightAt(-266, -14, 460, 66);
+            row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), 340, 20,
+                align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
+            row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14)
+                .Says(Common.ActNum);
             row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26).UprightAt(86, 34);
         });
         book.Add(Folder + "DialogContL_RewardStatus", Trained);
     }
 
-    /// <summary>A card in training: the card at the left, its way to the player and its growth in rows at the right.</summary>
+    /// <summary>
+    /// A card in training: the card at the left, its way to the player and its growth in rows at the right.
+    /// </summary>
     static void Trained(TemplateMaker t)
     {
         t.Add<UIDialogRewardStatusMain>().UprightWindow(780);
@@ -73,13 +80,16 @@ public sealed class RewardTemplates : ITemplates
         t.Group("Card", -274, 84).UprightAt(-172, 246).Add<EventCardPlace>();
         t.Label("NameCaution", "Not yours yet", Letters.Press.In(Paint.Curtain), -274, -24).UprightAt(-172, 138);
         t.Sprite("NameType", "Icon_Type01", -160, 204, 30, 30).UprightAt(-54, 300);
-        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.Press, -136, 204, 400, align: TextAlign.Left).UprightAt(-70, 240, 330, 84);
-        t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).UprightAt(258, 300).Says(Common.ActNum);
+        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.Press, -136, 204, 400, align: TextAlign.Left)
+            .UprightAt(-70, 240, 330, 84);
+        t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).UprightAt(258, 300)
+            .Says(Common.ActNum);
 
         Row("Get", 140, "Points", Common.Point);
         var level = Row("Level", 66, "Lv", Common.Level);
         level.Gauge("Back", GaugeOf.Exp, 190, 0.4f, 40, 12).Object.Child("Fill")!.Name = "LevelGauge";
-        var training = Row("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12).Add<CommonCardGauges>();
+        var training = Row("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)
+            .Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {
             var piece = training.Group($"Piece{i}", (i - 2) * 66).Add<CommonCardGauge>();
@@ -88,7 +98,8 @@ public sealed class RewardTemplates : ITemplates
         }
         var skill = t.Sprite("Skill", "Row_0", 102, -118, 516, 130).UprightAt(0, -182);
         skill.Label("SkillLv", "Lv 3", Letters.Press, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
-        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12 %.", Letters.Body, -240, 16, 400, 84, TextAlign.Left);
+        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12 %.", Letters.Body, -240, 16, 400, 84,
+            TextAlign.Left);
         skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
 
         TemplateMaker Row(string name, float y, string title, Common says)

@@ -8,7 +8,9 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>Dialogs that are high and narrow in upright windows, where their letters are then as large as in wide ones.</summary>
+/// <summary>
+/// Dialogs that are high and narrow in upright windows, where their letters are then as large as in wide ones.
+/// </summary>
 public static class UprightDialogs
 {
     const float Width = 640;
@@ -21,7 +23,10 @@ public static class UprightDialogs
 
     extension(TemplateMaker t)
     {
-        /// <summary>The window around this content. Free in it are 576 units from side to side, and all but 44 above and 96 below.</summary>
+        /// <summary>
+        /// The window around this content. Free in it are 576 units from side to side, and all but 44 above and 96
+        /// below.
+        /// </summary>
         /// <param name="leastRows">It ends below the last row of its list, which has at least so much room.</param>
         public TemplateMaker UprightWindow(float height = Height, float leastRows = 0) =>
             t.Add<UprightContent>(content => (content.m_window, content.m_leastRows) = (new(Width, height), leastRows));
@@ -33,10 +38,13 @@ public static class UprightDialogs
             float step = RowWidth / perLine;
             t.UprightAt(0, (top + bottom) / 2);
             t.Inside("Window").UprightSize(RowWidth, top - bottom);
-            var items = t.Inside("Items").UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
-            if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
+            var items = t.Inside("Items")
+                .UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
+            if (items.Object.Get<Grid>() is { PerLine: > 0 })
+                items.Set<UprightPart>(part => part.m_otherLine = perLine);
             t.Inside("Bar").UprightAt(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
-            t.Inside("Bar/Track").Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+            t.Inside("Bar/Track")
+                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
             return t;
         }
 

@@ -20,7 +20,9 @@ public sealed class BridgeTemplate : ITemplates
         new("Left", 0.3f, false, Nods("Left", 16)), new("Right", 0.3f, false, Nods("Right", -16)),
         new("Shake", 0.5f, false,
             [new("", "Turn", true,
-                [.. Enumerable.Range(0, 11).Select(static i => new ClipKey(i * 0.05f, new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
+                [.. Enumerable.Range(0, 11)
+                    .Select(static i => new ClipKey(i * 0.05f,
+                        new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
     ]);
 
     static ClipTrack[] Nods(string horn, float turn) =>
@@ -31,14 +33,19 @@ public sealed class BridgeTemplate : ITemplates
         [.. Enumerable.Range(0, Lamps + 1).Select(static lit => Lit($"{lit}", lit)), Lit("All", Lamps)]);
 
     static MotionClip Lit(string name, int lit) =>
-        new(name, 0, false, [.. Enumerable.Range(1, lit).Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
+        new(name, 0, false,
+            [.. Enumerable.Range(1, lit)
+                .Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
 
     static readonly StateSet s_hearts = new("Hearts", "Off",
     [
-        new("Off", 0, false, [.. Enumerable.Range(1, 5).Select(static i => new ClipTrack($"Heart{i}", "Value", true, [new(0, -1)]))]),
+        new("Off", 0, false,
+            [.. Enumerable.Range(1, 5).Select(static i => new ClipTrack($"Heart{i}", "Value", true, [new(0, -1)]))]),
         new("Rise", 2.4f, false, [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
         {
-            new($"Heart{i}", "Value", true, [new(0, -1), new(i * 0.2f, -1), new(i * 0.2f + 0.1f, 0), new(i * 0.2f + 0.9f, 0), new(i * 0.2f + 1.3f, -1)]),
+            new($"Heart{i}", "Value", true,
+                [new(0, -1), new(i * 0.2f, -1), new(i * 0.2f + 0.1f, 0), new(i * 0.2f + 0.9f, 0),
+                    new(i * 0.2f + 1.3f, -1)]),
             new($"Heart{i}", "Place.Y", true, [new(i * 0.2f, 0), new(i * 0.2f + 1.3f, 190, Ease.Out)]),
         })]),
     ]);
@@ -50,21 +57,27 @@ public sealed class BridgeTemplate : ITemplates
         [
             new("", "Value", true, [new(0, -1), new(1.2f, -1), new(1.21f, 0), new(2.35f, 0), new(2.4f, -1)]),
             new("", "Place", true,
-                [new(0, new(0, 700)), new(1.2f, new(0, 700)), new(1.45f, default, Ease.In), new(1.55f, new(0, 26), Ease.Out), new(1.65f, default, Ease.In),
-                new(2.05f, default), new(2.4f, new(360, 760), Ease.In)]),
-            new("", "Turn", true, [new(1.2f, new Vector3(0, 0, 200)), new(1.45f, default), new(2.05f, default), new(2.4f, new Vector3(0, 0, -260))]),
+                [new(0, new(0, 700)), new(1.2f, new(0, 700)), new(1.45f, default, Ease.In),
+                    new(1.55f, new(0, 26), Ease.Out), new(1.65f, default, Ease.In), new(2.05f, default),
+                    new(2.4f, new(360, 760), Ease.In)]),
+            new("", "Turn", true,
+                [new(1.2f, new Vector3(0, 0, 200)), new(1.45f, default), new(2.05f, default),
+                    new(2.4f, new Vector3(0, 0, -260))]),
         ]),
     ]);
 
     /// <summary>It has the right of way.</summary>
     static readonly StateSet s_bus = new("Bus", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Passes", 3, false, [new("", "Place.X", true, [new(0, -1000), new(3, 1000)])])]);
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+            new("Passes", 3, false, [new("", "Place.X", true, [new(0, -1000), new(3, 1000)])])]);
 
-    static readonly StateSet s_falls = new("Paper", "Off", [new("Off", 0, false, []), new("Falls", 4, false, [new("Air", "Active", false, [new(0, 1)])])]);
+    static readonly StateSet s_falls = new("Paper", "Off",
+        [new("Off", 0, false, []), new("Falls", 4, false, [new("Air", "Active", false, [new(0, 1)])])]);
 
     public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, static t =>
     {
-        var scenes = StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene.Folder == "duel").ToDictionary(static scene => scene.Name);
+        var scenes = StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene.Folder == "duel")
+            .ToDictionary(static scene => scene.Name);
         StageTemplates.Write(t, scenes["duel"], scenes["etudes"]);
         var view = t.Inside(SequenceTemplates.View);
 
@@ -84,12 +97,13 @@ public sealed class BridgeTemplate : ITemplates
         var hearts = view.Group(SequenceTemplates.RigName + "Hearts", -180, 0).Moves(s_hearts);
         for (int i = 1; i <= 5; i++) hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, 44, 44);
 
-        t.Group(SequenceTemplates.RigName + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off().Particles("Pieces", 60, air =>
-        {
-            (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) =
-                (22, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
-            (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
-        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        t.Group(SequenceTemplates.RigName + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
+            .Particles("Pieces", 60, air =>
+            {
+                (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) =
+                    (22, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+                (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
+            }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Now and then something else lands on the line first, and is thrown back.
         view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", 200, 200, 0, 60);
@@ -97,7 +111,8 @@ public sealed class BridgeTemplate : ITemplates
 
         // The town watches from both pavements.
         for (int side = -1; side <= 1; side += 2)
-            At(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92), "near").Object.Size = new(side, 1, 1);
+            At(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92), "near").Object.Size = new(
+                side, 1, 1);
 
         t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.All<Prop>()]);
     });

@@ -10,7 +10,9 @@ using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Content.Templates.Duel;
 
-/// <summary>A top hat that goes round: it rolls in, four cards hop out of it, and what is left falls out at the end.</summary>
+/// <summary>
+/// A top hat that goes round: it rolls in, four cards hop out of it, and what is left falls out at the end.
+/// </summary>
 public sealed class ChanceTemplates : ITemplates
 {
     const int Cards = 4, Gifts = 4;
@@ -19,16 +21,21 @@ public sealed class ChanceTemplates : ITemplates
     const float Larger = 1.35f;
 
     /// <summary>The opening of the hat, from the middle of a card.</summary>
-    static readonly StateSet[] s_cards = [.. Enumerable.Range(0, Cards).Select(static i => Card(i, new((1.5f - i) * 200, -250)))];
+    static readonly StateSet[] s_cards =
+        [.. Enumerable.Range(0, Cards).Select(static i => Card(i, new((1.5f - i) * 200, -250)))];
 
     static readonly StateSet s_lift = new("Lift", "Off",
     [
         new("Off", 0, false, []),
-        new("Up", 0.12f, false, [new("", "Place.Y", true, [new(0, 0), new(0.12f, 30, Ease.Out)]), new("Swap", "Active", false, [new(0, 1)])]),
+        new("Up", 0.12f, false,
+            [new("", "Place.Y", true, [new(0, 0), new(0.12f, 30, Ease.Out)]),
+                new("Swap", "Active", false, [new(0, 1)])]),
         new("Down", 0.12f, false, [new("", "Place.Y", true, [new(0, 30), new(0.12f, 0, Ease.Swing)])]),
     ]);
 
-    /// <summary>It rolls on its brim, slower and slower, falls over, thinks, and stands up. At the end it comes towards you.</summary>
+    /// <summary>
+    /// It rolls on its brim, slower and slower, falls over, thinks, and stands up. At the end it comes towards you.
+    /// </summary>
     static readonly StateSet s_rolls = new("RollingHat", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
@@ -55,15 +62,17 @@ public sealed class ChanceTemplates : ITemplates
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("Change", 0.35f, false,
-            [new("", "Value", true, [new(0, -1), new(0.06f, 0)]), new("", "Place.Y", true, [new(0, 120), new(0.2f, 0, Ease.In), new(0.27f, 12, Ease.Out),
-                new(0.35f, 0, Ease.In)])]),
+            [new("", "Value", true, [new(0, -1), new(0.06f, 0)]),
+                new("", "Place.Y", true,
+                    [new(0, 120), new(0.2f, 0, Ease.In), new(0.27f, 12, Ease.Out), new(0.35f, 0, Ease.In)])]),
         new("After", 0, false, []),
     ]);
 
-    static readonly StateSet s_reward = new("Stalls", "Off", [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.5f, false,
-            [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
-                new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
+    static readonly StateSet s_reward = new("Stalls", "Off",
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+            new("In", 0.5f, false,
+                [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
+                    new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
                     new("Hat", "Turn", true, [new(0, default), new(0.5f, new Vector3(0, 0, -130), Ease.InOut)])])]);
 
     static StateSet Card(int number, Vector2 hat)
@@ -139,9 +148,12 @@ public sealed class ChanceTemplates : ITemplates
     {
         t.Add<EtudeChanceMain>().Add<EtudeChanceCardIconGroup>().Add<Panel>(static panel => panel.Depth = 30);
         t.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f)).Touch();
-        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(2);
-        t.Edge(UIAnchor.Side.Top, 0, -32).Upright(1.5f, 0, -40).TitlePlate("Title", "The hat goes round").Says(Words.Etm_ChanceCutin01).Front(4);
-        var hat = t.Edge(UIAnchor.Side.Bottom).Upright(Larger, 158 * Larger).Group("Hat", -158, 130).Moves(Moves.FromBottom, "Off");
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(2);
+        t.Edge(UIAnchor.Side.Top, 0, -32).Upright(1.5f, 0, -40).TitlePlate("Title", "The hat goes round")
+            .Says(Words.Etm_ChanceCutin01).Front(4);
+        var hat = t.Edge(UIAnchor.Side.Bottom).Upright(Larger, 158 * Larger).Group("Hat", -158, 130)
+            .Moves(Moves.FromBottom, "Off");
         hat.Sprite("Behind", "Hat_Back", 0, 30).Front(2);
         hat.Sprite("Front", "Hat_Front", 0, -86).Front(20);
         for (int i = 0; i < Cards; i++)
@@ -157,8 +169,8 @@ public sealed class ChanceTemplates : ITemplates
             body.Sprite("Disguise", "Chance_Disguise", 0, 10).Off().Front(12);
             body.Label("Name", "A gentleman", Letters.Press, 0, -92).Front(11);
             body.Sprite("Back", "ChanceCard_Back").Off().Front(13);
-            lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14).Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0,
-                1).Says(Words.Etm_Chance06);
+            lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14)
+                .Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Etm_Chance06);
             card.Group("Touch").Touch(188, 251);
         }
         var pay = t.Board("Pay", 288, 300, 410, 62).Moved(-410, 100, 1.5f).Front(6);
@@ -167,12 +179,14 @@ public sealed class ChanceTemplates : ITemplates
         for (int i = 0; i < prices.Length; i++)
         {
             float y = 42 - i * 64;
-            for (int card = 0; card < i + 2; card++) pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
+            for (int card = 0; card < i + 2; card++)
+                pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
             pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Moved(-410, -70, 1.5f).Front(6);
-        var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Upright(Larger, 158, 14).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
-        hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460,
-            54).Says(Words.Etm_Chance02);
+        var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Upright(Larger, 158, 14)
+            .Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
+        hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.",
+            Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460, 54).Says(Words.Etm_Chance02);
     }
 }

@@ -31,7 +31,9 @@ public sealed class DuelTemplates : ITemplates
         [new("Off", 0, false, []),
             new("On", 0.3f, false,
                 [new("Lit", "Active", false, [new(0, 1)]),
-                    new("", "Turn", true, [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out), new(0.3f, default, Ease.Swing)])])]);
+                    new("", "Turn", true,
+                        [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out),
+                            new(0.3f, default, Ease.Swing)])])]);
 
     static readonly StateSet s_glint = new("Glint", "Off",
     [
@@ -45,8 +47,10 @@ public sealed class DuelTemplates : ITemplates
     [
         new("Off", 0, false, []),
         new("In", 0.4f, false,
-            [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
-            new("", "Size", true, [new(0, default), new(0.2f, new Vector3(0.9f, 0.9f, 0), Ease.Out), new(0.4f, default, Ease.In)])]),
+            [new("Lit", "Active", false, [new(0, 1)]),
+                new("", "Turn", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
+                new("", "Size", true,
+                    [new(0, default), new(0.2f, new Vector3(0.9f, 0.9f, 0), Ease.Out), new(0.4f, default, Ease.In)])]),
         new("On", 0, false, [new("Lit", "Active", false, [new(0, 1)])]),
     ]);
 
@@ -56,7 +60,9 @@ public sealed class DuelTemplates : ITemplates
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("In", 0.5f, false,
             [new("", "Place", true, [new(0, new(380, -560)), new(0.4f, default, Ease.Out)]),
-                new("", "Turn", true, [new(0, new Vector3(0, 0, -300)), new(0.4f, default), new(0.45f, new Vector3(0, 0, 12)), new(0.5f, default)])]),
+                new("", "Turn", true,
+                    [new(0, new Vector3(0, 0, -300)), new(0.4f, default), new(0.45f, new Vector3(0, 0, 12)),
+                        new(0.5f, default)])]),
         new("On", 0, false, []),
     ]);
 
@@ -76,8 +82,11 @@ public sealed class DuelTemplates : ITemplates
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("InOut", 1.2f, false,
         [
-            new("Word", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.25f, default, Ease.Swing), new(1.2f, default)]),
-            new("Word", "Turn", true, [new(0, new Vector3(0, 0, -8)), new(0.3f, new Vector3(0, 0, 5), Ease.InOut), new(0.5f, default, Ease.InOut)]),
+            new("Word", "Size", true,
+                [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.25f, default, Ease.Swing), new(1.2f, default)]),
+            new("Word", "Turn", true,
+                [new(0, new Vector3(0, 0, -8)), new(0.3f, new Vector3(0, 0, 5), Ease.InOut),
+                    new(0.5f, default, Ease.InOut)]),
             new("Word", "Place.Y", true, [new(0, 0), new(0.95f, 0), new(1.2f, 180, Ease.In)]),
             new("", "Value", true, [new(0, -1), new(0.06f, 0), new(1, 0), new(1.2f, -1)]),
         ]),
@@ -91,8 +100,8 @@ public sealed class DuelTemplates : ITemplates
             new("Card", "Place.X", true, [new(0, 1500), new(2.9f, 1500), new(3.25f, 0, Ease.Swing)]),
             new("Top/Word", "Place.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
             new("Top/Word", "Turn", true,
-                [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out), new(3.67f, new Vector3(0, 0, 4), Ease.InOut),
-                    new(3.85f, default, Ease.InOut)]),
+                [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out),
+                    new(3.67f, new Vector3(0, 0, 4), Ease.InOut), new(3.85f, default, Ease.InOut)]),
         ]),
     ]);
 
@@ -100,26 +109,30 @@ public sealed class DuelTemplates : ITemplates
         new("DuelPoints", "Off",
             [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]),
                 new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
-    static readonly StateSet s_banner =
-        new("DuelBanner", "In",
-            [new("In", 0.3f, false, [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
+    static readonly StateSet s_banner = new("DuelBanner", "In",
+        [new("In", 0.3f, false,
+            [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]),
+                new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
 
     public void Write(TemplateBook book)
     {
         book.Add(EtudeMain.Path, Gauges);
-        book.Add(Folder + "Start", static t =>
-            Banner(t, "The audience throws in an object.", "Whoever makes more of it wins.", Words.Etm_Text01, Words.Etm_Text02));
+        book.Add(Folder + "Start",
+            static t => Banner(t, "The audience throws in an object.", "Whoever makes more of it wins.",
+                Words.Etm_Text01, Words.Etm_Text02));
         book.Add(Folder + "Turn", static t =>
         {
             t.Add<EtudeTurn>();
             Banner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
         });
-        (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
+        (string Name, float Y, int Paper)[] bonuses =
+            [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
         book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -196, -86));
         book.Add(EtudeMainResult.Path, static t => Points<EtudeMainResult>(t, 24));
-        foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
+        foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
+            book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
 
     static void Gauges(TemplateMaker t)
@@ -127,15 +140,17 @@ public sealed class DuelTemplates : ITemplates
         t.Add<EtudeMain>();
         t.Group("TapArea").Touch(4000, 4000, 0).Add<EtudeTapArea>();
         t.Group("LinkBalloon");
-        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(30);
-        var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102).Moves(Moves.FromTop, "Off");
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(30);
+        var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102)
+            .Moves(Moves.FromTop, "Off");
         frame.Sprite("Back", "Duel_Back", 0, 0, Half * 2).Front(10);
         const float beyond = Half - Edge - Flag;
         Fill("GaugeEnemy", "Duel_Fill_Enemy", (Half - Edge) / 2, Half - Edge);
         Fill("GaugeQuorel01", "Duel_Fill_Quorel", -Flag / 2, Flag, true);
         Fill("GaugeQuorel02", "Duel_Fill_Over", -Flag - beyond / 2, beyond, true);
-        frame.Group("CtrlQuorelGauge", -Flag).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint).Sprite("Light", "White", 0, 0, 14, 22,
-            Paint.PaperWhite.WithAlpha(0.6f)).Turned(14).Front(13);
+        frame.Group("CtrlQuorelGauge", -Flag).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint)
+            .Sprite("Light", "White", 0, 0, 14, 22, Paint.PaperWhite.WithAlpha(0.6f)).Turned(14).Front(13);
         var line = frame.Group("CtrlGaugeLine", -Flag).Add<EtudeCtrlGaugeLine>(static line => line.m_length = beyond);
         for (int i = 1; i <= 3; i++)
         {
@@ -143,7 +158,8 @@ public sealed class DuelTemplates : ITemplates
             star.Sprite("Dark", "Duel_Star_0").Front(14);
             star.Sprite("Lit", "Duel_Star_1").Off().Front(15);
         }
-        frame.Sprite("Middle", "Duel_Half").Front(16).Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
+        frame.Sprite("Middle", "Duel_Half").Front(16)
+            .Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
         var flag = frame.Group("CtrlBordMark", -Flag, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
         // It flies towards the middle, so that no star is behind it.
         flag.Sprite("Flag", "Duel_Flag_0", 20).Front(18);
@@ -154,12 +170,13 @@ public sealed class DuelTemplates : ITemplates
         var icons = frame.Group("Icons", -208, -44).Moved(-128, -64, Larger).Group("CtrlIcon").Add<EtudeCtrlIcon>();
         Icon("CtrlLeadIcon", "Lead", -42);
         Icon("CtrlGuestIcon", "Guest", 42);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(1.7f, -30, -146).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>()
-            .Moves(Moves.FromRight, "Off");
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(1.7f, -30, -146).Group("CtrlBtnSet")
+            .Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
         // The word can be pressed, too.
         skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10)
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)));
-        skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);
+        skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+            .Says(Words.Etm_Skip).Front(10);
 
         void Fill(string name, string sprite, float x, float w, bool toLeft = false)
         {
@@ -168,11 +185,13 @@ public sealed class DuelTemplates : ITemplates
         }
 
         void Plate(string name, string text, Colour colour, float x, float w) =>
-            frame.Group("For" + name, x, -44).Moved(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name).Add<EtudeCtrlPlate>().Moves(s_plate)
-                .NamePlate("Plate", text, colour, 0, 0, w).Front(10).Add<EtudePlate>();
+            frame.Group("For" + name, x, -44).Moved(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name)
+                .Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).Front(10)
+                .Add<EtudePlate>();
 
         void Icon(string name, string text, float x) =>
-            icons.Sprite(name, "Plate_Night", x, 0, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(Paint.LampPale), 0, 1);
+            icons.Sprite(name, "Plate_Night", x, 0, 78, 30).Front(10)
+                .Label("Text", text, Letters.Sign.In(Paint.LampPale), 0, 1);
     }
 
     static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)
@@ -200,23 +219,26 @@ public sealed class DuelTemplates : ITemplates
     static void Result(TemplateMaker t, string word, float w, float h, float x, float y)
     {
         t.Add<EtudeWinLose>();
-        var all = t.Upright(Larger, 0, 330).Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
+        var all = t.Upright(Larger, 0, 330).Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20)
+            .Moves(s_result);
         var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
-        card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21).Picture("Texture", 360, 450, 0, -120);
-        card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100,
-            TextAlign.Left).Front(2);
+        card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21)
+            .Picture("Texture", 360, 450, 0, -120);
+        card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
+            -166, 2, 464, 100, TextAlign.Left).Front(2);
         // Upright windows end where the card does.
-        all.Group("Top").Moved(x < -300 ? 130 : 0, x < -300 ? 84 : 0).Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22)
-            .Sprite("Letters", word, 0, 0, w, h);
+        all.Group("Top").Moved(x < -300 ? 130 : 0, x < -300 ? 84 : 0).Group("Word", x, y)
+            .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
     /// <summary>So low that nobody's face on the bridge is behind it.</summary>
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()
     {
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 74).Upright(1.28f, 0, 60).Group("CtrlResult").Add<EtudeCtrlResult>().Add<Panel>(panel =>
-            panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 132);
-        paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 40, align: TextAlign.Left).Says(Words.Etm_TotalPt);
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 74).Upright(1.28f, 0, 60).Group("CtrlResult").Add<EtudeCtrlResult>()
+            .Add<Panel>(panel => panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 132);
+        paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 40, align: TextAlign.Left)
+            .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 40, align: TextAlign.Left).Says(Words.Etm_HavePt);
         paper.Points("PointTotal", 7, -40, -8).Object.Size = new(0.56f, 0.56f, 1);
         paper.Points("PointHave", 7, 380, -8).Object.Size = new(0.56f, 0.56f, 1);
@@ -225,8 +247,8 @@ public sealed class DuelTemplates : ITemplates
         return paper;
 
         void Info(int number, string text, float x) =>
-            paper.Group($"CtrlInfo{number}", x, -47).Add<EtudeCtrlInfo>().Label("Label", text, Letters.Second, align: TextAlign.Left)
-                .UprightScale(1.15f);
+            paper.Group($"CtrlInfo{number}", x, -47).Add<EtudeCtrlInfo>()
+                .Label("Label", text, Letters.Second, align: TextAlign.Left).UprightScale(1.15f);
     }
 
     /// <summary>The cloth tears in from the side of whoever has the idea.</summary>
@@ -234,12 +256,13 @@ public sealed class DuelTemplates : ITemplates
     {
         bool right = who == AdlibSkill.Guest;
         t.Add<EtudeAdlibSkill>().Moved(0, 0, 1.3f);
-        var panel = t.Group("Rig_Panel").Add<Panel>(static cloth =>
-            cloth.Depth = 16).Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
+        var panel = t.Group("Rig_Panel").Add<Panel>(static cloth => cloth.Depth = 16)
+            .Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
         var cloth = panel.Group("Cloth", right ? 150 : -150, -30);
         cloth.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).Front(50);
         int side = right ? 1 : -1;
-        cloth.Clip("Window", 420, 330, side * 170, 50).Set<Panel>(static window => window.Depth = 17).Picture("Main", 640, 800, 0, -190).Front(52);
+        cloth.Clip("Window", 420, 330, side * 170, 50).Set<Panel>(static window => window.Depth = 17)
+            .Picture("Main", 640, 800, 0, -190).Front(52);
         Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
         float x = side * -190;
         cloth.Label("MainTitle", "The lead's ad-lib", Letters.Press.In(Paint.LampPale), x, 62).Says(title).Front(54);
@@ -248,7 +271,8 @@ public sealed class DuelTemplates : ITemplates
         if (who != AdlibSkill.Set) return;
         var second = panel.Group("Second", 210, -212).Moved(-150, 0).Add<Panel>(static cloth => cloth.Depth = 18);
         second.Sprite("SubTorn", "Duel_Torn", 0, 0, ClothWidth, 170).Front(56);
-        second.Clip("SubWindow", 190, 200, 210, 30).Set<Panel>(static window => window.Depth = 19).Picture("Sub", 360, 450, 0, -110).Front(58);
+        second.Clip("SubWindow", 190, 200, 210, 30).Set<Panel>(static window => window.Depth = 19)
+            .Picture("Sub", 360, 450, 0, -110).Front(58);
         second.Label("SubName", "A second umbrella", Letters.Press.In(Paint.PaperWhite), -70, 24, 330, 30).Front(60);
         second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 36 }, -70, -18).Front(60);
     }

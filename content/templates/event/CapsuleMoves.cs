@@ -8,8 +8,8 @@ namespace Quorel.Content.Templates.Event;
 static class CapsuleMoves
 {
     /// <summary>Sand, sea green, violet, gold.</summary>
-    static readonly (string Name, Colour Colour)[] s_rarities =
-        [("N", Colour.Parse("FFDD9E")), ("R", Colour.Parse("4FD8CB")), ("SR", Colour.Parse("A874F2")), ("SSR", Colour.Parse("FFC94D"))];
+    static readonly (string Name, Colour Colour)[] s_rarities = [("N", Colour.Parse("FFDD9E")),
+        ("R", Colour.Parse("4FD8CB")), ("SR", Colour.Parse("A874F2")), ("SSR", Colour.Parse("FFC94D"))];
 
     static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"], s_lamps = ["Lamp1", "Lamp2"];
 
@@ -17,16 +17,20 @@ static class CapsuleMoves
     static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
     static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
     static ClipTrack Hide(string part) => By(part, "Value", new ClipKey(0, -1));
-    static ClipTrack Show(string part, float from, float to) => By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
+    static ClipTrack Show(string part, float from, float to) =>
+        By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
 
     /// <summary>Everything a closed capsule doesn't show, but for one of the bands.</summary>
     static ClipTrack[] Closed(string band = "") =>
-        [Hide("Item"), Hide("Ray"), Hide("Top/Star"), .. s_lamps.Select(Hide), .. s_bands.Where(one => one != band).Select(Hide)];
+        [Hide("Item"), Hide("Ray"), Hide("Top/Star"), .. s_lamps.Select(Hide),
+            .. s_bands.Where(one => one != band).Select(Hide)];
 
     static ClipKey[] Hum(float from, float to, float way)
     {
         int steps = (int)((to - from) / 0.04f);
-        return [new(from, default), .. Enumerable.Range(1, steps - 1).Select(i => new ClipKey(from + i * 0.04f, new Vector3(i % 2 == 0 ? way : -way, 0, 0))),
+        return [new(from, default),
+            .. Enumerable.Range(1, steps - 1)
+                .Select(i => new ClipKey(from + i * 0.04f, new Vector3(i % 2 == 0 ? way : -way, 0, 0))),
             new(to, default)];
     }
 
@@ -55,14 +59,19 @@ static class CapsuleMoves
     ]);
 
     static MotionClip[] Rolling(string rarity, string band) =>
-        [Clip("Capsule_In_" + rarity, 0.8f, [By("", "Place", [new(0, new Vector3(-560, 0, 0)), new(0.45f, default, Ease.Out), .. Hum(0.46f, 0.8f, 4)]),
-            By("", "Turn", new(0, new Vector3(0, 0, 360)), new(0.45f, default, Ease.Out)), .. Closed(band)])];
+        [Clip("Capsule_In_" + rarity, 0.8f,
+            [By("", "Place", [new(0, new Vector3(-560, 0, 0)), new(0.45f, default, Ease.Out), .. Hum(0.46f, 0.8f, 4)]),
+                By("", "Turn", new(0, new Vector3(0, 0, 360)), new(0.45f, default, Ease.Out)), .. Closed(band)])];
 
-    static MotionClip Pops(string rarity, float length, Vector3 to, float turn, string band = "") => Clip("Capsule_On_" + rarity, length,
-        [By("Top", "Place", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out), new(length, to, Ease.In)),
-            By("Top", "Turn", new(0, default), new(length, new Vector3(0, 0, turn))), .. Closed(band)]);
+    static MotionClip Pops(string rarity, float length, Vector3 to, float turn, string band = "") =>
+        Clip("Capsule_On_" + rarity, length,
+            [By("Top", "Place", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out),
+                new(length, to, Ease.In)), By("Top", "Turn", new(0, default), new(length, new Vector3(0, 0, turn))),
+                .. Closed(band)]);
 
-    /// <summary>The rarer it is, the longer it lets itself be waited for. Lamps go on for a good thing, and a ray for the best.</summary>
+    /// <summary>
+    /// The rarer it is, the longer it lets itself be waited for. Lamps go on for a good thing, and a ray for the best.
+    /// </summary>
     static MotionClip[] Thing(string rarity, int step)
     {
         var (length, at) = step switch { 0 => (0.35f, 0f), 1 => (0.8f, 0.42f), 2 => (1.4f, 1f), _ => (2.6f, 1f) };
@@ -70,7 +79,9 @@ static class CapsuleMoves
             ? [By("Top", "Place", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
                 By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Hide("Top")];
         ClipTrack[] closed = [.. lid,
-            .. Closed().Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target)) && !(step == 3 && track.Target == "Ray"))];
+            .. Closed()
+                .Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target))
+                    && !(step == 3 && track.Target == "Ray"))];
         float sits = Math.Min(length, at + (step == 3 ? 0.9f : 0.35f));
         ClipTrack[] light = step switch
         {
@@ -80,29 +91,42 @@ static class CapsuleMoves
         };
         return
         [
-            Clip("Item_In_" + rarity, length, [.. closed, .. light, By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
-                By("Item", "Size", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)), new(sits, default, Ease.Swing)),
-                By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)),
-                    new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out), new(sits, default, Ease.In))]),
-            Loop("Item_On_" + rarity, 2.4f, [.. closed, .. step == 3 ? [Turning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
-                By("Item", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut))]),
+            Clip("Item_In_" + rarity, length,
+                [.. closed, .. light, By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
+                    By("Item", "Size", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)),
+                        new(sits, default, Ease.Swing)),
+                    By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)),
+                        new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out),
+                        new(sits, default, Ease.In))]),
+            Loop("Item_On_" + rarity, 2.4f,
+                [.. closed, .. step == 3 ? [Turning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
+                    By("Item", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut),
+                        new(2.4f, default, Ease.InOut))]),
         ];
     }
 
     /// <summary>Its rays are twelve, so a twelfth of a turn looks like none.</summary>
-    static ClipTrack Turning(string part, float length, float degrees) => By(part, "Turn", new(0, default), new(length, new Vector3(0, 0, degrees)));
+    static ClipTrack Turning(string part, float length, float degrees) =>
+        By(part, "Turn", new(0, default), new(length, new Vector3(0, 0, degrees)));
 
     /// <summary>No two pebbles come the same way. Some have the hiccups, and hum no more than the others.</summary>
     public static readonly StateSet Way = new("PebbleWay", "Straight",
     [
         Clip("Straight", 0),
-        Clip("Curve", 1.1f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, 130, 0), Ease.Out), new(0.85f, default, Ease.InOut)),
+        Clip("Curve", 1.1f,
+            By("", "Place", new(0, default), new(0.2f, new Vector3(0, 130, 0), Ease.Out),
+                new(0.85f, default, Ease.InOut)),
             By("", "Size", new(0, default), new(0.2f, new Vector3(-0.4f, -0.4f, 0)), new(0.85f, default, Ease.InOut))),
-        Clip("Past", 1.1f, By("", "Place", new(0, default), new(0.45f, default), new(0.78f, new Vector3(190, 0, 0), Ease.Out),
-            new(1.06f, default, Ease.InOut)),
-            By("", "Turn", new(0, default), new(0.45f, default), new(0.78f, new Vector3(0, 0, -130), Ease.Out), new(1.06f, default, Ease.InOut))),
-        Clip("Head", 1.1f, By("", "Turn", new(0, new Vector3(0, 0, 180)), new(0.85f, new Vector3(0, 0, 180)), new(1.06f, default, Ease.Swing)),
-            By("", "Place", new(0, default), new(0.85f, default), new(0.95f, new Vector3(0, 46, 0), Ease.Out), new(1.06f, default, Ease.In))),
+        Clip("Past", 1.1f,
+            By("", "Place", new(0, default), new(0.45f, default), new(0.78f, new Vector3(190, 0, 0), Ease.Out),
+                new(1.06f, default, Ease.InOut)),
+            By("", "Turn", new(0, default), new(0.45f, default), new(0.78f, new Vector3(0, 0, -130), Ease.Out),
+                new(1.06f, default, Ease.InOut))),
+        Clip("Head", 1.1f,
+            By("", "Turn", new(0, new Vector3(0, 0, 180)), new(0.85f, new Vector3(0, 0, 180)),
+                new(1.06f, default, Ease.Swing)),
+            By("", "Place", new(0, default), new(0.85f, default), new(0.95f, new Vector3(0, 46, 0), Ease.Out),
+                new(1.06f, default, Ease.In))),
         Clip("Hiccup", 1.3f, By("", "Place", [.. Hic(0.15f, 34), .. Hic(0.85f, 24), new(1.3f, default)])),
     ]);
 
@@ -110,10 +134,12 @@ static class CapsuleMoves
         [new(at, default), new(at + 0.07f, new Vector3(0, height, 0), Ease.Out), new(at + 0.18f, default, Ease.In)];
 
     /// <summary>The glow in the seam. Whoever looks closely knows before the lid does.</summary>
-    public static readonly StateSet Light = new("PebbleLight", "Color_N", [.. s_rarities.Select(static (rarity, i) => Loop("Color_" + rarity.Name, 1.2f,
-        new ClipTrack("", "Tint", false,
-            [new(0, rarity.Colour.WithAlpha(0.15f)), new(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut),
-                new(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut)])))]);
+    public static readonly StateSet Light = new("PebbleLight", "Color_N",
+        [.. s_rarities.Select(static (rarity, i) => Loop("Color_" + rarity.Name, 1.2f,
+            new ClipTrack("", "Tint", false,
+                [new(0, rarity.Colour.WithAlpha(0.15f)),
+                    new(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut),
+                    new(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut)])))]);
 
     public static readonly StateSet Set = new("PebbleTray", "Set_In",
     [
@@ -122,33 +148,35 @@ static class CapsuleMoves
     ]);
 
     /// <summary>The rarest one hums so much that everything in the tray shivers.</summary>
-    public static readonly StateSet Shiver = new("PebbleShiver", "Still", [Clip("Still", 0), Loop("Shiver", 1.2f, By("", "Place", Hum(0, 0.9f, 1.5f)))]);
+    public static readonly StateSet Shiver = new("PebbleShiver", "Still",
+        [Clip("Still", 0), Loop("Shiver", 1.2f, By("", "Place", Hum(0, 0.9f, 1.5f)))]);
 
     public static readonly StateSet InTray = new("PebbleInTray", "Capsule_Off",
     [
         Clip("Capsule_Off", 0, Hide("")),
         Clip("Capsule_In", 0.35f, Hide("Item"),
-            By("", "Place", new(0, new Vector3(0, 420, 0)), new(0.25f, default, Ease.In), new(0.3f, new Vector3(0, 8, 0), Ease.Out),
-                new(0.35f, default, Ease.In))),
+            By("", "Place", new(0, new Vector3(0, 420, 0)), new(0.25f, default, Ease.In),
+                new(0.3f, new Vector3(0, 8, 0), Ease.Out), new(0.35f, default, Ease.In))),
         Clip("Capsule_On", 0, Hide("Item")),
         Clip("Item_In", 0.4f, By("Top", "Place", new(0, default), new(0.3f, new Vector3(40, 150, 0), Ease.Out)),
             By("Top", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -200))),
-            By("Top", "Value", new(0, default), new(0.15f, default), new(0.3f, -1)), By("Item", "Value", new(0, -1), new(0.1f, -1), new(0.16f, default)),
-            By("Item", "Place", new(0, new Vector3(0, -40, 0)), new(0.1f, new Vector3(0, -40, 0)), new(0.28f, new Vector3(0, 26, 0), Ease.Out),
-                new(0.4f, default, Ease.In))),
+            By("Top", "Value", new(0, default), new(0.15f, default), new(0.3f, -1)),
+            By("Item", "Value", new(0, -1), new(0.1f, -1), new(0.16f, default)),
+            By("Item", "Place", new(0, new Vector3(0, -40, 0)), new(0.1f, new Vector3(0, -40, 0)),
+                new(0.28f, new Vector3(0, 26, 0), Ease.Out), new(0.4f, default, Ease.In))),
         Clip("Item_On", 0, Hide("Top")),
     ]);
 
     /// <summary>Plain ones lie still, rare ones shiver.</summary>
-    public static readonly StateSet InTrayLight =
-        new("PebbleInTrayLight", "Rarity_N", [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
-        new ClipTrack("Glow", "Tint", false,
-            [new(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)), new(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut),
-                new(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)]),
-        By("", "Place", i < 2 ? [new(0, default)] : Hum(0, 0.9f, i - 1)))),
-        Loop("Hiccup", 1.7f, new ClipTrack("Glow", "Tint", false, [new(0, s_rarities[0].Colour.WithAlpha(0))]),
-            By("", "Place", [.. Hic(0.4f, 12), new(1.7f, default)])),
-    ]);
+    public static readonly StateSet InTrayLight = new("PebbleInTrayLight", "Rarity_N",
+        [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
+            new ClipTrack("Glow", "Tint", false,
+                [new(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)),
+                    new(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut),
+                    new(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)]),
+            By("", "Place", i < 2 ? [new(0, default)] : Hum(0, 0.9f, i - 1)))),
+            Loop("Hiccup", 1.7f, new ClipTrack("Glow", "Tint", false, [new(0, s_rarities[0].Colour.WithAlpha(0))]),
+                By("", "Place", [.. Hic(0.4f, 12), new(1.7f, default)])),]);
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
@@ -161,15 +189,20 @@ static class CapsuleMoves
     /// <summary>Lids come down where Pebblo sits. He keeps them on.</summary>
     public static readonly StateSet Lid = new("PebbloLid", "Off",
     [
-        Clip("Off", 0, Hide("")), Lands("Straight", default, 0), Lands("Askew", new(16, -6, 0), -17), Lands("Low", new(0, -30, 0), 3),
+        Clip("Off", 0, Hide("")), Lands("Straight", default, 0), Lands("Askew", new(16, -6, 0), -17),
+        Lands("Low", new(0, -30, 0), 3),
     ]);
 
-    static MotionClip Lands(string way, Vector3 at, float turn) => Clip(way, 0.7f,
-        By("", "Place", new(0, new Vector3(60, 460, 0)), new(0.34f, new Vector3(0, 6, 0), Ease.In), new(0.42f, new Vector3(0, 22, 0), Ease.Out),
-            new(0.52f, default, Ease.In), new(0.7f, at, Ease.InOut)),
-        By("", "Turn", new(0, new Vector3(0, 0, 300)), new(0.34f, default), new(0.52f, default), new(0.7f, new Vector3(0, 0, turn), Ease.InOut)));
+    static MotionClip Lands(string way, Vector3 at, float turn) =>
+        Clip(way, 0.7f,
+            By("", "Place", new(0, new Vector3(60, 460, 0)), new(0.34f, new Vector3(0, 6, 0), Ease.In),
+                new(0.42f, new Vector3(0, 22, 0), Ease.Out), new(0.52f, default, Ease.In), new(0.7f, at, Ease.InOut)),
+            By("", "Turn", new(0, new Vector3(0, 0, 300)), new(0.34f, default), new(0.52f, default),
+                new(0.7f, new Vector3(0, 0, turn), Ease.InOut)));
 
-    /// <summary>Only the last one to fill the machine leaves a cap on it, and only a bump shakes a pebble loose.</summary>
+    /// <summary>
+    /// Only the last one to fill the machine leaves a cap on it, and only a bump shakes a pebble loose.
+    /// </summary>
     static ClipTrack[] Tidy => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
 
     /// <summary>The machine and the seal beside it.</summary>

@@ -25,9 +25,11 @@ public sealed class CapsuleTemplates : ITemplates
     /// <summary>Where pebbles lie in the globe, from the bottom up, in the drawing's own places.</summary>
     static readonly (int X, int Y)[] s_heap =
     [
-        (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176), (93, 166), (67, 166), (206, 164), (117, 160),
+        (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176),
+        (93, 166), (67, 166), (206, 164), (117, 160),
         (179, 155), (46, 152), (157, 149),
-        (136, 146), (216, 141), (192, 137), (74, 135), (52, 130), (164, 128), (94, 123), (125, 121), (206, 120), (38, 111), (63, 104), (187, 101), (160, 100),
+        (136, 146), (216, 141), (192, 137), (74, 135), (52, 130), (164, 128), (94, 123), (125, 121), (206, 120),
+        (38, 111), (63, 104), (187, 101), (160, 100),
         (95, 94), (208, 93), (132, 92),
     ];
 
@@ -43,10 +45,12 @@ public sealed class CapsuleTemplates : ITemplates
             t.Sprite("Shade", "White", 0, 0, Whole, Whole, Paint.Dim);
             var pebblo = t.Group("Seat");
             pebblo.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
-            for (int i = 0; i < EventGachaFilter.MostLids; i++) pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid).Sprite("Sprite",
-                "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
+            for (int i = 0; i < EventGachaFilter.MostLids; i++)
+                pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
+                    .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
             var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).UprightScale(1.6f).Off();
-            hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
+            hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1)
+                .Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, t =>
         {
@@ -65,9 +69,11 @@ public sealed class CapsuleTemplates : ITemplates
             capsule.Inside("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
             capsule.Inside("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
             capsule.Moves(CapsuleMoves.Capsule);
-            t.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.LastTint) =
-                (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300), Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip",
-                    "Tap_Petal", "Tap_Star").Front(20);
+            t.Particles("Paper", 60,
+                static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
+                    paper.LastTint) = (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300),
+                        Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star")
+                .Front(20);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, t =>
         {
@@ -76,7 +82,8 @@ public sealed class CapsuleTemplates : ITemplates
             set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
             for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
             {
-                var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128).Add<EventGachaCapsuleMulti.PebbponCapsule>();
+                var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
+                    .Add<EventGachaCapsuleMulti.PebbponCapsule>();
                 var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
                 light.Sprite("Glow", "Glow", 0, 0, 210, 210);
                 Capsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
@@ -97,13 +104,15 @@ public sealed class CapsuleTemplates : ITemplates
     {
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
-        var left = t.Group("Quay", -340, -6).Add<ColumnPart>(static quay => (quay.m_column, quay.m_place) = (s_column, new(-92, 206)))
-            .Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        var left = t.Group("Quay", -340, -6)
+            .Add<ColumnPart>(static quay => (quay.m_column, quay.m_place) = (s_column, new(-92, 206))).Group("Left")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         var booth = left.Group("Booth").Moves(CapsuleMoves.Machine);
         Machine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Size = new(0.56f, 0.56f, 1);
         var info = left.Board("Info", 190, 172, 250, 152, night: true);
-        info.Label("PointTitle", "Claps to spend", Letters.Second.In(Paint.Paper), -76, 58, align: TextAlign.Left).Says(Words.Ev_HaveGachaPt);
+        info.Label("PointTitle", "Claps to spend", Letters.Second.In(Paint.Paper), -76, 58, align: TextAlign.Left)
+            .Says(Words.Ev_HaveGachaPt);
         info.Sprite("Clap", "Cn_Clap", -58, 24, 34, 34);
         info.Label("Point", "12,640", Letters.Name.In(Paint.Lamp), -34, 24, align: TextAlign.Left);
         info.Label("BoxName", "Cherry", Letters.Second.In(Paint.Paper), -76, -18, align: TextAlign.Left);
@@ -111,7 +120,8 @@ public sealed class CapsuleTemplates : ITemplates
         info.Label("BoxCount", "33 / 50", Letters.Name.In(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
         var sheet = new ColumnSheet(t, "Sheet", 524, 283, (146, 190), s_column, (-88, -374));
-        sheet.Fill(sheet.Panel.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0), 10, 12).Add<CommonCamScrollView>();
+        sheet.Fill(sheet.Panel.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0), 10, 12)
+            .Add<CommonCamScrollView>();
         var tabs = sheet.Top(34).TabStrip<CommonTab>("Tab", -174, 0, 170, "Cherry", "Blueberry", "Lemon").Front(4);
         for (int i = 0; i < s_slots.Length; i++)
         {
@@ -141,7 +151,8 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void Draw(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
     {
-        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).Front(4).Add<EventGachaMain.PlayGachaButton>().Inside("Ctrl_Btn");
+        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).Front(4).Add<EventGachaMain.PlayGachaButton>()
+            .Inside("Ctrl_Btn");
         face.Sprite("Clap", "Cn_Clap", -34, -13, 26, 26).Front(6);
         face.Label("Price", "100", Letters.Press, -14, -13, align: TextAlign.Left).Front(6);
         face.Label("Text", text, Letters.Press, 0, 13).Front(6);
@@ -149,8 +160,8 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void Row(TemplateMaker t)
     {
-        t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-            item.widget = t.Object.Get<Widget>());
+        t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
         row.Picture("Img", 54, 54, -196, 2);
         row.Label("Name", "Harbour Log", Letters.Press, -156, 14, 300, align: TextAlign.Left);
@@ -179,7 +190,8 @@ public sealed class CapsuleTemplates : ITemplates
         }
         t.Label("BoxName", "Cherry", Letters.Second, -486, -186, align: TextAlign.Left).UprightAt(-276, -328);
         t.Label("BoxCount", "23 / 50", Letters.Press, -486, -210, align: TextAlign.Left).UprightAt(-276, -354);
-        t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).UprightAt(276, -328).Says(Words.Ev_HaveGachaPt);
+        t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).UprightAt(276, -328)
+            .Says(Words.Ev_HaveGachaPt);
         t.Label("Point", "11,640", Letters.Press, 486, -210, align: TextAlign.Right).UprightAt(276, -354);
     }
 }

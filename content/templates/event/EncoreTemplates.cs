@@ -18,22 +18,28 @@ public sealed class EncoreTemplates : ITemplates
         book.Add(EventTopRevivalCtrlLvSelect.Path, t =>
         {
             t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(900);
-            t.Label("Text", "A higher level asks more of the cast and pays more points.", Letters.Second with { Line = 22 }, 100, 196, 700,
-                46).UprightAt(94, 366, 380).Says(Words.Ev_Dialog_Text28);
-            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364).Add<EventTopRevivalButtonChangeInputType>();
+            t.Label("Text", "A higher level asks more of the cast and pays more points.",
+                Letters.Second with { Line = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
+                .Says(Words.Ev_Dialog_Text28);
+            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
+                .Add<EventTopRevivalButtonChangeInputType>();
             for (int i = 0; i < Shows; i++)
-                Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12).UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324),
-                    t.Object.Get<EventTopRevivalCtrlLvSelect>()!, i);
+                Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12)
+                    .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
+                    i);
         });
         book.Add(EventTopRevivalCtrlLvConfirm.Path, t =>
         {
             t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(570);
-            t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568).Says(Words.Ev_Dialog_Text30);
+            t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568)
+                .Says(Words.Ev_Dialog_Text30);
             for (int i = 0; i < Shows; i++)
             {
                 var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60).UprightSize(568);
-                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.Press, -296, 1, align: TextAlign.Left).UprightAt(-262, 1);
-                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1).Add<EventTopLabelLvNum>();
+                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.Press, -296, 1, align: TextAlign.Left)
+                    .UprightAt(-262, 1);
+                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1)
+                    .Add<EventTopLabelLvNum>();
             }
         });
     }
@@ -52,19 +58,23 @@ public sealed class EncoreTemplates : ITemplates
         window.Object.Size = new(size);
         wheels.Label("Turn", "Turn the wheel", Letters.Second, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Second, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
-        t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right).Add<EventTopRevivalLabelBorderNum>();
+        t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right)
+            .Add<EventTopRevivalLabelBorderNum>();
         t.Label("Points", "Points", Letters.Second, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
         t.Label("Worth", "× 1.4", Letters.Press.In(Paint.Good), 104, -104, align: TextAlign.Right);
         if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[Shows];
         select.m_show[number] = new()
         {
-            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"), m_border = One<EventTopRevivalLabelBorderNum>("Border"),
+            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"),
+            m_border = One<EventTopRevivalLabelBorderNum>("Border"),
             m_worth = One<Label>("Worth"),
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };
-        select.m_show[number].m_drumSet.m_drum =
-            new() { m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object };
+        select.m_show[number].m_drumSet.m_drum = new()
+        {
+            m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object
+        };
 
         T One<T>(string path) where T : Quorel.Engine.Scenes.Component => t.Object.Child(path)!.Get<T>()!;
     }

@@ -15,7 +15,8 @@ sealed class EventColumn
 {
     /// <summary>A large button that leads somewhere.</summary>
     /// <param name="Info">A line below its name, by which it is known to the page.</param>
-    public sealed record Way(string Name, string Icon, string Text, Words Word, string? Info, Action<TemplateMaker, TemplateMaker>? More = null);
+    public sealed record Way(string Name, string Icon, string Text, Words Word, string? Info,
+        Action<TemplateMaker, TemplateMaker>? More = null);
 
     const float Width = 412, Gap = 12, Margin = 24;
 
@@ -23,11 +24,13 @@ sealed class EventColumn
     public static readonly Way Acting = ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
 
     public static Way StoryWith<TLabel>() where TLabel : EventTopLabelEvStory, new() =>
-        new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo", Is<EventTopCtrlEvStory, EventTopButtonEvStory, TLabel>);
+        new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo",
+            Is<EventTopCtrlEvStory, EventTopButtonEvStory, TLabel>);
 
-    public static Way ActingWith<TControl, TButton, TLabel>() where TControl : EventTopCtrlEvActing, new() where TButton : EventTopButtonEvActing, new()
-        where TLabel : EventTopLabelEvActing, new() =>
-        new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo", Is<TControl, TButton, TLabel>);
+    public static Way ActingWith<TControl, TButton, TLabel>() where TControl : EventTopCtrlEvActing, new()
+        where TButton : EventTopButtonEvActing, new() where TLabel : EventTopLabelEvActing, new() =>
+            new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo",
+                Is<TControl, TButton, TLabel>);
 
     /// <summary>What a way consists of: itself, its button, and the line below its name.</summary>
     public static void Is<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
@@ -45,7 +48,8 @@ sealed class EventColumn
 
     /// <param name="above">Somebody stands at the left.</param>
     /// <typeparam name="TMain">What the kind of event has in it.</typeparam>
-    public static EventColumn In<TMain>(TemplateMaker page, bool above = false) where TMain : EventTopNormalCtrlMain, new()
+    public static EventColumn In<TMain>(TemplateMaker page, bool above = false)
+        where TMain : EventTopNormalCtrlMain, new()
     {
         const float x = -Margin - Width / 2;
         return new(page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, above))
@@ -62,7 +66,8 @@ sealed class EventColumn
 
     /// <summary>Points, a place, and the next reward; after the end what there is to say.</summary>
     /// <param name="tight">More follows below.</param>
-    public EventColumn Standing(bool ranking, bool tight = false) => Standing<EventTopCtrlNextReward, EventTopButtonNextReward>(ranking, tight);
+    public EventColumn Standing(bool ranking, bool tight = false) =>
+        Standing<EventTopCtrlNextReward, EventTopButtonNextReward>(ranking, tight);
 
     /// <param name="more">What else there is to say about the next reward.</param>
     /// <typeparam name="TNext">Knows which reward comes next.</typeparam>
@@ -73,32 +78,40 @@ sealed class EventColumn
         float height = tight ? 196 : 222, low = height - 100, at = -height / 2 + 14 + low / 2;
         var board = m_column.Board("Board", Width, height, 0, Take(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
-        points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left).Add<EventTopNormalLabelEvPointTitle>();
-        points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>().Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0,
-            align: TextAlign.Left).Add<EventTopLabelEvPoint>();
+        points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left)
+            .Add<EventTopNormalLabelEvPointTitle>();
+        points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>()
+            .Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0, align: TextAlign.Left)
+            .Add<EventTopLabelEvPoint>();
         var things = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
         things.Picture("ImgEvItem", 36, 36).Add<EventTopSeasonImgEvItem>();
-        things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left).Add<EventTopSeasonLabelEvPoint>();
+        things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
+            .Add<EventTopSeasonLabelEvPoint>();
         if (ranking)
         {
             var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
-            place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right).Add<EventTopLabelRankingTitle>();
-            place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right).Add<EventTopLabelRankingNum>();
+            place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right)
+                .Add<EventTopLabelRankingTitle>();
+            place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
+                .Add<EventTopLabelRankingNum>();
         }
         var next = board.Group("CtrlNextReward", 0, at).Add<TNext>();
-        var row = next.Row("BtnConfirm", 384, low).Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
+        var row = next.Row("BtnConfirm", 384, low)
+            .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
         row.Sprite("Frame", "Inset", -140, 1, 82, 82);
         row.Picture("Icon", 70, 70, -140, 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
         row.Label("LabelTitle", "Next reward", Letters.Note, -84, low * 0.3f, align: TextAlign.Left);
         row.Label("LabelName", "Encore Button R", Letters.Press, -84, low * 0.1f, 266, align: TextAlign.Left);
-        row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left).Add<EventTopLabelNextRewardPoint>();
+        row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left)
+            .Add<EventTopLabelNextRewardPoint>();
         row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -low * 0.31f, small: true).Object.Child("Fill")!.Name = "Gauge";
         more?.Invoke(row);
         m_open.Add(next.Object);
         m_clear.Add(next.Object);
         var over = board.Sprite("Over", "Inset", 0, at, 384, low);
-        over.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90).Says(Words.Ev_Title03_FlowText02);
+        over.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90)
+            .Says(Words.Ev_Title03_FlowText02);
         m_close.Add(over.Object);
         return this;
     }
@@ -106,8 +119,8 @@ sealed class EventColumn
     /// <summary>The card that a camp trains.</summary>
     public EventColumn Card()
     {
-        var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<EventTopCampButtonConfirmRewardCard>(static button =>
-            button.m_type = CommonButton.Type.Middle);
+        var row = m_column.Row("BtnCard", Width, 84, y: Take(84))
+            .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Size = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
         var grows = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
@@ -124,8 +137,10 @@ sealed class EventColumn
         void Grows(string name, string icon, float x)
         {
             grows.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
-            grows.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left).Add<EventTopLabelCurrentAndMax>();
-            grows.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name = name;
+            grows.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left)
+                .Add<EventTopLabelCurrentAndMax>();
+            grows.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name =
+                name;
         }
     }
 
@@ -141,20 +156,24 @@ sealed class EventColumn
         return this;
 
         TemplateMaker Next(string name, string text, Words word) =>
-            m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w).Says(word);
+            m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w)
+                .Says(word);
     }
 
     /// <summary>What matters most in this kind of event, over the whole width. It stays after the end.</summary>
     /// <param name="number">A label at its right has a number.</param>
     /// <typeparam name="TControl">Knows its button, the line below the name, and the number.</typeparam>
-    public EventColumn Wide<TControl, TButton, TInfo>(string name, string icon, string text, Words word, bool number = false)
-        where TControl : Component, new() where TButton : CommonButton, new() where TInfo : CommonLabelObject, new()
+    public EventColumn Wide<TControl, TButton, TInfo>(string name, string icon, string text, Words word,
+        bool number = false) where TControl : Component, new() where TButton : CommonButton, new()
+            where TInfo : CommonLabelObject, new()
     {
         var place = m_column.Group(name, 0, Take(72)).Add<TControl>();
         var button = place.SmallSheet("Btn", icon, text, 0, 0, Width, 72).Says(word).Add<TButton>().Inside("Ctrl_Btn");
         Arrange(button, -166, 2, 52, -128, 13);
         button.Label("Info", "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left).Add<TInfo>();
-        if (number) button.Label("Number", "1,250", Letters.Name, 182, 0, align: TextAlign.Right).Add<EventTopLabelRemainingEvPoint>();
+        if (number)
+            button.Label("Number", "1,250", Letters.Name, 182, 0, align: TextAlign.Right)
+                .Add<EventTopLabelRemainingEvPoint>();
         return this;
     }
 
@@ -166,20 +185,23 @@ sealed class EventColumn
         {
             var way = ways[i];
             var place = m_column.Group("Ctrl" + way.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
-            var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word).Inside("Ctrl_Btn");
+            var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word)
+                .Inside("Ctrl_Btn");
             // The way to the event's points is lit.
             if (i > 0) button.Inside("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool tall = height > 100;
             if (tall) Place(button, 0, 34, 52, 0, -8);
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
-            if (way.Info != null) button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16, w - 20, 40)
-                .UprightScale(0.9f);
+            if (way.Info != null)
+                button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16,
+                    w - 20, 40).UprightScale(0.9f);
             if (way.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
             way.More?.Invoke(place, place.Inside(way.Name));
             m_open.Add(place.Object);
         }
         m_top += height + Gap;
-        m_close.Add(m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, Take(64), w: Width).Says(Common.ToPresent).Object);
+        m_close.Add(m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, Take(64), w: Width)
+            .Says(Common.ToPresent).Object);
         return this;
     }
 

@@ -22,40 +22,44 @@ public sealed class EventRankingTemplates : ITemplates
         {
             t.Add<EventRankingMain>();
             // In upright windows the player stands above everybody.
-            Own(t.Group("Own", -376).Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382)))
-                .Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
+            Own(t.Group("Own", -376)
+                .Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382))).Group("MyRank")
+                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
             var paper = new ColumnSheet(t, "Sheet", 728, 180, (84, 88), s_column, (138, -612));
             var sheet = paper.Panel;
-            paper.Fill(sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24), 12, 70).Add<CommonCamScrollView>();
-            sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180, 20, 560,
-                100).Says(Words.Ev_BlankText01).Front(2);
+            paper.Fill(sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24), 12, 70)
+                .Add<CommonCamScrollView>();
+            sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
+                20, 560, 100).Says(Words.Ev_BlankText01).Front(2);
             var foot = paper.Bottom(36).Front(4);
-            (string Name, string Text, Words Word)[] ways =
-                [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
-            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 134, 0, small: true,
-                126).Says(ways[i].Word).Front(4);
+            (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev),
+                ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
+            for (int i = 0; i < ways.Length; i++)
+                foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 134, 0, small: true, 126)
+                    .Says(ways[i].Word).Front(4);
             Rewards("BtnPoint", "Points", 115, Words.Ev_EventPt);
             Rewards("BtnRank", "Places", 272, Words.Ev_Places);
 
             void Rewards(string name, string text, float x, Words word)
             {
-                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 150).Says(word).Front(4).Add<EventRankingCommonButton>()
-                    .Inside("Ctrl_Btn");
+                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 150).Says(word).Front(4)
+                    .Add<EventRankingCommonButton>().Inside("Ctrl_Btn");
                 face.Inside("Label").Object.Place = new(0, 9, 0);
                 face.Label("Label2", "Rewards", Letters.Note.In(Paint.Paper), 0, -10).Front(6);
             }
         });
         book.Add(AppSceneEventRanking.RankingItemPath, t =>
         {
-            t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Front(-10);
             row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
             row.Label("Place", "1", Letters.Name, -304, -18);
             row.Group("LinkIcon", -242, 1).Object.Size = new(0.58f, 0.58f, 1);
             row.Label("Name", "Maud Perrin", Letters.Press, -202, 21, align: TextAlign.Left);
             row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
-            row.Label("Profile", "I count the gulls. T…", Letters.Note.In(Paint.Ink), -202, -23, 212, 23, TextAlign.Left);
+            row.Label("Profile", "I count the gulls. T…", Letters.Note.In(Paint.Ink), -202, -23, 212, 23,
+                TextAlign.Left);
             row.Picture("TitleMain", 148, 40, 88, 20);
             row.Picture("TitleSub", 148, 40, 88, -20);
             row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);
@@ -66,12 +70,15 @@ public sealed class EventRankingTemplates : ITemplates
     static void Own(TemplateMaker t)
     {
         t.Label("RankTitle", "Your place", Letters.Second, 0, 186);
-        t.Label("Rank", "4", new Letters(76, Quorel.Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), 0, 130);
+        t.Label("Rank", "4",
+            new Letters(76, Quorel.Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), 0,
+            130);
         t.Group("LinkIcon", 0, 18);
         t.Label("Name", "Robin Grey", Letters.Name, 0, -66, 300);
         t.Label("Point", "84,320 scoops", Letters.Press, 0, -98);
         t.Sprite("Line", "White", 0, -124, 256, 2, Paint.LampEdge);
-        t.Label("Away", "Place 3 is\n1,240 scoops away.", Letters.Press with { Colour = Paint.Curtain, Line = 26 }, 0, -158, 300, 56);
+        t.Label("Away", "Place 3 is\n1,240 scoops away.", Letters.Press with { Colour = Paint.Curtain, Line = 26 }, 0,
+            -158, 300, 56);
         t.Label("Counted", "Counted 28 July at 18:00", Letters.Note, 0, -202);
     }
 }

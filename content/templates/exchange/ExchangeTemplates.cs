@@ -22,8 +22,8 @@ public sealed class ExchangeTemplates : ITemplates
         {
             t.Add<ExchangeMain>();
             t.Guide("Letters in, things out.\nI only announce it.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -118, -106).UprightAt(-74, -106).TabStrip<CommonTab>("Tab", 0, 0, 120, "Cards", "Things", "Voices")
-                .Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -118, -106).UprightAt(-74, -106)
+                .TabStrip<CommonTab>("Tab", 0, 0, 120, "Cards", "Things", "Voices").Moves(Moves.FromTop);
             Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
             (string Name, string Icon, float Width, float X)[] purse =
@@ -31,35 +31,40 @@ public sealed class ExchangeTemplates : ITemplates
             var header = t.Group("Header").Add<ExchangeHeader>();
             foreach (var (name, icon, width, x) in purse)
             {
-                var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56).Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
+                var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56)
+                    .Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
                 plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
-                plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, width - 46, align: TextAlign.Right);
+                plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
+                    align: TextAlign.Right);
             }
             // Voices cost letters only, so the filter stands where the coins were.
             t.Edge(UIAnchor.Side.Top, 452, -104).UprightAt(381, -104).SortSet("Sort", "All", 0, 0, 118).Front(14);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
             var lists = sheet.Group("List").Add<ExchangeList>();
             foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
-                lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126).GuidedRows(UprightHeight)
-                    .Add<ExchangeScrollView>(list =>
-                    list.m_exchange_type = tab);
+                lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126)
+                    .GuidedRows(UprightHeight).Add<ExchangeScrollView>(list => list.m_exchange_type = tab);
             sheet.Blank(176, 130, 116);
         });
         book.Add(ExchangeScrollViewItem.Path, t =>
         {
-            t.Add<ExchangeScrollViewItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<ExchangeScrollViewItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             t.GuidedRow(row, UprightHeight);
             row.Sprite("Inset", "Inset", -302, 1, 68, 68).UprightAt(-254, 8).Touch();
             row.Picture("Img", 58, 58, -302, 2).UprightAt(-254, 9);
-            row.Label("Name", "Encore Button R", Letters.Press, -254, 21, 370, align: TextAlign.Left).UprightAt(-208, 38);
-            row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.", Letters.Note with { Line = 18 }, -254, -14, 366, 38,
-                TextAlign.Left).UprightAt(-208, -12, 272, 60);
+            row.Label("Name", "Encore Button R", Letters.Press, -254, 21, 370, align: TextAlign.Left)
+                .UprightAt(-208, 38);
+            row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.", Letters.Note with { Line = 18 },
+                -254, -14, 366, 38, TextAlign.Left).UprightAt(-208, -12, 272, 60);
             row.Label("Left", "2 left", Letters.Note, 128, -23, align: TextAlign.Left).UprightAt(82, -38);
-            row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 332, -23, align: TextAlign.Right).UprightAt(286, -38);
-            row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>().Sprite("Sprite", "Icon_Type01", -206, -44, 24, 24).UprightAt(-312, -54);
-            var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).UprightAt(184, 0).Inside("Ctrl_Btn");
+            row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 332, -23, align: TextAlign.Right)
+                .UprightAt(286, -38);
+            row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>()
+                .Sprite("Sprite", "Icon_Type01", -206, -44, 24, 24).UprightAt(-312, -54);
+            var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).UprightAt(184, 0)
+                .Inside("Ctrl_Btn");
             for (int i = 0; i < 2; i++)
             {
                 var place = button.Group($"IconBf{i + 1}", i * 84 - 52, 2).Group("Place");
@@ -91,16 +96,20 @@ public sealed class ExchangeTemplates : ITemplates
         book.Add(Menu_DialogContM_VoiceSet_Scroll.Path, static t =>
         {
             t.Add<Menu_DialogContM_VoiceSet_Scroll>();
-            t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34).Label("Label_Year", "Year 1", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+            t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34)
+                .Label("Label_Year", "Year 1", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             t.Label("Label_Title", "Spring Voices", Letters.Name, -196, 138, 490, 34, TextAlign.Left);
-            t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true).Add<CommonCamScrollView>();
+            t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true)
+                .Add<CommonCamScrollView>();
         });
         book.Add(Menu_DialogContM_VoiceSet_Item.Path, static t =>
         {
-            t.Add<Menu_DialogContM_VoiceSet_Item>().Add<Widget>(cell => (cell.Width, cell.Height) = (VoiceWidth, VoiceHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<Menu_DialogContM_VoiceSet_Item>()
+                .Add<Widget>(cell => (cell.Width, cell.Height) = (VoiceWidth, VoiceHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).Touch();
-            row.Sprite("Sign", "White", -126, 1, 8, 24).Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes).Front();
+            row.Sprite("Sign", "White", -126, 1, 8, 24)
+                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes).Front();
             row.Label("Label_Name", "Nell", Letters.Press, -112, 1, 104, align: TextAlign.Left);
             row.Label("Label_Voice", "Last deliv…", Letters.Second, 0, 1, 130, align: TextAlign.Left);
         });

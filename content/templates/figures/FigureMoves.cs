@@ -10,8 +10,11 @@ namespace Quorel.Content.Templates.Figures;
 public static class FigureMoves
 {
     /// <summary>One state for each face, also under the names that shows have for them.</summary>
-    public static readonly StateSet Faces = new("Faces", "Calm", [.. FaceNames().SelectMany(static (names, i) => names.Split(' ')
-        .Select(name => new MotionClip(name, 0, false, [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])])))]);
+    public static readonly StateSet Faces = new("Faces", "Calm",
+        [.. FaceNames()
+            .SelectMany(static (names, i) => names.Split(' ')
+                .Select(name => new MotionClip(name, 0, false,
+                    [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])])))]);
 
     /// <summary>All moves, by each of their names. Animators keep the time, the puppet knows the pose.</summary>
     public static readonly StateSet Person = Of("Person", "Breathe");
@@ -35,7 +38,8 @@ public static class FigureMoves
         "Calm Face_Base", "Wry Face_Base2", "Closed Face_Close Face_Close2 Face_Arbeit_A_2 Face_Support_Ui04",
         "Smile Face_Smile Face_Arbeit_A_1 Face_Support_Cut02 Face_Support_Ui01 Face_Support_Ui03",
         "Laugh Face_Smile2 Face_HappyCry Face_HappyCry2 Face_Support_Cut01 Face_Support_Ui02",
-        "Surprised Face_Surprise Face_Surprise2 Face_Arbeit_A_3 Face_Support_Cut00", "Worried Face_Confusion Face_Confusion2", "Pained Face_Pain Face_Pain2",
+        "Surprised Face_Surprise Face_Surprise2 Face_Arbeit_A_3 Face_Support_Cut00",
+        "Worried Face_Confusion Face_Confusion2", "Pained Face_Pain Face_Pain2",
         "Cross Face_Anger Face_Anger2 Face_AngerSmile1 Face_AngerSmile2", "Sad Face_Cry Face_Cry2",
     ];
 
@@ -45,7 +49,8 @@ public static class FigureMoves
         new(name + "_In", 0.25f, false,
             [new("Sign", "Size", true, [new(0, new Vector3(-0.9f)), new(0.25f, default, Ease.Swing)]),
                 new("Sign", "Value", true, [new(0, -1), new(0.1f, 0)])]),
-        new(name + "_On", 1.2f, true, [new("Sign", "Place.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
+        new(name + "_On", 1.2f, true,
+            [new("Sign", "Place.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new(name + "_Off", 0.15f, false, [new("Sign", "Value", true, [new(0, 0), new(0.15f, -1)])]),
     ]);
 }

@@ -6,8 +6,8 @@ using Quorel.Features.Cutscene.Acting;
 namespace Quorel.Content.Templates.Figures;
 
 /// <summary>
-/// The small figures: people, the seal and the crab. All are put together from the pieces of the puppet sheet, each around the joint on
-/// which it turns, and stand with their feet at the origin.
+/// The small figures: people, the seal and the crab. All are put together from the pieces of the puppet sheet, each
+/// around the joint on which it turns, and stand with their feet at the origin.
 /// </summary>
 public sealed class FigureTemplates : ITemplates
 {
@@ -16,32 +16,39 @@ public sealed class FigureTemplates : ITemplates
     /// <param name="On">The joint that moves this one along; null for the figure itself.</param>
     sealed record Joint(string Name, string? On, float X, float Y, params string[] Pieces);
 
-    static readonly string[] s_backToFront = ["hair.back", "tails", "leg", "body", "item", "arm.far", "arm.near", "worn", "head", "face", "hair.over"];
+    static readonly string[] s_backToFront =
+        ["hair.back", "tails", "leg", "body", "item", "arm.far", "arm.near", "worn", "head", "face", "hair.over"];
 
     static readonly Joint[] s_person =
     [
-        new("LegFar", null, 19, 88, "leg"), new("LegNear", null, -19, 88, "leg"), new("ctrlPelvis", null, 0, 88, "body", "worn"),
+        new("LegFar", null, 19, 88, "leg"), new("LegNear", null, -19, 88, "leg"),
+        new("ctrlPelvis", null, 0, 88, "body", "worn"),
         new("Tail", "ctrlPelvis", 0, 0, "tails"),
-        new("ArmFar", "ctrlPelvis", 35, 96, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -76, "item"), new("ArmNear", "ctrlPelvis", -35, 96, "arm.near"),
+        new("ArmFar", "ctrlPelvis", 35, 96, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -76, "item"),
+        new("ArmNear", "ctrlPelvis", -35, 96, "arm.near"),
         new("Head", "ctrlPelvis", 0, 124, "hair.back", "head", "face", "hair.over"),
     ];
 
     static readonly Joint[] s_seal =
     [
-        new("ctrlPelvis", null, 0, 0, "body"), new("Tail", "ctrlPelvis", 60, 10, "tails"), new("ArmFar", "ctrlPelvis", 104, 150, "arm.far"),
+        new("ctrlPelvis", null, 0, 0, "body"), new("Tail", "ctrlPelvis", 60, 10, "tails"),
+        new("ArmFar", "ctrlPelvis", 104, 150, "arm.far"),
         new("ArmNear", "ctrlPelvis", -100, 150, "arm.near"), new("Head", "ctrlPelvis", 14, 230, "face"),
     ];
 
     static readonly Joint[] s_crab =
     [
-        new("LegFar", null, 26, 88, "leg"), new("LegNear", null, -20, 88, "leg"), new("ctrlPelvis", null, 4, 80, "body"),
-        new("ArmFar", "ctrlPelvis", 70, 102, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -96, "item"), new("ArmNear", "ctrlPelvis", -72, 102, "arm.near"),
+        new("LegFar", null, 26, 88, "leg"), new("LegNear", null, -20, 88, "leg"),
+        new("ctrlPelvis", null, 4, 80, "body"),
+        new("ArmFar", "ctrlPelvis", 70, 102, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -96, "item"),
+        new("ArmNear", "ctrlPelvis", -72, 102, "arm.near"),
         new("Head", "ctrlPelvis", 0, 130, "head", "face"),
     ];
 
     public void Write(TemplateBook book)
     {
-        for (int i = 0; i <= 10; i++) book.Add($"{Folder}SdChr{i:00}", t => Figure(t, s_person, FigureMoves.Person, 430));
+        for (int i = 0; i <= 10; i++)
+            book.Add($"{Folder}SdChr{i:00}", t => Figure(t, s_person, FigureMoves.Person, 430));
         book.Add(Folder + "SdChr_Pebblo", t => Figure(t, s_seal, FigureMoves.Seal, 400, 0.82f));
         book.Add(Folder + "SdChr_Zigg", t => Figure(t, s_crab, FigureMoves.Crab, 400, 0.9f));
         book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01", t => Figure(t, s_person, FigureMoves.Profile, 430));
@@ -58,11 +65,13 @@ public sealed class FigureTemplates : ITemplates
         }
     }
 
-    static void Glitter(TemplateBook book, string metal, string colour) => book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t =>
-        t.Particles("Glitter", 14, sparks =>
+    static void Glitter(TemplateBook book, string metal, string colour) =>
+        book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", 14, sparks =>
         {
-            (sparks.Rate, sparks.Life, sparks.Speed, sparks.Direction, sparks.Growth) = (9, new(0.6f, 1.1f), new(60, 240), new(40, 140), new(1.6f, 0.2f));
-            (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Colour.Parse(colour), Colour.Parse(colour).WithAlpha(0), 300);
+            (sparks.Rate, sparks.Life, sparks.Speed, sparks.Direction, sparks.Growth) = (9, new(0.6f, 1.1f),
+                new(60, 240), new(40, 140), new(1.6f, 0.2f));
+            (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Colour.Parse(colour),
+                Colour.Parse(colour).WithAlpha(0), 300);
         }, "Drag_Spark"));
 
     static void Figure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float size = 1)
@@ -84,7 +93,8 @@ public sealed class FigureTemplates : ITemplates
                 if (piece != "face") continue;
                 picture.Moves(FigureMoves.Faces);
                 // Open, over the mouth that is drawn there.
-                if (joints == s_person) at.Sprite("Mouth", "Word_Mouth", 19, 1).Front(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
+                if (joints == s_person)
+                    at.Sprite("Mouth", "Word_Mouth", 19, 1).Front(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
             }
         }
         act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FirstNamed("Item")?.Children.ToArray() ?? []]);

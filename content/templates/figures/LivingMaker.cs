@@ -13,7 +13,8 @@ public static class LivingMaker
     /// <param name="size">1 for 800 x 1000 units, of which the place is the middle of the lower edge.</param>
     public static TemplateMaker Living(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
     {
-        var figure = t.Group(name, x, y).Add<LivingFigure>().Add<Panel>(static panel => panel.Depth = LivingFigure.InFront);
+        var figure = t.Group(name, x, y).Add<LivingFigure>()
+            .Add<Panel>(static panel => panel.Depth = LivingFigure.InFront);
         figure.Object.Size = new(size, size, 1);
         var all = figure.Group("All");
         Sheet(all.Group("Body"), "body", 3);
@@ -23,7 +24,8 @@ public static class LivingMaker
         Sheet(head, "head", 4);
         var face = head.Group("Face");
         string[] parts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
-        for (int i = 0; i < parts.Length; i++) Put(face, char.ToUpperInvariant(parts[i][0]) + parts[i].Split('.')[0][1..], parts[i], 5 + i);
+        for (int i = 0; i < parts.Length; i++)
+            Put(face, char.ToUpperInvariant(parts[i][0]) + parts[i].Split('.')[0][1..], parts[i], 5 + i);
         Sheet(upper.Group("Far"), "far", 9);
         Sheet(upper.Group("Near"), "near", 10);
         Sheet(upper.Group("Over"), "over", 11);
@@ -51,7 +53,8 @@ public static class LivingMaker
     static void Put(TemplateMaker t, string name, string sprite, int depth, Colour? tint = null) =>
         t.Group(name, 0, LivingFigure.Height / 2).Add<Sprite>(widget =>
     {
-        (widget.Name, widget.Width, widget.Height, widget.Depth) = (sprite, LivingFigure.Width, LivingFigure.Height, depth);
+        (widget.Name, widget.Width, widget.Height, widget.Depth) = (sprite, LivingFigure.Width, LivingFigure.Height,
+            depth);
         if (tint is { } colour) widget.Tint = colour;
     });
 }

@@ -27,7 +27,8 @@ public sealed class FriendTemplates : ITemplates
         [
             new("", "Value", true, [new(0, -1), new(0.15f, 0), new(1.2f, 0), new(1.6f, -1)]),
             new("", "Place", true,
-                [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default), new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
+                [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default),
+                    new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
         ]),
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
     ]);
@@ -38,41 +39,49 @@ public sealed class FriendTemplates : ITemplates
         {
             t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.Guide);
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-            var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search").UprightAt(-216, 0);
+            var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
+                .UprightAt(-216, 0);
             Words[] says = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting, Words.Fr_TabR_Search];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right).UprightAt(30, 56);
+            top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2,
+                align: TextAlign.Right).UprightAt(30, 56);
             top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
             var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
             sheet.Inside("Paper").UprightSize(GuidedPages.PaperWidth);
-            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190).GuidedRows(UprightHeight).Add<CommonCamScrollView>();
+            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190)
+                .GuidedRows(UprightHeight).Add<CommonCamScrollView>();
             sheet.Blank(0, 126, 178);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromBottom);
             var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
             hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
             hint.Sprite("Posy", "Cn_Posy", -518, 1);
-            hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28,
-                TextAlign.Left);
+            hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
+                Letters.Second.In(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
             foot.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
             foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
         });
         book.Add(FriendScrollItem.Path, t =>
         {
-            t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
             t.GuidedRow(row, UprightHeight);
             Somebody(row.Group("Who"), -466, 0.66f, -414, 8);
             row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 60);
             row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 60);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left).UprightAt(-10, 18, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-104, -50).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22,
+                TextAlign.Left).UprightAt(-10, 18, 300);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-104, -50)
+                .Says(FixedStringAppStringCmn.ID.Confirm);
             row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50);
-            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50).Says(Words.Denial);
+            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)
+                .Says(Words.Denial);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
             row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).Front(40);
-            var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50).Moves(s_posies);
+            var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50)
+                .Moves(s_posies);
             posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);
             posies.Label("LabelPoint", "+60 posies", Letters.Press, 14, 1, 116, 28).Front(52);
         });
@@ -81,7 +90,8 @@ public sealed class FriendTemplates : ITemplates
         {
             t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
             Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
-            for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]).Moved(238, 190);
+            for (int i = 0; i < tabs.Length; i++)
+                t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]).Moved(238, 190);
             t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).Moved(0, 190, 0.62f);
 
             var profile = t.Group("Page1");
@@ -91,35 +101,45 @@ public sealed class FriendTemplates : ITemplates
             for (int i = 0; i < 5; i++)
             {
                 float x = -228 + i * 76;
-                Card(profile.Group($"Line{i + 1}", x, -92).Moved((i - 2) * 114 - x, -138, 1.6f), 0.56f).Add<AppSceneFriend.CardIcon>();
+                Card(profile.Group($"Line{i + 1}", x, -92).Moved((i - 2) * 114 - x, -138, 1.6f), 0.56f)
+                    .Add<AppSceneFriend.CardIcon>();
             }
             profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
-            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left).Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
-            profile.Label("Number", "Player number 703703701", Letters.Second, 476, 125, align: TextAlign.Right).UprightAt(288, -7);
+            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left)
+                .Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
+            profile.Label("Number", "Player number 703703701", Letters.Second, 476, 125, align: TextAlign.Right)
+                .UprightAt(288, -7);
             profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
             profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
             profile.Sprite("Words", "Inset", 106, 4, 740, 72).UprightAt(0, -126, 576);
-            profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4, 700, 62, TextAlign.Left)
-                .UprightAt(-264, -126, 528);
+            profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4,
+                700, 62, TextAlign.Left).UprightAt(-264, -126, 528);
 
             var guests = t.Group("Page2").Off();
             for (int i = 0; i < 3; i++)
             {
-                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10).UprightAt(0, 226 - i * 218, 576, 206);
-                Card(guest.Group($"Guest{i + 1}", -86, 56).Moved(-102, -28, 1.12f), 0.92f).Add<AppSceneFriend.CardIcon>();
-                guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left).UprightAt(-82, 72, 350);
-                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left).UprightAt(-82, 42, 350);
-                guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276).UprightAt(-188, -70, 184);
+                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10)
+                    .UprightAt(0, 226 - i * 218, 576, 206);
+                Card(guest.Group($"Guest{i + 1}", -86, 56).Moved(-102, -28, 1.12f), 0.92f)
+                    .Add<AppSceneFriend.CardIcon>();
+                guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left)
+                    .UprightAt(-82, 72, 350);
+                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left)
+                    .UprightAt(-82, 42, 350);
+                guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276)
+                    .UprightAt(-188, -70, 184);
                 guest.CardValues($"GuestParam{i + 1}", -82, -10).Moved(16, 18).Add<CommonCardParamObject>();
-                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70, TextAlign.Left).UprightAt(-82, -46, 350);
+                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70,
+                    TextAlign.Left).UprightAt(-82, -46, 350);
             }
 
-            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Moved(0, -30).Higher(2, 600).Add<CommonCamScrollView>();
+            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Moved(0, -30)
+                .Higher(2, 600).Add<CommonCamScrollView>();
         });
         book.Add(FriendDegreeItem.Path, t =>
         {
-            t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             t.Picture("Img", 226, 61).Touch();
         });
     }

@@ -14,7 +14,10 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Growth;
 
-/// <summary>Raising, training and blooming: the card and what would become of it at the left, what is used up for it at the right.</summary>
+/// <summary>
+/// Raising, training and blooming: the card and what would become of it at the left, what is used up for it at the
+/// right.
+/// </summary>
 public sealed class GrowthTemplates : ITemplates
 {
     /// <summary>The sheet at the left, and its inner edges.</summary>
@@ -26,8 +29,10 @@ public sealed class GrowthTemplates : ITemplates
     /// <summary>In upright windows the sheet is as wide as the page, and the cards lie below it.</summary>
     const float Large = 1.6f, Edge = 238, Below = -534;
 
-    static TemplateMaker Above(TemplateMaker t, float x) => t.Upright(Large, -x * Large, Edge * (1 - Large)).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
-    static TemplateMaker Under(TemplateMaker t, float x) => t.Upright(Large, -x * Large, Below - Edge * Large).Group("Ctrl2").Moves(Moves.FromRight, "Off");
+    static TemplateMaker Above(TemplateMaker t, float x) =>
+        t.Upright(Large, -x * Large, Edge * (1 - Large)).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+    static TemplateMaker Under(TemplateMaker t, float x) =>
+        t.Upright(Large, -x * Large, Below - Edge * Large).Group("Ctrl2").Moves(Moves.FromRight, "Off");
 
     public void Write(TemplateBook book)
     {
@@ -40,9 +45,11 @@ public sealed class GrowthTemplates : ITemplates
             t.Add<MemberLevelUpRecommended>().UprightWindow(520);
             t.Label("Question", "Which?", Letters.Press, 0, 178).Says(Words.Mb_Rarity);
             string[] rarities = ["N", "R", "SR", "All"];
-            for (int i = 0; i < rarities.Length; i++) t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);
+            for (int i = 0; i < rarities.Length; i++)
+                t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);
             t.Inside("Rarity4").Says(Common.All);
-            CastTemplates.Row(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp, Words.Mb_KindSkill);
+            CastTemplates.Row(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp,
+                Words.Mb_KindSkill);
         });
     }
 
@@ -51,7 +58,8 @@ public sealed class GrowthTemplates : ITemplates
     {
         t.Board("Sheet", SheetW, SheetH, SheetX, 3).Front(2);
         DeckCard.Put(t, "Card", -450, 118).Touch(162, 216).Front(4).Object.Size = new(0.8f, 0.8f, 1);
-        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Press with { Line = 25 }, -372, 164, 210, 78, TextAlign.Left).Front(6);
+        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Press with { Line = 25 }, -372, 164, 210, 78,
+            TextAlign.Left).Front(6);
         return t;
     }
 
@@ -74,7 +82,8 @@ public sealed class GrowthTemplates : ITemplates
         t.Add<MemberLevelUp>();
         var left = Above(t, SheetX);
         var info = Sheet(left.Group("LevelInfo").Add<MemberLevelUpInfo>());
-        info.Label("LevelText", "Level", Letters.Second, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level).Front(6);
+        info.Label("LevelText", "Level", Letters.Second, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
+            .Front(6);
         info.Label("LabelLv", "12 →", Letters.Name.In(Paint.InkSoft), -372, 74, align: TextAlign.Left).Front(6);
         info.Label("LabelLvAfter", "17 / 60", Letters.Name, Right, 74, align: TextAlign.Right).Front(6);
         info.Sprite("GaugeBack", "Gauge_Back", -269, 46, 206).Front(6);
@@ -84,17 +93,19 @@ public sealed class GrowthTemplates : ITemplates
         Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -8);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", Left + 14, -42, 28, 28).Front(6);
-        star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, align: TextAlign.Left).Set<Label>(static name =>
-            name.MostWidth = 190).Front(6);
+        star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, align: TextAlign.Left)
+            .Set<Label>(static name => name.MostWidth = 190).Front(6);
         star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -42, align: TextAlign.Right).Front(6);
         star.Sprite("StarBack", "GaugeS_Back", -228, -60, 124).Front(6);
         star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -60, 124).Front(7);
         Coins(info, -82);
-        left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164).Says(Words.Mb_Btn_RecommendSel).Front(8);
-        left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp).Front(8);
+        left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164)
+            .Says(Words.Mb_Btn_RecommendSel).Front(8);
+        left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp)
+            .Front(8);
         left.Label("SelectNum", "7/20", Letters.Sign, -440, -146).Front(8);
-        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",
-            Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20)
+            .Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
         var right = Under(t, CardsX);
         MemberTemplates.Page(right.Group("MemberPart"), 5, CardsX, tabs: true);
@@ -109,7 +120,8 @@ public sealed class GrowthTemplates : ITemplates
     internal static TemplateMaker Coaches(TemplateMaker t, float x)
     {
         var list = t.List("Warehouse", 652, 424, 652, 100, 0, x, -28).Stretched(null, 74);
-        list.Label("BlankText", "The larder is empty.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60).Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();
+        list.Label("BlankText", "The larder is empty.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60)
+            .Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();
         return list;
     }
 
@@ -129,7 +141,8 @@ public sealed class GrowthTemplates : ITemplates
         t.Label("LabelName", "Dot", Letters.Press, -216, 14, 292, 26, TextAlign.Left);
         t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
         t.Label(count, "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
-        return t.Add<Widget>(room => (room.Width, room.Height) = (652, 100)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        return t.Add<Widget>(room => (room.Width, room.Height) = (652, 100))
+            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
     }
 
     static void Training(TemplateMaker t)
@@ -137,12 +150,13 @@ public sealed class GrowthTemplates : ITemplates
         t.Add<MemberParamUp>();
         var left = Above(t, SheetX);
         var info = Sheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
-        (string Name, string Text, Words Word)[] lines =
-            [("LabelIconNum", "Training", Words.Mb_Training), ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
+        (string Name, string Text, Words Word)[] lines = [("LabelIconNum", "Training", Words.Mb_Training),
+            ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
         for (int i = 0; i < lines.Length; i++)
         {
             float y = 104 - i * 34;
-            info.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Second, -372, y, align: TextAlign.Left).Says(lines[i].Word).Front(6);
+            info.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Second, -372, y, align: TextAlign.Left)
+                .Says(lines[i].Word).Front(6);
             info.Label(lines[i].Name, "0 → 1/3", Letters.Press, Right, y, align: TextAlign.Right).Front(6);
         }
         for (int i = 0; i < 4; i++)
@@ -163,7 +177,8 @@ public sealed class GrowthTemplates : ITemplates
         t.Add<MemberEvolution>();
         var left = Above(t, -200);
         left.Add<MemberEvolutionInfo>().Board("Sheet", 688, 470, -200, 3).Front(2);
-        foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412), ("After", "LabelAfter", 12)])
+        foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
+            ("After", "LabelAfter", 12)])
         {
             DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Size = new(1.16f, 1.16f, 1);
             left.Label(label, "“Gone” Nell Abara", Letters.Note with { Line = 20 }, x, -81, 220, 44).Front(6);
@@ -176,20 +191,24 @@ public sealed class GrowthTemplates : ITemplates
         left.Label("LabelText", "A new picture.", Letters.Note with { Line = 20 }, -200, -78, 190, 62).Front(6);
         left.Sprite("Rule", "White", -200, -112, 616, 2, Paint.PaperShade).Front(4);
         left.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).Front(6);
-        left.Label("PayText", "You pay", Letters.Second, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay).Front(6);
+        left.Label("PayText", "You pay", Letters.Second, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay)
+            .Front(6);
         left.Label("LabelCoinNum", "20,000", Letters.Name, -462, -178, align: TextAlign.Left).Front(6);
-        left.Label("KeepText", "You keep", Letters.Second, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep).Front(6);
+        left.Label("KeepText", "You keep", Letters.Second, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep)
+            .Front(6);
         left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).Front(6);
         left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -24, -168).Says(Words.Mb_Btn_Evolution).Front(8);
 
         var right = Under(t, 340);
-        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard)
-            .Moved(-CardPickTemplates.Cell, 0);
-        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50,
-            TextAlign.Left).Says(Words.Mb_UsedUp).Moved(-CardPickTemplates.Cell, 0);
-        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360,
-            90).Says(Words.Mb_Dialog_Text32);
-        var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false).Add<GridFit>(static fit => fit.m_perLine = 5);
-        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(null, 74);
+        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left)
+            .Says(Words.Mb_SameCard).Moved(-CardPickTemplates.Cell, 0);
+        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 },
+            168, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).Moved(-CardPickTemplates.Cell, 0);
+        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60,
+            360, 90).Says(Words.Mb_Dialog_Text32);
+        var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false)
+            .Add<GridFit>(static fit => fit.m_perLine = 5);
+        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!)
+            .Stretched(null, 74);
     }
 }

@@ -36,16 +36,21 @@ public sealed class ResultTemplates : ITemplates
         {
             t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
             DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Size = new(1.44f, 1.44f, 1);
-            t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left).UprightAt(-284, 350, 568);
+            t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left)
+                .UprightAt(-284, 350, 568);
             var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
-            level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).UprightAt(-284, -24).Says(Words.Mb_Level);
-            level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left).UprightAt(-218, -24);
-            level.Label("ExpText", "Experience", Letters.Second, 344, 134, align: TextAlign.Right).UprightAt(148, -24).Says(Common.GetExp);
+            level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).UprightAt(-284, -24)
+                .Says(Words.Mb_Level);
+            level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left)
+                .UprightAt(-218, -24);
+            level.Label("ExpText", "Experience", Letters.Second, 344, 134, align: TextAlign.Right).UprightAt(148, -24)
+                .Says(Common.GetExp);
             level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
             level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
             level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
             level.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left).UprightAt(56, -58);
-            var values = t.Group("Attribute").Moved(-138 * 0.84f, -150, 0.84f).Add<MemberStagingResultLevelUp.StagingAttribute>();
+            var values = t.Group("Attribute").Moved(-138 * 0.84f, -150, 0.84f)
+                .Add<MemberStagingResultLevelUp.StagingAttribute>();
             for (int i = 0; i < s_kinds.Length; i++)
             {
                 float x = -90 + i * 228;
@@ -57,12 +62,14 @@ public sealed class ResultTemplates : ITemplates
             }
             var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
             star.Sprite("Star", "Star_1", -184, -58, 30, 30).UprightAt(-270, -210);
-            star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left).UprightAt(-246, -210);
-            star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right).UprightAt(284, -210);
+            star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left)
+                .UprightAt(-246, -210);
+            star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right)
+                .UprightAt(284, -210);
             star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
             star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
-            star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160, -86, 640, align: TextAlign.Left)
-                .UprightAt(-284, -272, 568);
+            star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160,
+                -86, 640, align: TextAlign.Left).UprightAt(-284, -272, 568);
             t.Group("TapArea").Touch(1060, 400, 0);
         });
         book.Add(Paths.Path_DialogContM_ResultEvolution, t =>
@@ -83,7 +90,8 @@ public sealed class ResultTemplates : ITemplates
         {
             t.Add<MemberStagingResultParamUp>().UprightWindow(570);
             DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Size = new(1.4f, 1.4f, 1);
-            t.Label("LabelName", "Gravel, Sefa", Letters.Name with { Line = 30 }, -76, 180, 430, 64, TextAlign.Left).UprightAt(-36, 180, 316);
+            t.Label("LabelName", "Gravel, Sefa", Letters.Name with { Line = 30 }, -76, 180, 430, 64, TextAlign.Left)
+                .UprightAt(-36, 180, 316);
             Line("TrainingNum", "Training", Words.Mb_Training, 112);
             Line("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
             for (int i = 0; i < s_kinds.Length; i++)
@@ -94,7 +102,8 @@ public sealed class ResultTemplates : ITemplates
 
             void Line(string name, string text, Enum word, float y, float indent = 0)
             {
-                t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left).UprightAt(-36 + indent, y).Says(word);
+                t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left)
+                    .UprightAt(-36 + indent, y).Says(word);
                 t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right).UprightAt(280, y);
             }
         });

@@ -27,8 +27,10 @@ public sealed class HomeTemplates : ITemplates
         {
             t.Add<MypageMain>();
             Person(t.Group("Character", -206, -84));
-            Signs(t.Edge(UIAnchor.Side.Left).Standing("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation").Moves(Moves.FromLeft));
-            var right = t.Edge(UIAnchor.Side.Right).Standing("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
+            Signs(t.Edge(UIAnchor.Side.Left).Standing("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
+                .Moves(Moves.FromLeft));
+            var right = t.Edge(UIAnchor.Side.Right).Standing("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
+                .Moves(Moves.FromRight);
             Large(right.Group("MainBanner", -184, 152));
             Small(right.Group("SubBanner", -184, -4));
             Diary(right.Group("BtnBlog", -184, -122));
@@ -61,7 +63,8 @@ public sealed class HomeTemplates : ITemplates
 
     static void Speech(TemplateMaker t)
     {
-        var place = t.Standing("Balloon", 74, 164, 160, 34).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
+        var place = t.Standing("Balloon", 74, 164, 160, 34).Add<MypageBalloon>().Group("BallonAnimation")
+            .Moves(s_balloon, "Off");
         var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).Front(20);
         balloon.Object.Child("Text")!.Name = "LabelText";
         var speaker = balloon.Object.Child("Speaker")!;
@@ -70,9 +73,10 @@ public sealed class HomeTemplates : ITemplates
 
     static void Signs(TemplateMaker t)
     {
-        (string Name, string Icon, string Text, Words Word)[] signs =
-            [("Message", "Ic_News", "News", Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present),
-                ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission), ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
+        (string Name, string Icon, string Text, Words Word)[] signs = [("Message", "Ic_News", "News",
+            Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present),
+            ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission),
+            ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
         var hanging = new List<(SceneObject Sign, SceneObject Badge)>();
         for (int i = 0; i < signs.Length; i++)
         {
@@ -85,7 +89,8 @@ public sealed class HomeTemplates : ITemplates
             hanging.Add((sign.Object, badge.Object));
             if (counts) badge.Object.Child("Num")!.Name = $"{name}LabelNum";
         }
-        t.Add<HangingSigns>(all => (all.m_sign, all.m_badge) = ([.. hanging.Select(static one => one.Sign)], [.. hanging.Select(static one => one.Badge)]));
+        t.Add<HangingSigns>(all => (all.m_sign, all.m_badge) = ([.. hanging.Select(static one => one.Sign)],
+            [.. hanging.Select(static one => one.Badge)]));
     }
 
     static void Large(TemplateMaker t)
@@ -101,8 +106,8 @@ public sealed class HomeTemplates : ITemplates
         t.Add<MypageSubBanner>();
         Ring(t, 84);
         // The banners' window has a panel, which only another one can cover.
-        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel =>
-            panel.Depth = 2).Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
+        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2)
+            .Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
         pop.Label("PopLabelInfo", "Now on", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
@@ -112,7 +117,8 @@ public sealed class HomeTemplates : ITemplates
         var sheet = t.Touch(Strip, 76).Add<PressMotion>().Board("Ctrl_Btn", Strip, 76);
         t.Set<PressMotion>(press => press.Face = sheet.Object);
         sheet.Sprite("Icon", "Ic_Blog", -118, 3, 60, 60);
-        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Second.In(Paint.Curtain), -74, 17, 214, align: TextAlign.Left);
+        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Second.In(Paint.Curtain), -74, 17, 214,
+            align: TextAlign.Left);
         sheet.Label("BlogTitle", "Points of Order", Letters.Second.In(Paint.Ink), -74, -9, 214, align: TextAlign.Left);
         sheet.Badge("BlogDisp", BadgeOf.Dot, 156, 34);
         t.Front(20);

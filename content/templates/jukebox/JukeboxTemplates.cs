@@ -29,24 +29,28 @@ public sealed class JukeboxTemplates : ITemplates
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
             guide.Inside("Paper").Object.Place = new(328, 474, 0);
             guide.Inside("Paper").UprightAt(462, -84, 330);
-            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
-                .Add<MenuJukeboxInfo>().Front(12);
+            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
+                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().Front(12);
             var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).Front(12);
             player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
             player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
-            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-130, 22, 420);
+            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56,
+                TextAlign.Left).UprightAt(-130, 22, 420);
             player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left).UprightAt(-130, -22);
-            player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20).Inside("Fill").Object.Name = "Way";
+            player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20).Inside("Fill").Object.Name =
+                "Way";
             var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).Front(12);
             for (int i = 0; i < 3; i++)
             {
                 favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
                 favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
             }
-            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 124, 2, true, 150).UprightAt(216, 2).Says(Words.Jb_Btn_Favorite);
+            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 124, 2, true, 150).UprightAt(216, 2)
+                .Says(Words.Jb_Btn_Favorite);
 
             var list = t.Group("List").Add<MenuJukeboxList>();
-            var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromTop);
             top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
             top.Label("Count", "9 / 15", Letters.Press.In(Paint.Lamp), -24, 1);
             top.SortSet("Sort", "All", 398, 0, 170);
@@ -56,25 +60,28 @@ public sealed class JukeboxTemplates : ITemplates
         });
         book.Add(MenuJukeboxItemMain.Path, t =>
         {
-            t.Add<MenuJukeboxItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<MenuJukeboxItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
             row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 20, 284, align: TextAlign.Left);
-            row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -13, 304, 36, TextAlign.Left);
+            row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -13, 304, 36,
+                TextAlign.Left);
             row.Badge("New", BadgeOf.New, 120, 17);
-            row.Sprite("Heart", "Cn_Heart", 140, -12, 30, 30).Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
+            row.Sprite("Heart", "Cn_Heart", 140, -12, 30, 30)
+                .Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
             row.Label("Length", "3:35", Letters.Second, 222, 1, align: TextAlign.Right);
-            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
+            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).Inside("Ctrl_Btn")
+                .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
         });
         book.Add(DialogContWMusicInfoMain.Path, t =>
         {
             t.Add<DialogContWMusicInfoMain>().UprightWindow(840);
             t.Sprite("Record", "Record", -280, 30, 220, 220).UprightAt(40, 236);
             t.Picture("Img", 230, 230, -352, 30).UprightAt(-32, 236);
-            t.Text("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true).UprightList(100, -316, 0).Inside("Items/Text")
-                .UprightSize(UprightDialogs.RowWidth - 8);
+            t.Text("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true).UprightList(100, -316, 0)
+                .Inside("Items/Text").UprightSize(UprightDialogs.RowWidth - 8);
         });
         book.Add(DialogContLSetMusicMain.Path, t =>
         {
@@ -84,7 +91,8 @@ public sealed class JukeboxTemplates : ITemplates
             {
                 float x = (i - 1) * 236, upright = (i - 1) * 192;
                 t.Label($"Head{i + 1}", "", Letters.Second, x, 204).UprightAt(upright, 192).Says(heads[i]);
-                var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).UprightAt(upright, 82, 184, 184).Touch().Add<RowTouch>();
+                var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).UprightAt(upright, 82, 184, 184).Touch()
+                    .Add<RowTouch>();
                 slot.Sprite("Plus", "Slot", 0, 0, 120, 120);
                 slot.Picture($"Jacket{i + 1}", 176, 176).UprightSize(160, 160);
                 t.Label($"Name{i + 1}", "Slow Water", Letters.Press, x, -48, 216, 52).UprightAt(upright, -40, 184);
@@ -92,24 +100,26 @@ public sealed class JukeboxTemplates : ITemplates
             t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).UprightAt(0, -88, 560).Says(Words.Jb_Text01);
             t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).UprightAt(0, -134).Says(Words.Jb_Btn_Reset);
         });
-        book.Add(DialogContWMusicListScrollMain.Path, static t =>
-            Songs(t.Add<DialogContWMusicListScrollMain>().UprightWindow(leastRows: 192).List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true)
-                .UprightList(424, -380, 192, 3)));
+        book.Add(DialogContWMusicListScrollMain.Path,
+            static t => Songs(t.Add<DialogContWMusicListScrollMain>().UprightWindow(leastRows: 192)
+                .List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).UprightList(424, -380, 192, 3)));
         book.Add(DialogContWMusicListItemMain.Path, t =>
         {
-            t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).Touch().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);
             sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -62, 172, 40);
-            sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).Front().Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
+            sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).Front()
+                .Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
         });
     }
 
     static void Songs(TemplateMaker list)
     {
-        list.Label("BlankText", "", Letters.Question, 0, 0, 560, 100).Says(Words.Jb_BlankText01).Add<CommonLabelObject>().Front(2);
+        list.Label("BlankText", "", Letters.Question, 0, 0, 560, 100).Says(Words.Jb_BlankText01)
+            .Add<CommonLabelObject>().Front(2);
         list.Add<CommonCamScrollView>();
     }
 }

@@ -28,7 +28,9 @@ public sealed class LessonResultTemplates : ITemplates
     static readonly StateSet s_change = new("Change", "Before",
     [
         new("Before", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Change", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.2f, 0)]), new("", "Place.Y", true, [new(0, 16), new(0.3f, 0, Ease.Out)])]),
+        new("Change", 0.3f, false,
+            [new("", "Value", true, [new(0, -1), new(0.2f, 0)]),
+                new("", "Place.Y", true, [new(0, 16), new(0.3f, 0, Ease.Out)])]),
     ]);
 
     /// <summary>The lid opens, and the thing hops out.</summary>
@@ -48,28 +50,34 @@ public sealed class LessonResultTemplates : ITemplates
     static readonly StateSet s_lit = new("Lit", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.4f, false, [new("", "Value", true, [new(0, -1), new(0.2f, 0)]), new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)])]),
+        new("In", 0.4f, false,
+            [new("", "Value", true, [new(0, -1), new(0.2f, 0)]),
+                new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)])]),
         new("On", 0, false, []),
     ]);
 
     static StateSet Cloths()
     {
         // The first two hang below the others in upright windows.
-        (string Belt, float High)[] order = [("Cloth1/CtrlCheBelt1", Higher), ("Cloth5/CtrlCheBelt5", Higher), ("Cloth2/CtrlCheBelt2", High),
-            ("Cloth4/CtrlCheBelt4", High), ("Cloth3/CtrlCheBelt3", High)];
+        (string Belt, float High)[] order = [("Cloth1/CtrlCheBelt1", Higher), ("Cloth5/CtrlCheBelt5", Higher),
+            ("Cloth2/CtrlCheBelt2", High), ("Cloth4/CtrlCheBelt4", High), ("Cloth3/CtrlCheBelt3", High)];
         float length = Unroll + Apart * (order.Length - 1);
         return new("Cloths", "Off",
         [
             new("In", length, false,
                 [Shade(0, -1, 0.2f, 0),
-                    .. order.Select((one, i) => new ClipTrack(one.Belt, "Place.Y", true, [new(i * Apart, one.High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
+                    .. order.Select((one, i) => new ClipTrack(one.Belt, "Place.Y", true,
+                        [new(i * Apart, one.High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
             new("Out", 0.2f, false,
-                [Shade(0, 0, 0.2f, -1), .. order.Select(static one => new ClipTrack(one.Belt, "Place.Y", true, [new(0, 0), new(0.2f, one.High, Ease.In)])),
+                [Shade(0, 0, 0.2f, -1),
+                    .. order.Select(static one => new ClipTrack(one.Belt, "Place.Y", true,
+                        [new(0, 0), new(0.2f, one.High, Ease.In)])),
                     new("Pelmet/Cloth/Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
             new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         ]);
 
-        static ClipTrack Shade(float from, float before, float to, float after) => new("Shade", "Value", true, [new(from, before), new(to, after)]);
+        static ClipTrack Shade(float from, float before, float to, float after) =>
+            new("Shade", "Value", true, [new(from, before), new(to, after)]);
     }
 
     public void Write(TemplateBook book)
@@ -79,18 +87,21 @@ public sealed class LessonResultTemplates : ITemplates
             t.Add<LessonResult>();
             t.Group("TapArea").Touch(4000, 4000, 60);
             Cast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
-            var partner = t.Standing("Stand", -356, -104, 0, 20, 1.16f).Group("Partner").Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off");
-            partner.Living("Second", 0.9f * LessonTemplates.Figure, -150, -474 * LessonTemplates.Figure).Set<Panel>(static panel =>
-                panel.Depth = LivingFigure.Behind);
+            var partner = t.Standing("Stand", -356, -104, 0, 20, 1.16f).Group("Partner")
+                .Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off");
+            partner.Living("Second", 0.9f * LessonTemplates.Figure, -150, -474 * LessonTemplates.Figure)
+                .Set<Panel>(static panel => panel.Depth = LivingFigure.Behind);
             partner.Living("Teacher", LessonTemplates.Figure, 0, -500 * LessonTemplates.Figure);
-            Finds(t.Standing("Page", 198, -6, 0, -284, 0.92f).Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
-            var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
-                .Balloon("Paper", "", 376, 100, "Nell",
-                Paint.Curtain, tail: false).Front(50);
+            Finds(t.Standing("Page", 198, -6, 0, -284, 0.92f).Group("CtrlInfoBeltSetAnimation")
+                .Moves(Moves.FromRight, "Off"));
+            var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon")
+                .Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
+                .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).Front(50);
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;
             (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
-            var hint = t.Standing("Hint", 0, -293, 0, -534).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off().Front(58);
+            var hint = t.Standing("Hint", 0, -293, 0, -534).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
+                .Front(58);
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
         book.Add(LessonCampResult.Path, Camp);
@@ -101,7 +112,8 @@ public sealed class LessonResultTemplates : ITemplates
         t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.5f)).Front(40);
         (float X, float Y)[] upright = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
         for (int i = 0; i < 5; i++)
-            Belt(t.Standing($"Cloth{i + 1}", (i - 2) * 218, 22, upright[i].X, upright[i].Y).Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
+            Belt(t.Standing($"Cloth{i + 1}", (i - 2) * 218, 22, upright[i].X, upright[i].Y).Group($"CtrlCheBelt{i + 1}")
+                .Add<LessonBelt>());
         var pelmet = t.Standing("Pelmet", 0, 286, 0, 534).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(56);
         pelmet.Sprite("Above", "White", 0, 533, 2560, 1000, Paint.Curtain).Front(56);
@@ -116,14 +128,14 @@ public sealed class LessonResultTemplates : ITemplates
         window.Sprite("Wall", "White", 0, 0, 186, high, Colour.Parse("D3E2CC")).Front(45);
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, 186, high, Colour.Parse("FFD873")).Front(46);
-        sun.Sprite("Rays", "Rays", 0, 0, 380,
-            380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
+        sun.Sprite("Rays", "Rays", 0, 0, 380, 380).Front(46)
+            .Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
         window.Living("Figure", 0.46f, 0, -326).Set<Panel>(static panel => panel.Depth = 0);
         // Over the picture, which lies in a panel of its own.
         var over = belt.Group("Over").Add<Panel>();
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
-        over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain).Front(54).Label("Text", "Level up",
-            Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
+        over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain)
+            .Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
 
         // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
         belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);
@@ -144,7 +156,8 @@ public sealed class LessonResultTemplates : ITemplates
         {
             float x = (i - 1) * 58 - 6;
             change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, 22, 22).Front(50);
-            change.Label($"Param{i + 1}", "+5", Letters.Note.In(Paint.Good) with { Size = 15 }, x - 4, 0, align: TextAlign.Left).Front(50);
+            change.Label($"Param{i + 1}", "+5", Letters.Note.In(Paint.Good) with { Size = 15 }, x - 4, 0,
+                align: TextAlign.Left).Front(50);
         }
         belt.Sprite("Crest", "Icon_Class01", 0, -202, 40, 40).Front(46);
     }
@@ -167,7 +180,8 @@ public sealed class LessonResultTemplates : ITemplates
             row.Group("Lit").Moves(s_lit).Sprite("Strip", "White", 0, 0, 644, 44, Colour.Parse("FFEDB8")).Front(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, 38, 40).Front(14);
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).Front(14);
-            row.Label("Done", "Done", Letters.Second, 310, 0, align: TextAlign.Right).Front(14).Says(FixedStringAppStringLessonUnitSel.ID.Ls_Done);
+            row.Label("Done", "Done", Letters.Second, 310, 0, align: TextAlign.Right).Front(14)
+                .Says(FixedStringAppStringLessonUnitSel.ID.Ls_Done);
             var reward = row.Group("Reward");
             reward.Sprite("Pearl", "Cn_Jewel", 246, 0, 36, 36).Front(14);
             reward.Label("Pearls", "+1", Letters.Name.In(Paint.Good), 310, 0, align: TextAlign.Right).Front(14);
@@ -184,8 +198,8 @@ public sealed class LessonResultTemplates : ITemplates
     {
         for (int i = 1; i <= 8; i++)
         {
-            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * step, y, 72, 84).Add<LessonFind>().Moves(s_chest, closed ? "Before"
-                : "After").Front(14);
+            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * step, y, 72, 84).Add<LessonFind>()
+                .Moves(s_chest, closed ? "Before" : "After").Front(14);
             drop.Group("Chest").Sprite("Box", "It_Chest", 0, 0, 58, 58).Front(4);
             var thing = drop.Group("Thing");
             thing.Picture("ImgDrop", 54, 54, 0, 8).Front(2);

@@ -27,13 +27,19 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>The page lifts, and a new one lies there.</summary>
     internal static readonly StateSet Page = new("Page", "Base",
         [new("Base", 0, false, []),
-            new("Turn", 0.24f, false, [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
+            new("Turn", 0.24f, false,
+                [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
 
     /// <summary>In the end the notebook claps shut, to its rings, and is taken away.</summary>
-    static readonly StateSet s_memo = new("Memo", "On", [.. Moves.FromRight.Clips.Select(static clip => clip.Name != "Out" ? clip
-        : new("Out", 0.4f, false, [new("", "Size.Y", true, [new(0, 0), new(0.16f, -0.92f, Ease.In)]),
-            new("", "Place.Y", true, [new(0, 0), new(0.16f, Rings * 0.92f, Ease.In), new(0.24f, Rings * 0.92f), new(0.4f, Rings * 2, Ease.In)]),
-            new("", "Value", true, [new(0, 0), new(0.24f, 0), new(0.4f, -1)])]))]);
+    static readonly StateSet s_memo = new("Memo", "On",
+        [.. Moves.FromRight.Clips.Select(static clip => clip.Name != "Out"
+            ? clip
+            : new("Out", 0.4f, false,
+                [new("", "Size.Y", true, [new(0, 0), new(0.16f, -0.92f, Ease.In)]),
+                    new("", "Place.Y", true,
+                        [new(0, 0), new(0.16f, Rings * 0.92f, Ease.In), new(0.24f, Rings * 0.92f),
+                            new(0.4f, Rings * 2, Ease.In)]),
+                    new("", "Value", true, [new(0, 0), new(0.24f, 0), new(0.4f, -1)])]))]);
 
     /// <summary>From the middle of the notebook up to them.</summary>
     const float Rings = 228;
@@ -41,7 +47,9 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>A line is set down with a small push.</summary>
     static readonly StateSet s_line = new("Line", "On",
         [new("On", 0, false, []),
-            new("In", 0.16f, false, [new("", "Place.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
+            new("In", 0.16f, false,
+                [new("", "Place.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]),
+                    new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
         [new("Color_Base", 0, false, []), Moves.Loop("Size", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
@@ -50,23 +58,31 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_mark = new("Mark", "On",
         [new("On", 0, false, []),
             new("Mark_Reaction", 0.3f, false,
-                [new("", "Size", true, [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
+                [new("", "Size", true,
+                    [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
 
     /// <summary>The word that asks for a tap can't keep still.</summary>
     static readonly StateSet s_hint = new("Hint", "On",
         [new("On", 0, false, []),
-            new("Loop", 0.5f, true, [new("", "Place.X", true, [new(0, 0), new(0.06f, -4), new(0.14f, 4), new(0.22f, -3), new(0.3f, 2), new(0.36f, 0)]),
-                new("", "Place.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
+            new("Loop", 0.5f, true,
+                [new("", "Place.X", true,
+                    [new(0, 0), new(0.06f, -4), new(0.14f, 4), new(0.22f, -3), new(0.3f, 2), new(0.36f, 0)]),
+                    new("", "Place.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
 
     /// <summary>Steam comes up to the knees, and stays at the ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Cutin_InOut", 1.5f, false, [new("", "Place.Y", true, [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
-        new("On", 6, true, [new("", "Place.Y", true, [new(0, -34)]),
-            new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
-        new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)]),
-            new("", "Value", true, [new(0, 0), new(0.6f, -1, Ease.In)])]),
+        new("Cutin_InOut", 1.5f, false,
+            [new("", "Place.Y", true,
+                [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
+        new("On", 6, true,
+            [new("", "Place.Y", true, [new(0, -34)]),
+                new("", "Place.X", true,
+                    [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
+        new("Out", 0.6f, false,
+            [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)]),
+                new("", "Value", true, [new(0, 0), new(0.6f, -1, Ease.In)])]),
     ]);
 
     /// <summary>It stays until somebody reacts.</summary>
@@ -92,7 +108,8 @@ public sealed class LessonTemplates : ITemplates
             for (int way = 1; way <= 2; way++)
             {
                 // In upright windows it passes beside whoever is on.
-                var passing = stage.Group($"Water{way}").Moved(0, 255, 0.6f).Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
+                var passing = stage.Group($"Water{way}").Moved(0, 255, 0.6f)
+                    .Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
                 for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
                 passing.Sprite("Thing", "Sea_Light").Front(6);
             }
@@ -102,10 +119,11 @@ public sealed class LessonTemplates : ITemplates
             wall.Picture("Sheet3", 1720, 900).Front(11);
             var boards = stage.Group("Boards");
             boards.Picture("Sheet4", 1720, 900).Front(12);
-            boards.Group("Joints", 0, -250).Particles("Seams", 24, static steam =>
-                (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth, steam.FirstTint) =
-                (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f), Colour.White.WithAlpha(0.7f)), "Steam_Puff")
-                .Front(13);
+            boards.Group("Joints", 0, -250)
+                .Particles("Seams", 24,
+                    static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth,
+                        steam.FirstTint) = (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f),
+                            Colour.White.WithAlpha(0.7f)), "Steam_Puff").Front(13);
             boards.Picture("Sheet5", 1720, 900).Front(14);
             var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
             for (int i = -1; i <= 1; i++) glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).Front(13);
@@ -119,7 +137,8 @@ public sealed class LessonTemplates : ITemplates
             t.Sprite("IconCard", "Ic_Member", 60, 70, 56, 56);
             t.Label("CtrlGetLabelCardNum", "0", Letters.Name, 110, 70, align: TextAlign.Left);
             t.Ticket("BtnLog", "Lesson log", TicketLook.Middle, -140, -10).Says(Words.Lsm_Dialog_Title04);
-            t.Ticket("BtnMission", "Missions", TicketLook.Middle, 140, -10).Says(FixedStringAppStringLessonUnitSel.ID.StageInfo);
+            t.Ticket("BtnMission", "Missions", TicketLook.Middle, 140, -10)
+                .Says(FixedStringAppStringLessonUnitSel.ID.StageInfo);
         });
         book.Add(LessonMain.LogPath, t =>
         {
@@ -134,17 +153,18 @@ public sealed class LessonTemplates : ITemplates
             {
                 float y = 190 - i * 90, upright = 232 - i * 100;
                 t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, upright);
-                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.Press, -290, y + 16, align: TextAlign.Left).UprightAt(-218, upright + 26);
-                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Second, -290, y - 14, 660, align: TextAlign.Left)
-                    .UprightAt(-218, upright - 14, 500, 52);
+                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.Press, -290, y + 16, align: TextAlign.Left)
+                    .UprightAt(-218, upright + 26);
+                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Second, -290, y - 14,
+                    660, align: TextAlign.Left).UprightAt(-218, upright - 14, 500, 52);
             }
         });
     }
 
     /// <summary>Text that begins at its place and grows downwards.</summary>
     internal static void Long(TemplateMaker t, string name, float w) =>
-        t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left).Set<Label>(static label =>
-            (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left)
+            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
 
     static void Play(TemplateMaker t)
     {
@@ -153,27 +173,32 @@ public sealed class LessonTemplates : ITemplates
         var bow = t.Standing("Row", 0, -334, 0, -500, 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
         // Lamps below the boards: behind everybody, and also where there are no boards.
-        var lamps = FromBelow(t, "Light").Group("Footlights").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
+        var lamps = FromBelow(t, "Light").Group("Footlights")
+            .Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // Behind the head, so that it covers no face.
-        t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind).Particles("Puff", 16, static puff =>
-            (puff.Spread, puff.Life, puff.Speed, puff.Direction, puff.Pull, puff.Growth, puff.FirstTint) =
-            (new(180, 10), new(0.6f, 0.9f), new(160, 420), new(10, 170), new(0, 120), new(0.6f, 2.4f), Colour.White.WithAlpha(0.95f)), "Steam_Puff");
+        t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind)
+            .Particles("Puff", 16,
+                static puff => (puff.Spread, puff.Life, puff.Speed, puff.Direction, puff.Pull, puff.Growth,
+                    puff.FirstTint) = (new(180, 10), new(0.6f, 0.9f), new(160, 420), new(10, 170), new(0, 120),
+                        new(0.6f, 2.4f), Colour.White.WithAlpha(0.95f)), "Steam_Puff");
         t.Group("TapArea").Touch(4000, 4000, 0);
         Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
         Memo(t.Standing("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
 
-        var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation").Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
-            .Balloon("Paper", "", 470, 96,
-            "Nell", Paint.Curtain, tail: false).Front(26);
+        var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation")
+            .Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
+            .Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, tail: false).Front(26);
         balloon.Object.Child("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.Child("Speaker")!;
         (speaker.Name, speaker.Child("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.Standing("Hint", 282, -285, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Moves(s_hint).Off().Front(28);
+        var hint = t.Standing("Hint", 282, -285, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Moves(s_hint)
+            .Off().Front(28);
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
-        var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
+        var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off")
+            .Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
         var steam = FromBelow(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
@@ -185,15 +210,17 @@ public sealed class LessonTemplates : ITemplates
             steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Turned(180).Front(8);
         }
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
-        t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
-            .Label("EventCutinText", "Extra show opens",
-            Letters.Title with { Size = 52 }, 0, 4);
+        t.Standing("Event", 0, 0, 0, 0, 0.7f).Group("EventCutin").Moves(s_event)
+            .Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
+            .Label("EventCutinText", "Extra show opens", Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
-        for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
+        for (int i = 1; i <= 4; i++)
+            t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
     }
 
     /// <summary>At the window's lower edge; in upright windows behind the notebook's upper one.</summary>
-    static TemplateMaker FromBelow(TemplateMaker t, string name) => t.Standing(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
+    static TemplateMaker FromBelow(TemplateMaker t, string name) =>
+        t.Standing(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
 
     /// <summary>Ten of them on a line, with a gap behind the fourth.</summary>
     static void Flags(TemplateMaker t)
@@ -203,30 +230,36 @@ public sealed class LessonTemplates : ITemplates
         {
             var flag = t.Group($"Spot{i + 1}", (i - 5 + (i < 4 ? 0 : 0.4f)) * 37).Group($"Flag{i + 1}").Off();
             flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[i % 4])).Front(17);
-            flag.Label($"Letter{i + 1}", "F", Letters.Name.In(i % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6).Front(18);
+            flag.Label($"Letter{i + 1}", "F", Letters.Name.In(i % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
+                .Front(18);
         }
     }
 
     /// <summary>Two lines in upright windows.</summary>
     static void Header(TemplateMaker info)
     {
-        info.Group("Lower").Add<ShapeSwitch>().Standing("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34, 1280).Set<Sprite>(Tiled).Front(19);
+        info.Group("Lower").Add<ShapeSwitch>().Standing("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34, 1280)
+            .Set<Sprite>(Tiled).Front(19);
         info.Standing("Upper", 0, 0, 0, 0).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(Tiled).Front(20);
-        var title = info.Standing("Kind", -476, -84, -234, -134).Sprite("Title", "Name_Plate", 0, 0, 156, 0, Paint.Night).Front(18);
+        var title = info.Standing("Kind", -476, -84, -234, -134)
+            .Sprite("Title", "Name_Plate", 0, 0, 156, 0, Paint.Night).Front(18);
         title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         var exp = Counter(info.Standing("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
         var close = Counter(info.Standing("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart, "Cn_Heart", 228, 92);
-        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22,
-            23).Front(5).Moves(s_mark);
+        for (int i = 0; i < 3; i++)
+            close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0",
+                -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22, 23).Front(5).Moves(s_mark);
         var steam = info.Standing("Steam", -80, -28, -270, -82);
         steam.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), 0, 0).Front(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
-        for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).Front(24).Moves(s_mark);
-        var auto = info.Standing("Alone", 322, -30, 226, -82).Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto)
-            .Front(24);
+        for (int i = 1; i <= 5; i++)
+            lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).Front(24).Moves(s_mark);
+        var auto = info.Standing("Alone", 322, -30, 226, -82)
+            .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto).Front(24);
         auto.Object.First<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
-        info.Standing("Right", 480, -30, 226, -30).Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
+        info.Standing("Right", 480, -30, 226, -30)
+            .Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
 
         static void Tiled(Sprite sprite) => sprite.Kind = SpriteKind.Tiled;
     }
@@ -235,7 +268,8 @@ public sealed class LessonTemplates : ITemplates
     {
         var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, 40).Front(22);
         plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).Front(2);
-        plate.Gauge("Back", what, gauge, 0, 44 - w / 2 + gauge / 2, 0, true).Front(2).Object.Child("Fill")!.Name = $"{name}Gauge";
+        plate.Gauge("Back", what, gauge, 0, 44 - w / 2 + gauge / 2, 0, true).Front(2).Object.Child("Fill")!.Name =
+            $"{name}Gauge";
         plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).Front(2);
         return plate;
     }
@@ -246,8 +280,9 @@ public sealed class LessonTemplates : ITemplates
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
         // In upright windows the word that asks for a tap comes closer.
         var foot = memo.Group("Foot").Moved(0, 24);
-        for (int i = 0; i < tags.Length; i++) foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232,
-            small: true).Says(words[i]).Off().Front(16);
+        for (int i = 0; i < tags.Length; i++)
+            foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i])
+                .Off().Front(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Moves(Page);
         Notebook(page, 508, 468, 9);
@@ -260,12 +295,15 @@ public sealed class LessonTemplates : ITemplates
             var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_line);
             line.Sprite("Sign", "Cn_Exp", -194, 0, 34, 34).Front(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).Front(14);
-            line.Label("Gain", "+12", Letters.Name.In(Paint.Good) with { Size = 22 }, 214, 0, align: TextAlign.Right).Front(14);
+            line.Label("Gain", "+12", Letters.Name.In(Paint.Good) with { Size = 22 }, 214, 0, align: TextAlign.Right)
+                .Front(14);
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).Front(14);
         page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).Front(14);
-        page.Group("CtrlPop", 60, 178).Moves(Moves.Panel("Pop", 0.3f, 0.14f, size: -0.6f), "Off").Sprite("CtrlPopBase", "Cn_Heart", 0, 0, 58, 58).Front(16);
-        page.Group("CtrlDrop", 0, 178).Moves(Moves.Panel("Drop", 0.3f, 0.15f, y: 120), "Off").Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).Front(30);
+        page.Group("CtrlPop", 60, 178).Moves(Moves.Panel("Pop", 0.3f, 0.14f, size: -0.6f), "Off")
+            .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, 58, 58).Front(16);
+        page.Group("CtrlDrop", 0, 178).Moves(Moves.Panel("Drop", 0.3f, 0.15f, y: 120), "Off")
+            .Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).Front(30);
     }
 
     static void Rival(TemplateMaker t)

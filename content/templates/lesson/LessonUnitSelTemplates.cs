@@ -10,7 +10,9 @@ using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Content.Templates.Lesson;
 
-/// <summary>A lesson before it is played: whoever teaches at the left, the notebook at the right, the cast below.</summary>
+/// <summary>
+/// A lesson before it is played: whoever teaches at the left, the notebook at the right, the cast below.
+/// </summary>
 public sealed class LessonUnitSelTemplates : ITemplates
 {
     const float Figure = 0.66f, UnitWidth = 744, UnitHeight = 198, CardStep = 128;
@@ -27,48 +29,54 @@ public sealed class LessonUnitSelTemplates : ITemplates
         {
             t.Add<LessonUnitSelMain>();
             Stage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
-            Cast(t.Standing("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation").Moves(Moves.FromLeft, "Off").Add<Panel>());
+            Cast(t.Standing("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation").Moves(Moves.FromLeft, "Off")
+                .Add<Panel>());
         });
         book.Add(AppSceneLessonUnitSel.UnitPath, t =>
         {
             t.Add<LessonUnitSelUnitItem>();
             t.Label("LabelUnitName", "Biscuits Included", Letters.Press, -314, 71, align: TextAlign.Left).Front(24);
-            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24).Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0,
-                1).UprightScale(1.15f).Says(Words.Ls_Main);
-            t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236).Says(Words.Ls_MakeMain).Front(24);
-            t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230, align: TextAlign.Left).UprightAt(8, 71, 216)
-                .UprightScale(1.15f).Says(Words.Text01).Front(24);
+            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24)
+                .Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
+                .Says(Words.Ls_Main);
+            t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236)
+                .Says(Words.Ls_MakeMain).Front(24);
+            t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230,
+                align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).Front(24);
             for (int i = 0; i < 5; i++)
             {
                 float x = (i - 2) * CardStep;
                 t.Group($"Chr{i + 1}", x, -7).Front(24);
                 t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
                 LessonTemplates.Closeness(t, $"Close{i + 1}", 94, x + 10, -80, 24);
-                t.Label($"CloseNum{i + 1}", "63/100", (Letters.Sign with { Size = 14 }).In(Paint.PaperWhite).Outlined(Paint.Night, 3), x + 10, -80)
+                t.Label($"CloseNum{i + 1}", "63/100",
+                    (Letters.Sign with { Size = 14 }).In(Paint.PaperWhite).Outlined(Paint.Night, 3), x + 10, -80)
                     .UprightScale(LargerNotes).Front(26);
             }
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
             const float apart = 40, first = -52, last = first - 4 * apart, head = 40;
-            t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top)).Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>())
-                .Touch(720, 152 - last);
-            t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left).UprightAt(-284, -18)
-                .Says(Words.SweepResult_Text01);
+            t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top))
+                .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).Touch(720, 152 - last);
+            t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left)
+                .UprightAt(-284, -18).Says(Words.SweepResult_Text01);
             t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
-            t.Label("Player", "You: experience +22", Letters.Press, 352, -18, align: TextAlign.Right).UprightAt(284, -18);
+            t.Label("Player", "You: experience +22", Letters.Press, 352, -18, align: TextAlign.Right)
+                .UprightAt(284, -18);
             for (int i = 0; i < 5; i++)
             {
                 float y = first - i * apart;
                 t.Picture($"Head{i + 1}", head, head, -332, y).UprightAt(-264, y);
-                t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640, align: TextAlign.Left)
-                    .UprightAt(-232, y, 510);
+                t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640,
+                    align: TextAlign.Left).UprightAt(-232, y, 510);
             }
             t.Sprite("Rule", "White", 0, last - 26, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 26, 576);
             var found = t.Group("Found", 0, last - 46).UprightScale(0.84f);
-            found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0, align: TextAlign.Left).UprightAt(-336, 0)
-                .Says(Words.SweepReward);
-            found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left).UprightAt(-132, -2);
+            found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0,
+                align: TextAlign.Left).UprightAt(-336, 0).Says(Words.SweepReward);
+            found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left)
+                .UprightAt(-132, -2);
             LessonResultTemplates.Drops(found, 0, -62, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>
@@ -92,23 +100,27 @@ public sealed class LessonUnitSelTemplates : ITemplates
         for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
         t = t.Group("Front").Add<Panel>();
         var names = t.Standing("Names", -360, 28, 0, 144);
-        names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite),
-            0, 1);
-        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
-            Letters.Press.In(Paint.PaperWhite), 0, 1);
+        names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).Front(12)
+            .Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).Front(12)
+            .Label("PartnerName2", "Thandi Bell", Letters.Press.In(Paint.PaperWhite), 0, 1);
         var spot = t.Standing("Class", -384, 150, 0, 290).Group("CtrlStageInfo04");
         spot.Board("Team", 330, 148, night: true).Front(11);
         spot.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).Front(13);
-        spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -90, 32, align: TextAlign.Left).Front(13);
-        spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner).Front(13);
+        spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -90, 32, align: TextAlign.Left)
+            .Front(13);
+        spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner)
+            .Front(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).Front(11);
         for (int i = 1; i <= 3; i++) names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).Front(12);
-        names.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), 158, 0, align: TextAlign.Right).Front(12);
+        names.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), 158, 0, align: TextAlign.Right)
+            .Front(12);
 
         var book = t.Standing("Book", 176, 126, 0, -9, 0.85f);
         const float grows = (UprightBook - BookHeight) / 2;
         LessonTemplates.Notebook(book, 744, BookHeight, 14, UprightBook);
-        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Moved(0, grows).Front(14);
+        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Moved(0, grows)
+            .Front(14);
         book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 340, align: TextAlign.Right)
             .Moved(0, grows).Front(14);
         book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Moved(0, grows).Front(14);
@@ -116,12 +128,17 @@ public sealed class LessonUnitSelTemplates : ITemplates
         {
             float y = 64 - i * 45, upright = 110 - i * 65;
             book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).UprightAt(-314, upright).Front(14);
-            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -291, y, 214, align: TextAlign.Left).UprightAt(-286, upright + 14, 440).UprightScale(1.1f).Front(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364, align: TextAlign.Left).UprightAt(-286, upright - 15, 430).UprightScale(LargerNotes).Front(14);
-            book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).UprightAt(336, upright).Says(Words.Ls_Done).Front(14);
-            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).UprightAt(336, upright).Front(14)
-                .Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
-            if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).UprightAt(0, upright - 32).Front(13);
+            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -291, y, 214, align: TextAlign.Left)
+                .UprightAt(-286, upright + 14, 440).UprightScale(1.1f).Front(14);
+            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364,
+                align: TextAlign.Left).UprightAt(-286, upright - 15, 430).UprightScale(LargerNotes).Front(14);
+            book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right)
+                .UprightAt(336, upright).Says(Words.Ls_Done).Front(14);
+            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right)
+                .UprightAt(336, upright).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
+            if (i < 3)
+                book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).UprightAt(0, upright - 32)
+                    .Front(13);
         }
 
         var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.Page);

@@ -12,7 +12,9 @@ using Words = Quorel.Text.FixedStringAppStringLoginBonus.ID;
 
 namespace Quorel.Content.Templates.LoginBonus;
 
-/// <summary>What everybody gets each day: a ticket with seven places, somebody behind it, and the harbour in the evening.</summary>
+/// <summary>
+/// What everybody gets each day: a ticket with seven places, somebody behind it, and the harbour in the evening.
+/// </summary>
 public sealed class LoginBonusTemplates : ITemplates
 {
     const int Days = 7;
@@ -25,7 +27,8 @@ public sealed class LoginBonusTemplates : ITemplates
     static readonly StateSet s_one = new("LoginOne", "On",
     [
         new("In", 0.8f, false, [Lean("PersonL", -1), Rise(0.3f)],
-            [Sound(0.02f, AppSound.LoginSeCue.Footsteps), Sound(0.3f, AppSound.LoginSeCue.SlideIn), new(0.6f, "playEvent", 0)]),
+            [Sound(0.02f, AppSound.LoginSeCue.Footsteps), Sound(0.3f, AppSound.LoginSeCue.SlideIn),
+                new(0.6f, "playEvent", 0)]),
         new("On", 0, false, []),
         new("Off", 0.22f, false, [Leave("PersonL", -1), Sink]),
     ]);
@@ -46,11 +49,13 @@ public sealed class LoginBonusTemplates : ITemplates
     static readonly StateSet s_card = new("LoginCard", "Off",
     [
         new("In", 0.36f, false,
-            [new("", "Size", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.16f, 0)])],
-            [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)]),
+            [new("", "Size", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]),
+                new("", "Value", true, [new(0, -1), new(0.16f, 0)])], [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)]),
         new("On", 1.6f, false, []),
         new("Out", 0.2f, false, []),
-        new("Off", 0.16f, false, [new("", "Value", true, [new(0, 0), new(0.16f, -1)]), new("", "Place.Y", true, [new(0, 0), new(0.16f, 40, Ease.In)])]),
+        new("Off", 0.16f, false,
+            [new("", "Value", true, [new(0, 0), new(0.16f, -1)]),
+                new("", "Place.Y", true, [new(0, 0), new(0.16f, 40, Ease.In)])]),
     ]);
 
     public void Write(TemplateBook book)
@@ -67,10 +72,12 @@ public sealed class LoginBonusTemplates : ITemplates
         book.Add(AppSceneLoginBonus.PathRookie, t =>
         {
             t.Add<LoginBonusRookie>();
-            var page = Fit(t).Group("Anime").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>().Add<AnimationEventHelper>();
+            var page = Fit(t).Group("Anime").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>()
+                .Add<AnimationEventHelper>();
             Person<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
             var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
-                .Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Balloon", "You came back!", 330, 112);
+                .Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off")
+                .Balloon("Balloon", "You came back!", 330, 112);
             speech.Front(20).Object.Child("Text")!.Name = "BalloonLabel";
             var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).Front(20);
             gift.Picture("Texture", 64, 64, -88, 0);
@@ -84,17 +91,21 @@ public sealed class LoginBonusTemplates : ITemplates
             t.Add<LoginBonusNormal>();
             var page = Fit(t).Group("Anime").Moves(s_two).Add<AppAnimationSoundHelperLoginSe>();
             Person<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
-            Person<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194).Set<Picture>(picture => picture.Mirrored = true);
+            Person<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
+                .Set<Picture>(picture => picture.Mirrored = true);
             page.Add<LoginBonusNormalTotal>();
             var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightUp).Front(20);
             total.Label("Days", "Days so far", Letters.Second.In(Paint.Paper), 0, 40).Says(Words.Lb_Total);
-            total.Label("LabelTotal", "46", (Letters.Name with { Size = 64 }).In(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
+            total.Label("LabelTotal", "46",
+                (Letters.Name with { Size = 64 }).In(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
             var ticket = Days7(page, Words.Lb_Ticket, "Season ticket", null);
             var next = ticket.Group("Next", 190, High / 2 - 28).UprightAt(30, UprightHigh / 2 - 28).Front(26);
-            next.Label("Word", "Next big gift", Letters.Body.In(Paint.LampPale), 44, 0, align: TextAlign.Right).Says(Words.Lb_Next01);
+            next.Label("Word", "Next big gift", Letters.Body.In(Paint.LampPale), 44, 0, align: TextAlign.Right)
+                .Says(Words.Lb_Next01);
             next.Picture("TextureNextPresent", 44, 44, 76, 0);
             next.Label("LabelNextBonus", "4", Letters.Name.In(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
-            next.Label("Rest", "days to go", Letters.Body.In(Paint.LampPale), 160, 0, align: TextAlign.Left).Says(Words.Lb_Next02);
+            next.Label("Rest", "days to go", Letters.Body.In(Paint.LampPale), 160, 0, align: TextAlign.Left)
+                .Says(Words.Lb_Next02);
             Valance(t);
         });
 
@@ -102,10 +113,12 @@ public sealed class LoginBonusTemplates : ITemplates
         {
             t.Add<LoginBonusSpecial>();
             var all = t.Group("Main").Add<LoginBonusSpecialMain>();
-            all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945).Picture("Texture", 1680, 945);
+            all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
+                .Picture("Texture", 1680, 945);
             var main = Fit(all).Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
             Person<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
-            var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350).Front(20);
+            var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
+                .Front(20);
             speech.Object.Child("Text")!.Name = "LabelComment";
             Days7(main, Words.Lb_Text02, "Today's is already yours.", null);
             Valance(all);
@@ -114,8 +127,9 @@ public sealed class LoginBonusTemplates : ITemplates
             title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
             title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
             var present = Card<LoginBonusSpecialPresent>(t, "Present");
-            present.Sprite("Rays", "Rays", 0, 44, 300,
-                300).Moves(new("Turn", "Loop", [new("Loop", 16, true, [new("", "Turn.Z", true, [new(0, 0), new(16, 360)])])]));
+            present.Sprite("Rays", "Rays", 0, 44, 300, 300)
+                .Moves(new("Turn", "Loop",
+                    [new("Loop", 16, true, [new("", "Turn.Z", true, [new(0, 0), new(16, 360)])])]));
             present.Picture("Texture", 150, 150, 0, 44);
             present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
         });
@@ -125,10 +139,14 @@ public sealed class LoginBonusTemplates : ITemplates
             t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").Touch(4000, 4000, 0);
             t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
             var window = Fit(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
-            window.Particles("Paper", 40, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
-                (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12), "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-            window.TitlePlate("Round", "A round number of days!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object.Child("Label")!.Name = "Caption";
-            var digits = window.Grid("Digits", 54, 80, y: 74).Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
+            window.Particles("Paper", 40,
+                static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
+                    paper.Rate) = (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12),
+                "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+            window.TitlePlate("Round", "A round number of days!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
+                .Child("Label")!.Name = "Caption";
+            var digits = window.Grid("Digits", 54, 80, y: 74)
+                .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
             digits.Object.Size = new(1.4f);
             for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
             var gift = window.Sprite("Gift", "Inset", 0, -88, 468, 124);
@@ -138,56 +156,70 @@ public sealed class LoginBonusTemplates : ITemplates
     }
 
     /// <summary>A sound effect of this screen, at a second of a motion.</summary>
-    public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) => new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
+    public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) =>
+        new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
     static ClipTrack Lean(string who, int side, float after = 0) =>
         new(who, "Place.X", true, [new(0, side * 480), new(after, side * 480), new(after + 0.4f, 0, Ease.Swing)]);
-    static ClipTrack Leave(string who, int side) => new(who, "Place.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
-    static ClipTrack Rise(float after) => new("Ticket", "Place.Y", true, [new(0, -Away), new(after, -Away), new(after + 0.44f, 0, Ease.Swing)]);
+    static ClipTrack Leave(string who, int side) =>
+        new(who, "Place.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
+    static ClipTrack Rise(float after) =>
+        new("Ticket", "Place.Y", true, [new(0, -Away), new(after, -Away), new(after + 0.44f, 0, Ease.Swing)]);
     static ClipTrack Sink => new("Ticket", "Place.Y", true, [new(0, 0), new(0.22f, -Away, Ease.In)]);
 
     static TemplateMaker Card<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
-        Fit(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card).Add<AppAnimationSoundHelperLoginSe>().Front(60);
+        Fit(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card)
+            .Add<AppAnimationSoundHelperLoginSe>().Front(60);
 
     /// <summary>The ticket, whose places are filled when the game runs.</summary>
     static TemplateMaker Days7(TemplateMaker page, Words title, string text, Words? note)
     {
         var ticket = page.Board("Ticket", Ticket, High, 0, -78).UprightSize(UprightTicket, UprightHigh).Front(24);
-        ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58).UprightAt(0, UprightHigh / 2 - 28, UprightTicket);
+        ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58)
+            .UprightAt(0, UprightHigh / 2 - 28, UprightTicket);
         ticket.Label("Title", text, Letters.Title, -Ticket / 2 + 34, High / 2 - 26, align: TextAlign.Left)
             .UprightAt(-UprightTicket / 2 + 30, UprightHigh / 2 - 26).Says(title);
-        if (note is { } second) ticket.Label("Note", "", (Letters.Body with { Line = 25 }).In(Paint.LampPale), Ticket / 2 - 34,
-            High / 2 - 26, 600, align: TextAlign.Right).UprightAt(UprightTicket / 2 - 26, UprightHigh / 2 - 27, 270, 56).Says(second);
-        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200).Set<Engine.Layout.Grid>(grid =>
-            grid.Pivot = Pivot.Centre).Add<UprightPart>(static days => (days.m_other, days.m_otherLine) = (new(UprightColumn, UprightLine), 4));
+        if (note is { } second)
+            ticket.Label("Note", "", (Letters.Body with { Line = 25 }).In(Paint.LampPale), Ticket / 2 - 34,
+                High / 2 - 26, 600, align: TextAlign.Right)
+                .UprightAt(UprightTicket / 2 - 26, UprightHigh / 2 - 27, 270, 56).Says(second);
+        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200)
+            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre)
+            .Add<UprightPart>(static days => (days.m_other, days.m_otherLine) = (new(UprightColumn, UprightLine), 4));
         for (int i = 0; i < Days; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
             // The second line begins with the fifth.
-            if (i > 0) day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).UprightAt((i == 4 ? 1 : -1) * UprightColumn / 2, 0);
+            if (i > 0)
+                day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).UprightAt((i == 4 ? 1 : -1) * UprightColumn / 2, 0);
             day.Group($"LinkItem{i + 1}");
             day.Label("Day", "Day", Letters.Second, 8, 95, align: TextAlign.Right).Front(40).Says(Words.Lb_Day);
-            day.Label("Number", $"{i + 1}", Letters.Second, 14, 95, align: TextAlign.Left).Front(40).Says(Words.Lb_1 + i);
+            day.Label("Number", $"{i + 1}", Letters.Second, 14, 95, align: TextAlign.Left).Front(40)
+                .Says(Words.Lb_1 + i);
         }
         return ticket;
     }
 
     /// <summary>Seen as far down as the ticket, which covers the cut.</summary>
-    /// <param name="narrow">Where it stands in upright windows, and <paramref name="y"/> how far the picture hangs below its place.</param>
-    static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float narrow, float y = 0) where T : Picture, new()
+    /// <param name="narrow">Where it stands in upright windows, and <paramref name="y"/> how far the picture hangs
+    /// below its place.</param>
+    static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float narrow, float y = 0)
+        where T : Picture, new()
     {
         const float high = 700, low = 20;
-        var window = at.Clip("Window", w, high, 0, low - at.Object.Place.Y + high / 2).Set<Panel>(panel => panel.Depth = -1);
-        var person = window.Group("Breath", 0,
-            y - h / 2 - window.Object.Place.Y).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
+        var window = at.Clip("Window", w, high, 0, low - at.Object.Place.Y + high / 2)
+            .Set<Panel>(panel => panel.Depth = -1);
+        var person = window.Group("Breath", 0, y - h / 2 - window.Object.Place.Y)
+            .Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         window.UprightAt(narrow - at.Object.Place.X, window.Object.Place.Y + UprightUp);
         return person;
     }
 
     /// <summary>Grows in upright windows as pages do on which somebody helps.</summary>
-    static TemplateMaker Fit(TemplateMaker t) => t.Group("Fit").Add<GuidedColumn>(static column =>
-        (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));
+    static TemplateMaker Fit(TemplateMaker t) =>
+        t.Group("Fit")
+            .Add<GuidedColumn>(static column => (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));
 
     static void Valance(TemplateMaker page) =>
         page.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 2560)
@@ -197,6 +229,7 @@ public sealed class LoginBonusTemplates : ITemplates
     {
         var stage = t.Group("Stage").Add<Scenery>(static place => place.m_grows = true);
         string[] layers = ["sky", "far", "middle", "near", "front"];
-        for (int i = 0; i < layers.Length; i++) stage.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, layers[i]));
+        for (int i = 0; i < layers.Length; i++)
+            stage.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, layers[i]));
     });
 }

@@ -6,7 +6,9 @@ using Cue = Quorel.Platform.Sound.AppSound.LoginSeCue;
 
 namespace Quorel.Content.Templates.LoginBonus;
 
-/// <summary>One day on a ticket. The stamp falls, a ring spreads and the gift hops; tomorrow's place is only hinted at.</summary>
+/// <summary>
+/// One day on a ticket. The stamp falls, a ring spreads and the gift hops; tomorrow's place is only hinted at.
+/// </summary>
 static class StampTemplate
 {
     const float Fall = 0.18f;
@@ -22,8 +24,10 @@ static class StampTemplate
                 new("Next", "Turn.Z", true, [new(0, 90), new(0.4f, 0, Ease.Out)])],
             [LoginBonusTemplates.Sound(0.05f, Cue.Tomorrow)]),
         new("On_Lightline", 1.6f, true,
-            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.8f, -0.4f, Ease.InOut), new(1.6f, 0, Ease.InOut)])]),
-        new("On_Lightline_SeOff", 0.1f, false, [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
+            [Hidden("Stamp"), Hidden("Ring"),
+                new("Next", "Value", true, [new(0, 0), new(0.8f, -0.4f, Ease.InOut), new(1.6f, 0, Ease.InOut)])]),
+        new("On_Lightline_SeOff", 0.1f, false,
+            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
     ]);
 
     /// <summary>How high it lies.</summary>
@@ -46,15 +50,25 @@ static class StampTemplate
     /// <param name="circle">Seconds in which the place lights up first.</param>
     static MotionClip Stamped(string name, float circle) => new(name, circle + 0.6f, false,
     [
-        new("Next", "Value", true, circle == 0 ? [new(0, -1)] : [new(0, -1), new(circle / 2, 0), new(circle + Fall, 0), new(circle + Fall + 0.05f, -1)]),
+        new("Next", "Value", true,
+            circle == 0
+                ? [new(0, -1)]
+                : [new(0, -1), new(circle / 2, 0), new(circle + Fall, 0), new(circle + Fall + 0.05f, -1)]),
         new("Stamp", "Value", true, [new(0, -1), new(circle, -1), new(circle + 0.06f, 0)]),
-        new("Stamp", "Size", true, [new(0, new Vector3(0.6f)), new(circle, new Vector3(0.6f)), new(circle + Fall, default, Ease.In)]),
-        new("Ring", "Value", true, [new(0, -1), new(circle + Fall, -1), new(circle + Fall + 0.01f, 0), new(circle + Fall + 0.36f, -1, Ease.Out)]),
+        new("Stamp", "Size", true,
+            [new(0, new Vector3(0.6f)), new(circle, new Vector3(0.6f)), new(circle + Fall, default, Ease.In)]),
+        new("Ring", "Value", true,
+            [new(0, -1), new(circle + Fall, -1), new(circle + Fall + 0.01f, 0),
+                new(circle + Fall + 0.36f, -1, Ease.Out)]),
         new("Ring", "Size", true,
-            [new(0, new Vector3(-0.4f)), new(circle + Fall, new Vector3(-0.4f)), new(circle + Fall + 0.36f, new Vector3(0.7f), Ease.Out)]),
+            [new(0, new Vector3(-0.4f)), new(circle + Fall, new Vector3(-0.4f)),
+                new(circle + Fall + 0.36f, new Vector3(0.7f), Ease.Out)]),
         new("Texture", "Place.Y", true,
-            [new(0, 0), new(circle + Fall, 0), new(circle + Fall + 0.12f, 14, Ease.Out), new(circle + Fall + 0.3f, 0, Ease.Swing)]),
-    ], [LoginBonusTemplates.Sound(circle + Fall, Cue.Hanko), LoginBonusTemplates.Sound(circle + Fall + 0.12f, Cue.PresentGet)]);
+            [new(0, 0), new(circle + Fall, 0), new(circle + Fall + 0.12f, 14, Ease.Out),
+                new(circle + Fall + 0.3f, 0, Ease.Swing)]),
+    ],
+        [LoginBonusTemplates.Sound(circle + Fall, Cue.Hanko),
+            LoginBonusTemplates.Sound(circle + Fall + 0.12f, Cue.PresentGet)]);
 
     static ClipTrack Hidden(string part) => new(part, "Value", true, [new(0, -1)]);
 }

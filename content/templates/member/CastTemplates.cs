@@ -12,12 +12,15 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Member;
 
-/// <summary>The player's casts, five large cards at a time, what they are worth together, and what helps to choose them.</summary>
+/// <summary>
+/// The player's casts, five large cards at a time, what they are worth together, and what helps to choose them.
+/// </summary>
 public sealed class CastTemplates : ITemplates
 {
     const float W = 1056, PlateH = 272, Lead = 1.12f;
 
-    static readonly Common[] s_seasons = [Common.All, Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
+    static readonly Common[] s_seasons =
+        [Common.All, Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
     static readonly Common[] s_genres = [Common.All, Common.Comedy, Common.Action, Common.Serious];
 
     public void Write(TemplateBook book)
@@ -49,16 +52,21 @@ public sealed class CastTemplates : ITemplates
     }
 
     /// <summary>A question with its answers, of which one is lit.</summary>
-    internal static void Row<T>(TemplateMaker t, string name, Words question, float y, float w, params T[] answers) where T : struct, Enum
+    internal static void Row<T>(TemplateMaker t, string name, Words question, float y, float w, params T[] answers)
+        where T : struct, Enum
     {
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
         row.Label("Question", "Which?", Letters.Press, 0, 48).Says(question);
         // Those for which an upright dialog has no room stand in a second line there.
-        int lines = (int)MathF.Ceiling(answers.Length * (w + 8) / (UprightDialogs.RowWidth + 8)), line = (answers.Length + lines - 1) / lines;
+        int lines = (int)MathF.Ceiling(answers.Length * (w + 8) / (UprightDialogs.RowWidth + 8)),
+            line = (answers.Length + lines - 1) / lines;
         for (int i = 0; i < answers.Length; i++)
         {
-            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), At(i, answers.Length), 0, w).Says(answers[i]);
-            if (lines > 1) choice.UprightAt(At(i % line, Math.Min(line, answers.Length - i / line * line)), -TemplateMaker.ChoiceLine * (i / line));
+            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), At(i, answers.Length), 0,
+                w).Says(answers[i]);
+            if (lines > 1)
+                choice.UprightAt(At(i % line, Math.Min(line, answers.Length - i / line * line)),
+                    -TemplateMaker.ChoiceLine * (i / line));
         }
 
         float At(int place, int count) => (place - (count - 1) / 2f) * (w + 8);
@@ -86,8 +94,10 @@ public sealed class CastTemplates : ITemplates
         t.Add<MemberUnitMain>();
         var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
         var above = upper.Group("Above").Add<CastPart>(static part => part.m_side = 1);
-        var tabs = above.Upright(1.5f, 264, -98).TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
-        (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows), ("Cn_Heart", Words.Mb_TabFavourites)];
+        var tabs = above.Upright(1.5f, 264, -98)
+            .TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
+        (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows),
+            ("Cn_Heart", Words.Mb_TabFavourites)];
         for (int i = 0; i < signs.Length; i++)
         {
             var tab = tabs.Inside($"Tab{i + 1}").Says(signs[i].Word);
@@ -104,7 +114,8 @@ public sealed class CastTemplates : ITemplates
 
         var sums = Below(lower, "Sums").Add<Panel>(panel => panel.Depth = 20);
         var first = First(sums, -1);
-        first.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
+        first.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120,
+            align: TextAlign.Left);
         first.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
         var numbers = sums.Upright(1.9f, 464, 116).Group("Numbers");
         string[] names = ["Co", "Ac", "Sr"];
@@ -132,9 +143,12 @@ public sealed class CastTemplates : ITemplates
         return panel;
     }
 
-    static TemplateMaker Below(TemplateMaker t, string name, float y = 0) => t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
+    static TemplateMaker Below(TemplateMaker t, string name, float y = 0) =>
+        t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
 
-    /// <summary>The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.</summary>
+    /// <summary>
+    /// The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.
+    /// </summary>
     static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
     static TemplateMaker Last(TemplateMaker t, float up = 0) => t.Upright(1.7f, -459, up - 2);
 
@@ -142,12 +156,13 @@ public sealed class CastTemplates : ITemplates
     {
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         First(t, -1).Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
-        First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0,
-            1).UprightScale(1.2f).Says(Words.Mb_Main);
+        First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain)
+            .Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0, 1).UprightScale(1.2f).Says(Words.Mb_Main);
         t = Last(t);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 88, -182, small: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 248, -182, small: true).Says(Words.Mb_MakeMain);
-        t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);
+        t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true)
+            .Says(Words.Mb_Btn_RecommendEdit);
     }
 
     static void Shows(TemplateMaker t)
@@ -155,15 +170,19 @@ public sealed class CastTemplates : ITemplates
         t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        Last(skill, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        Last(skill, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181)
+            .Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
         skill = skill.Upright(1.6f, 319, -39);
         skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
-        skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
+        skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440,
+            align: TextAlign.Left);
         t = Last(t, 20);
         var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
-        links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, small: true, w: 160).UprightAt(248, -182).Says(Words.Mb_Links);
+        links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, small: true, w: 160).UprightAt(248, -182)
+            .Says(Words.Mb_Links);
         links.Count("CtrlPop", 2, 318, -148).UprightAt(326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";
-        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, small: true).UprightAt(430, -182).Says(Words.Mb_Btn_RecommendEdit);
+        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, small: true).UprightAt(430, -182)
+            .Says(Words.Mb_Btn_RecommendEdit);
     }
 
     static void Favourites(TemplateMaker t)

@@ -11,8 +11,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Content.Templates.Member;
 
 /// <summary>
-/// Cards on chairs, cards in the waiting room, and cards that go: the grid at the left, and a sheet that counts at the right. In upright windows the sheet
-/// lies above the grid, as wide as that.
+/// Cards on chairs, cards in the waiting room, and cards that go: the grid at the left, and a sheet that counts at the
+/// right. In upright windows the sheet lies above the grid, as wide as that.
 /// </summary>
 public sealed class HouseTemplates : ITemplates
 {
@@ -39,9 +39,10 @@ public sealed class HouseTemplates : ITemplates
             GrowthTemplates.Coaches(left, CardsX).Add<CommonCamScrollView>();
             var sheet = Sheet(t, "Ic_Storage");
             var hint = sheet.Group("Hint");
-            hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90).UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).Front(6);
-            hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240).UprightAt(ButtonsX, SheetY - 46)
-                .Says(Words.Mb_ToWaitingRoom).Front(6);
+            hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
+                .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).Front(6);
+            hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240)
+                .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).Front(6);
             Choice(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
         });
         book.Add(Paths.Path_Member_List2_Item, t =>
@@ -64,11 +65,12 @@ public sealed class HouseTemplates : ITemplates
             var sheet = Sheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
             Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
             Value(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
-            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148).UprightAt(ButtonsX - 60, SheetY + 44)
-                .Says(Words.Mb_Btn_Pebb).Front(6);
-            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114).UprightAt(ButtonsX + 84, SheetY + 44)
-                .Says(Words.Mb_Empty).Front(6);
-            sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(Words.Mb_Btn_Sale).Front(6);
+            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148)
+                .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).Front(6);
+            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114)
+                .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).Front(6);
+            sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38)
+                .Says(Words.Mb_Btn_Sale).Front(6);
             Value(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
         });
     }
@@ -76,7 +78,8 @@ public sealed class HouseTemplates : ITemplates
     /// <param name="tabs">What else the grid can show.</param>
     static TemplateMaker Cards(TemplateMaker t, params string[] tabs)
     {
-        var left = t.Upright(Large, -CardsX * Large, Edge * (1 - Large) - (FlatH + 14) * Large).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var left = t.Upright(Large, -CardsX * Large, Edge * (1 - Large) - (FlatH + 14) * Large).Group("Ctrl1")
+            .Moves(Moves.FromLeft, "Off");
         MemberTemplates.Page(left.Group("MemberPart"), 5, CardsX, tabs.Length > 0);
         if (tabs.Length == 0) return left;
         float w = tabs.Length == 2 ? 164 : 106;
@@ -88,25 +91,30 @@ public sealed class HouseTemplates : ITemplates
     /// <summary>How full chairs and waiting room are.</summary>
     static TemplateMaker Sheet(TemplateMaker t, string icon, float lift = 0)
     {
-        var sheet = t.Upright(Large, -SheetX * Large, Edge - (SheetY + FlatH / 2) * Large).Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        var sheet = t.Upright(Large, -SheetX * Large, Edge - (SheetY + FlatH / 2) * Large).Group("Ctrl2")
+            .Moves(Moves.FromRight, "Off");
         sheet.Board("Sheet", SheetW, 428, SheetX, SheetY).UprightSize(FlatW, FlatH).Front(2);
         sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).Front(4);
         Value(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + lift);
         Value(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + lift);
-        sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade).UprightAt(SheetX - 92, 46 + lift + Sunk, 216).Front(4);
+        sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade)
+            .UprightAt(SheetX - 92, 46 + lift + Sunk, 216).Front(4);
         return sheet;
     }
 
     static void Choice(TemplateMaker t, string text, Words word)
     {
         Value(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
-        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200).UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).Front(6);
-        t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(word).Front(6);
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200)
+            .UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).Front(6);
+        t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(word)
+            .Front(6);
     }
 
     static void Value(TemplateMaker t, string name, string text, Words word, string value, float y)
     {
-        t.Label($"{name}Text", text, Letters.Note, Left, y, align: TextAlign.Left).UprightAt(SheetX - 200, y + Sunk).Says(word).Front(6);
+        t.Label($"{name}Text", text, Letters.Note, Left, y, align: TextAlign.Left).UprightAt(SheetX - 200, y + Sunk)
+            .Says(word).Front(6);
         t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).UprightAt(SheetX + 16, y + Sunk).Front(6);
     }
 }

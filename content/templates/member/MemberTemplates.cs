@@ -41,13 +41,15 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
         {
             t.Add<MemberConfirmPartner>();
-            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64).UprightAt(0, 300, 600);
+            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64)
+                .UprightAt(0, 300, 600);
             Cards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmSale, t =>
         {
             t.Add<MemberConfirmSale>();
-            t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right).Moved(0, RaisedBy).Says(Words.AfterSellCoin);
+            t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right).Moved(0, RaisedBy)
+                .Says(Words.AfterSellCoin);
             t.Sprite("Coin", "Cn_Coin", 18, 172).Moved(0, RaisedBy);
             t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).Moved(0, RaisedBy);
             Cards(t);
@@ -55,16 +57,24 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ConfirmMove, t =>
         {
             t.Add<MemberConfirmMove>();
-            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64).UprightAt(0, 322, 600);
-            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).UprightAt(-190, 270).Says(Words.Mb_Places);
-            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left).UprightAt(-174, 270);
-            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).UprightAt(150, 270).Says(Words.Mb_Seats);
-            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left).UprightAt(166, 270);
+            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64)
+                .UprightAt(0, 322, 600);
+            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).UprightAt(-190, 270)
+                .Says(Words.Mb_Places);
+            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left)
+                .UprightAt(-174, 270);
+            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).UprightAt(150, 270)
+                .Says(Words.Mb_Seats);
+            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left)
+                .UprightAt(166, 270);
             Cards(t);
         });
     }
 
-    /// <summary>A page's grid, from the title to the footer. What holds it may only come from a side: its edges are those of the screen.</summary>
+    /// <summary>
+    /// A page's grid, from the title to the footer. What holds it may only come from a side: its edges are those of the
+    /// screen.
+    /// </summary>
     /// <param name="x">The middle of the cards.</param>
     internal static TemplateMaker Page(TemplateMaker t, int perLine, float x = -10, bool tabs = false)
     {
@@ -85,7 +95,8 @@ public sealed class MemberTemplates : ITemplates
     {
         t.Add<MemberTop>();
         var room = t.Group("Room").Add<Scenery>(static place => place.m_grows = true);
-        for (int i = 0; i < s_layers.Length; i++) room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
+        for (int i = 0; i < s_layers.Length; i++)
+            room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
 
         var people = Part("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
         people.Sprite("Light", "Spot", -290, -232, 460, 72).Front(10);
@@ -98,10 +109,13 @@ public sealed class MemberTemplates : ITemplates
             person.Group("Touch", 0, 200).Touch(180, 400);
         }
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
-            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, tail: false).Inside("Text").Says(Words.Mb_ManagerText);
+            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, tail: false)
+            .Inside("Text").Says(Words.Mb_ManagerText);
 
-        var signs = Part("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off").Add<Panel>(panel => panel.Depth = 14);
-        signs.Sheet("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
+        var signs = Part("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off")
+            .Add<Panel>(panel => panel.Depth = 14);
+        signs.Sheet("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01)
+            .Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
         signs.Sheet("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412,
             165).Says(Words.Mb_Btn02).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
         signs.Sheet("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins", 130,
@@ -111,10 +125,11 @@ public sealed class MemberTemplates : ITemplates
         signs.SmallSheet("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
         signs.SmallSheet("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
         signs.SmallSheet("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 160).Says(Words.Mb_Btn07);
-        signs.SmallSheet("BtnHelp", "Ic_Help", "Help", 489, -118, 114).Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
+        signs.SmallSheet("BtnHelp", "Ic_Help", "Help", 489, -118, 114)
+            .Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
         signs.Count("EvolutionDisp", 2, 538, 84).Front(20).Inside("Num").Object.Name = "EvolutionNum";
-        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",
-            Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20)
+            .Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
         TemplateMaker Part(string name, float x, float y) =>
             t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y - 14), new(590, 990)));

@@ -14,17 +14,20 @@ public sealed class ViewerTemplates : ITemplates
         book.Add(Paths.Path_Member_Zoom, t =>
         {
             t.Add<MemberConnectCardMain>();
-            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 2840).Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
+            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 2840)
+                .Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
             t.Group("Col").Touch(4000, 4000, 0);
             t.Group("LinkItem");
         });
-        book.Add(Paths.Path_Member_Zoom_Item, static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).Front(4));
+        book.Add(Paths.Path_Member_Zoom_Item,
+            static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).Front(4));
         book.Add(Paths.Path_Member_Zoom_UI, t =>
         {
             t.Add<MemberConnectCardUI>();
             var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
             ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").Touch().Moved(16, -14, 1.5f);
-            ui.Edge(UIAnchor.Side.Bottom, 0, 30).Label("Text", "Tap twice to hide the buttons", Letters.Second.In(Paint.Paper)).Says(Words.Mb_ZoomText)
+            ui.Edge(UIAnchor.Side.Bottom, 0, 30)
+                .Label("Text", "Tap twice to hide the buttons", Letters.Second.In(Paint.Paper)).Says(Words.Mb_ZoomText)
                 .Moved(0, 14, 1.6f);
         });
     }

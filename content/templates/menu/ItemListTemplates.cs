@@ -21,14 +21,15 @@ public sealed class ItemListTemplates : ITemplates
         {
             t.Add<ItemListMain>();
             t.Guide("Everything in your\npockets, with receipts.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training",
-                "Others").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
+                .TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
             Words[] says = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var sheet = t.Sheet("Window", 736, 176, 130, 92, endsWithRows: true).Add<ItemListWindow>();
             foreach (var type in Enum.GetValues<ItemListType>())
             {
-                var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166).Stretched(138, 102).GuidedRows(UprightHeight);
+                var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166)
+                    .Stretched(138, 102).GuidedRows(UprightHeight);
                 if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
                 else list.Add<ItemListBase>(things => things.m_screenType = type);
             }
@@ -39,14 +40,16 @@ public sealed class ItemListTemplates : ITemplates
 
         static void Row<T>(TemplateMaker t) where T : ItemListItemBase, new()
         {
-            t.Add<T>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<T>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             t.GuidedRow(row, UprightHeight);
             row.Sprite("Inset", "Inset", -300, 1, 70, 70).UprightAt(-254, 1);
             row.Picture("Img", 60, 60, -300, 2).UprightAt(-254, 2);
-            row.Label("Name", "Cheese Roll", Letters.Press, -252, 20, 290, align: TextAlign.Left).UprightAt(-206, 36, 370);
-            row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42, TextAlign.Left).UprightAt(-206, 0, 314);
+            row.Label("Name", "Cheese Roll", Letters.Press, -252, 20, 290, align: TextAlign.Left)
+                .UprightAt(-206, 36, 370);
+            row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42,
+                TextAlign.Left).UprightAt(-206, 0, 314);
             row.Label("Count", "12 / 999", Letters.Press, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
             row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 130, 22, align: TextAlign.Right).UprightAt(108, -38);
             row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156).UprightAt(204, -14);

@@ -13,16 +13,20 @@ public sealed class MenuTemplates : ITemplates
 
     static readonly (string Icon, string Name, Words Says)[] s_places =
     [
-        ("Ic_Shop", "Shop", Words.Mn_Btn_Shop), ("Ic_Exchange", "Exchange", Words.Mn_Btn_Exchange), ("Ic_Profile", "Profile", Words.Mn_Btn_Profile),
-        ("Ic_Item", "Things", Words.Mn_Btn_ItemList), ("Ic_Title", "Titles", Words.Mn_Btn_TitleList), ("Ic_Album", "Card Album", Words.Mn_Btn_Member),
-        ("Ic_Illust", "Picture Album", Words.Mn_Btn_Illust), ("Ic_Voice", "Voices", Words.Mn_Btn_Voice), ("Ic_Jukebox", "Jukebox", Words.Mn_Btn_Jukebox),
+        ("Ic_Shop", "Shop", Words.Mn_Btn_Shop), ("Ic_Exchange", "Exchange", Words.Mn_Btn_Exchange),
+        ("Ic_Profile", "Profile", Words.Mn_Btn_Profile),
+        ("Ic_Item", "Things", Words.Mn_Btn_ItemList), ("Ic_Title", "Titles", Words.Mn_Btn_TitleList),
+        ("Ic_Album", "Card Album", Words.Mn_Btn_Member),
+        ("Ic_Illust", "Picture Album", Words.Mn_Btn_Illust), ("Ic_Voice", "Voices", Words.Mn_Btn_Voice),
+        ("Ic_Jukebox", "Jukebox", Words.Mn_Btn_Jukebox),
     ];
 
     static readonly (string Icon, string Name, Words Says, int Place)[] s_tools =
     [
         ("Ic_Download", "Load All Files", Words.Mn_Btn_AllDl, 0), ("Ic_Option", "Options", Words.Mn_Btn_Option, 1),
         ("Ic_Support", "Support", Words.Mn_Btn_Support, 2),
-        ("Ic_Help", "Help", Words.Mn_Btn_Help, 3), ("Ic_Cache", "Delete Files", Words.Mn_Btn_Cache, 4), ("Ic_ToTitle", "Title Screen", Words.Mn_Btn_Back, 6),
+        ("Ic_Help", "Help", Words.Mn_Btn_Help, 3), ("Ic_Cache", "Delete Files", Words.Mn_Btn_Cache, 4),
+        ("Ic_ToTitle", "Title Screen", Words.Mn_Btn_Back, 6),
         ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie, 5),
     ];
 
@@ -32,9 +36,11 @@ public sealed class MenuTemplates : ITemplates
         // The seal from beside the lamp sleeps in the suitcase.
         FrameTemplates.Boards(t);
         var left = Case("Places", -Half, Moves.FromLeft);
-        for (int i = 0; i < s_places.Length; i++) Button(left, i + 1, i, s_places[i].Icon, s_places[i].Name, s_places[i].Says);
+        for (int i = 0; i < s_places.Length; i++)
+            Button(left, i + 1, i, s_places[i].Icon, s_places[i].Name, s_places[i].Says);
         var right = Case("Tools", Half, Moves.FromRight);
-        for (int i = 0; i < s_tools.Length; i++) Button(right, s_places.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
+        for (int i = 0; i < s_tools.Length; i++)
+            Button(right, s_places.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
         var sleeper = right.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleeper.Sprite("Seal", "Seal_0", 0, 0, 270, 169).Touch().Moves(s_breath);
         var snore = sleeper.Group("Snore", 120, 16);
@@ -43,13 +49,14 @@ public sealed class MenuTemplates : ITemplates
         var beside = left.Group("Beside").Add<ShapeSwitch>(static shape => shape.m_upright = false);
         foreach (float y in (float[])[124, -156]) beside.Sprite("Hinge", "Case_Hinge", Half, y);
         var below = left.Group("Below").Add<ShapeSwitch>();
-        foreach (float x in (float[])[-140, 140]) below.Sprite("Hinge", "Case_Hinge", x, -Upright).Object.TurnDegrees = new(0, 0, 90);
+        foreach (float x in (float[])[-140, 140])
+            below.Sprite("Hinge", "Case_Hinge", x, -Upright).Object.TurnDegrees = new(0, 0, 90);
 
         TemplateMaker Case(string name, float x, Engine.Motion.StateSet moves)
         {
             var half = t.Group(name + "Part", x, -2)
-                .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? Upright : -Upright), new(566, 950)))
-                .Group(name).Add<CommonAnimatorObject>().Moves(moves);
+                .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? Upright : -Upright),
+                    new(566, 950))).Group(name).Add<CommonAnimatorObject>().Moves(moves);
             half.Sprite("Case", "Case", 0, 0, 532, 452);
             return half;
         }
@@ -59,5 +66,6 @@ public sealed class MenuTemplates : ITemplates
         half.SmallSheet($"Button{number}", icon, name, (place % 3 - 1) * Step, Line + 2 - place / 3 * Line, 152,
             124).Says(says).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
 
-    static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop", [Moves.Loop("Size", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
+    static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
+        [Moves.Loop("Size", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
 }

@@ -23,10 +23,12 @@ public sealed class OptionTemplates : ITemplates
         {
             t.Add<DialogContWOptionMain>().UprightWindow();
             Words[] tabs = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
-            for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Sound", i == 0, Left + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
-                .Says(tabs[i]);
+            for (int i = 0; i < tabs.Length; i++)
+                t.DialogTab($"Tab{i + 1}", "Sound", i == 0, Left + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
+                    .Says(tabs[i]);
             t.Sprite("Line", "White", 0, 184, Right - Left, 4, Paint.Lamp).UprightAt(0, 382, 592);
-            t.Ticket("Default", "Reset", TicketLook.Middle, Left + 100, -196, true, 200).UprightAt(0, -356).Says(Words.Op_Btn_Default);
+            t.Ticket("Default", "Reset", TicketLook.Middle, Left + 100, -196, true, 200).UprightAt(0, -356)
+                .Says(Words.Op_Btn_Default);
 
             var sound = t.Group("Page1");
             Volume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
@@ -34,46 +36,53 @@ public sealed class OptionTemplates : ITemplates
             Volume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
 
             var device = t.Group("Page2").Off();
-            Pair(Row(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
-            Pair(Row(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text).UprightAt(0, 304 - UprightRow), "Production", Words.Op_Btn_High,
-                Words.Op_Btn_Low);
-            Pair(Row(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text).UprightAt(0, 304 - 2 * UprightRow), "Rotation", Words.Op_Btn_On,
-                Words.Op_Btn_Off);
+            Pair(Row(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance",
+                Words.Op_Btn_High, Words.Op_Btn_Low);
+            Pair(Row(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text).UprightAt(0, 304 - UprightRow),
+                "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
+            Pair(Row(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text).UprightAt(0, 304 - 2 * UprightRow),
+                "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
             var others = t.Group("Page3").Off();
-            var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0).Inside("Items");
+            var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0)
+                .Inside("Items");
             var speed = Item(Words.Op_Heading03_01, null);
-            speed.Group("Sample").Add<TextSample>().Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left)
+            speed.Group("Sample").Add<TextSample>()
+                .Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left)
                 .UprightAt(8 - Edge, 16);
-            Choices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast, Words.Op_Btn_Bundle);
+            Choices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
+                Words.Op_Btn_Bundle);
             OnOff(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
             OnOff(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
             Named(Item(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76, "N", "R", "SR", "SSR");
-            Item(Words.Op_Heading03_05, Words.Op_Heading03_05_Text).Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true,
-                176).UprightAt(Edge - 92, -30).Says(Words.Op_Btn_SelectBg);
+            Item(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
+                .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176)
+                .UprightAt(Edge - 92, -30).Says(Words.Op_Btn_SelectBg);
             OnOff(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
             OnOff(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
             OnOff(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
 
-            void OnOff(Words title, Words text, string name) => Pair(Item(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
+            void OnOff(Words title, Words text, string name) =>
+                Pair(Item(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
 
             TemplateMaker Item(Words title, Words? text)
             {
                 var row = Row(items, 0, title, text);
-                row.UprightSize(2 * Edge, UprightRow).Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).Touch()
-                    .Add<UIScrollViewItem>(item =>
-                    item.widget = row.Object.Get<Widget>());
+                row.UprightSize(2 * Edge, UprightRow)
+                    .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).Touch()
+                    .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
                 return row;
             }
         });
 
-        book.Add(DialogContWTitleScreenScroll.Path, t =>
-            t.Add<DialogContWTitleScreenScroll>().UprightWindow(leastRows: 170).List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true)
-                .UprightList(424, -380, 170, 2).Add<CommonCamScrollView>());
+        book.Add(DialogContWTitleScreenScroll.Path,
+            t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(leastRows: 170)
+                .List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
+                .Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {
-            t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var all = t.UprightSize(Edge, 170).Group("All").UprightScale(0.9f);
             all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
             all.Framed("Picture", 296, 166).Touch();
@@ -84,8 +93,10 @@ public sealed class OptionTemplates : ITemplates
     {
         float upright = 130 + 1.5f * y;
         page.Sprite("Frame", "Inset", Left + 40, y, 76, 76).UprightAt(40 - Edge, upright);
-        page.Sprite("Icon", icon, Left + 40, y, 60, 60, icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - Edge, upright);
-        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).UprightAt(100 - Edge, upright + 24).Says(title);
+        page.Sprite("Icon", icon, Left + 40, y, 60, 60,
+            icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - Edge, upright);
+        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).UprightAt(100 - Edge, upright + 24)
+            .Says(title);
         page.Group(name + "Place").Moved(-47, upright - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
         page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right).UprightAt(Edge, upright + 24);
     }
@@ -94,8 +105,11 @@ public sealed class OptionTemplates : ITemplates
     {
         var row = page.Group(title.ToString(), 0, y);
         row.Label("Title", "", Letters.Press, Left + 8, 12, align: TextAlign.Left).UprightAt(8 - Edge, 44).Says(title);
-        if (text is { } second) row.Label("Second", "", Letters.Note, Left + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - Edge, 14).Says(second);
-        row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, 2, Paint.PaperShade).UprightAt(0, 2 - UprightRow / 2, 2 * Edge);
+        if (text is { } second)
+            row.Label("Second", "", Letters.Note, Left + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - Edge, 14)
+                .Says(second);
+        row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, 2, Paint.PaperShade)
+            .UprightAt(0, 2 - UprightRow / 2, 2 * Edge);
         return row;
     }
 
@@ -111,7 +125,8 @@ public sealed class OptionTemplates : ITemplates
     static TemplateMaker Named(TemplateMaker row, string name, float w, params string[] texts)
     {
         var choices = row.Group(name, RowWidth / 2 - w / 2 - 4).UprightAt(Edge - w / 2 - 4, -32).Add<OptionChoices>();
-        for (int i = 0; i < texts.Length; i++) choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i], (i - texts.Length + 1) * (w + 8), 0, w);
+        for (int i = 0; i < texts.Length; i++)
+            choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i], (i - texts.Length + 1) * (w + 8), 0, w);
         return choices;
     }
 }

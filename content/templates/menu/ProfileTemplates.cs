@@ -15,7 +15,8 @@ public sealed class ProfileTemplates : ITemplates
     const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
 
     /// <summary>In upright windows: a row, and where it begins and ends.</summary>
-    const float UprightRow = 590, UprightLeft = (Left + Right - UprightRow) / 2, UprightRight = UprightLeft + UprightRow;
+    const float UprightRow = 590, UprightLeft = (Left + Right - UprightRow) / 2,
+        UprightRight = UprightLeft + UprightRow;
 
     public void Write(TemplateBook book)
     {
@@ -23,12 +24,14 @@ public sealed class ProfileTemplates : ITemplates
         {
             t.Add<MenuProfileMain>();
             var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook").Add<ColumnPart>(part => Stand(part, -228, 462));
+            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook")
+                .Add<ColumnPart>(part => Stand(part, -228, 462));
             tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
             tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
-            page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
-            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -22)).Sprite("Paper", "Window", 0, 0, 636, 925)
-                .Front(-20);
+            page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
+                .Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
+            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -22))
+                .Sprite("Paper", "Window", 0, 0, 636, 925).Front(-20);
             About(page.Group("UserInfo").Add<MenuProfileUserInfo>());
             Logbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
         });
@@ -41,8 +44,11 @@ public sealed class ProfileTemplates : ITemplates
         });
     }
 
-    /// <summary>In upright windows what stands at the left comes first, and what stands at the right below it.</summary>
-    static void Stand(ColumnPart part, float x, float y, float size = 1) => (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), size);
+    /// <summary>
+    /// In upright windows what stands at the left comes first, and what stands at the right below it.
+    /// </summary>
+    static void Stand(ColumnPart part, float x, float y, float size = 1) =>
+        (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), size);
 
     static void About(TemplateMaker page)
     {
@@ -52,32 +58,41 @@ public sealed class ProfileTemplates : ITemplates
         card.Touch(162, 216).Object.Name = "CardTouch";
         card.Add<Ui.Cards.UICard>();
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).Front(8);
-        for (int i = 0; i < 5; i++) sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Size = new(0.45f);
-        sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left).Says(Words.Pf_Text05);
-        page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false).Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
+        for (int i = 0; i < 5; i++)
+            sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Size = new(0.45f);
+        sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left)
+            .Says(Words.Pf_Text05);
+        page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false)
+            .Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
 
         sheet = page.Group("Lines").Add<ColumnPart>(part => Stand(part, -154, -202));
         sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left).UprightAt(UprightLeft, 156);
-        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right).UprightAt(UprightRight, 156);
-        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).UprightScale(UprightRow / RowWidth).Inside("Fill").Object.Name = "Gauge";
+        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right)
+            .UprightAt(UprightRight, 156);
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).UprightScale(UprightRow / RowWidth)
+            .Inside("Fill").Object.Name = "Gauge";
         sheet.Picture("Title1", 226, 61, Left + 113, 82).UprightAt(UprightLeft + 113, 82);
         sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
         Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
         Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
-        Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733").Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0,
-            align: TextAlign.Right).UprightAt(UprightRow / 2 - 16, 0).Says(Words.Pf_Row_Copy);
+        Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
+            .Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0, align: TextAlign.Right)
+            .UprightAt(UprightRow / 2 - 16, 0).Says(Words.Pf_Row_Copy);
         var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
         birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRow / 2 - 78, 0);
         Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
     }
 
-    static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text, bool pen = false)
+    static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text,
+        bool pen = false)
     {
         const float middle = (Left + Right) / 2;
         var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight)
             .UprightAt(middle, 26 - index * 60, UprightRow, 50);
-        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left).UprightAt(-UprightRow / 2 + 16, 0).Says(title);
-        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left).UprightAt(-UprightRow / 2 + 166, 0, 374);
+        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
+            .UprightAt(-UprightRow / 2 + 16, 0).Says(title);
+        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
+            .UprightAt(-UprightRow / 2 + 166, 0, 374);
         if (pen) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRow / 2 - 26, 0);
         return row;
     }
@@ -85,14 +100,16 @@ public sealed class ProfileTemplates : ITemplates
     static void Logbook(TemplateMaker page)
     {
         var sheet = page.Group("OnStage").Add<ColumnPart>(part => Stand(part, 297, 205, 1.15f));
-        Column("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes), ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
+        Column("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
+            ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
         var story = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
         story.Label("Head", "", Letters.Second, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
         story.Label("Act", "Act 1  Episode 3", Letters.Press, -230, 2, align: TextAlign.Left);
         story.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
 
         sheet = page.Group("AtWork").Add<ColumnPart>(part => Stand(part, -297, -223, 1.15f));
-        Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber), ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
+        Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
+            ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var days = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
         days.Label("Head1", "", Letters.Second, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
         days.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);
@@ -106,7 +123,8 @@ public sealed class ProfileTemplates : ITemplates
             for (int i = 0; i < lines.Length; i++)
             {
                 float y = 98 - i * 50;
-                sheet.Label("Head" + lines[i].Name, "", Letters.Body, x - 230, y, align: TextAlign.Left).Says(lines[i].Says);
+                sheet.Label("Head" + lines[i].Name, "", Letters.Body, x - 230, y, align: TextAlign.Left)
+                    .Says(lines[i].Says);
                 sheet.Label(lines[i].Name, "120", Letters.Name, x + 230, y, align: TextAlign.Right);
                 sheet.Sprite("Rule" + lines[i].Name, "White", x, y - 25, 476, 2, Paint.PaperShade);
             }

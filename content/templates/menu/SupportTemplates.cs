@@ -36,21 +36,29 @@ public sealed class SupportTemplates : ITemplates
         {
             const float left = -280;
             t.Add<UIDialogSupportContact>().UprightWindow(860);
-            t.Label("Heading1", "", Letters.Press, -356, 208, align: TextAlign.Left).UprightAt(left, 360).Says(Words.Su_Co_Heading01);
-            t.Label("Text1", "", Letters.Second, -356, 180, align: TextAlign.Left).UprightAt(left, 330).Says(Words.Su_Co_Heading01_Text);
+            t.Label("Heading1", "", Letters.Press, -356, 208, align: TextAlign.Left).UprightAt(left, 360)
+                .Says(Words.Su_Co_Heading01);
+            t.Label("Text1", "", Letters.Second, -356, 180, align: TextAlign.Left).UprightAt(left, 330)
+                .Says(Words.Su_Co_Heading01_Text);
             for (int i = 0; i < Topics; i++)
             {
-                var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48).UprightAt(left + 175, 284 - i * 48).Touch(350, 44);
+                var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48)
+                    .UprightAt(left + 175, 284 - i * 48).Touch(350, 44);
                 topic.Sprite($"checkBtnSprite{i + 1}", "Check_0", -152, 0);
                 topic.Label("Topic", "", Letters.Body, -120, 0, align: TextAlign.Left).Says(Words.Su_Co_Check01 + i);
             }
-            t.Label("Heading2", "", Letters.Press, -356, -8, align: TextAlign.Left).UprightAt(left, 34).Says(Words.Su_Co_Heading02);
-            t.Label("Text2", "", Letters.Second, -356, -50, 520, 52, TextAlign.Left).UprightAt(left, -8).Says(Words.Su_CoHeading02_Text);
-            var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74).Says(Words.Su_Co_Btn_Mail);
-            t.Label("Heading3", "", Letters.Press, -356, -112, align: TextAlign.Left).UprightAt(left, -150).Says(Words.Su_Co_Heading03);
-            t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -204, 560, 78).Says(Words.Su_Co_Heading03_Text);
-            t.Set<UIDialogSupportContact>(form =>
-                (form.buttonLabel, form.baseBtn) = (mail.Object.First<UILabelColorContainer>()!, mail.Object.First<WidgetColorContainer>()!));
+            t.Label("Heading2", "", Letters.Press, -356, -8, align: TextAlign.Left).UprightAt(left, 34)
+                .Says(Words.Su_Co_Heading02);
+            t.Label("Text2", "", Letters.Second, -356, -50, 520, 52, TextAlign.Left).UprightAt(left, -8)
+                .Says(Words.Su_CoHeading02_Text);
+            var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74)
+                .Says(Words.Su_Co_Btn_Mail);
+            t.Label("Heading3", "", Letters.Press, -356, -112, align: TextAlign.Left).UprightAt(left, -150)
+                .Says(Words.Su_Co_Heading03);
+            t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -204, 560, 78)
+                .Says(Words.Su_Co_Heading03_Text);
+            t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) = (mail.Object.First<UILabelColorContainer>()!,
+                mail.Object.First<WidgetColorContainer>()!));
         });
     }
 }

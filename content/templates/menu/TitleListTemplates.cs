@@ -27,10 +27,11 @@ public sealed class TitleListTemplates : ITemplates
             var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195).UprightScale(Coat).Group("Set")
                 .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
             coat.Sprite("Cloth", "Coat", 0, 34);
-            coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).UprightScale(1 / Coat).Says(Words.Tl_MainTitle);
+            coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left)
+                .UprightScale(1 / Coat).Says(Words.Tl_MainTitle);
             coat.Picture("First", 240, 65, -36, -12);
-            coat.Label("Head2", "Second title", Letters.Second.In(Paint.Paper), -150, -62, align: TextAlign.Left).UprightScale(1 / Coat)
-                .Says(Words.Tl_SubTitle);
+            coat.Label("Head2", "Second title", Letters.Second.In(Paint.Paper), -150, -62, align: TextAlign.Left)
+                .UprightScale(1 / Coat).Says(Words.Tl_SubTitle);
             coat.Picture("Second", 240, 65, -36, -102);
 
             var top = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
@@ -39,19 +40,20 @@ public sealed class TitleListTemplates : ITemplates
             tabs.Inside("Tab2").Says(Words.Tl_TabBtn_02);
             top.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
             top.Label("Count", "12 / 80", Letters.Press.In(Paint.Lamp), 240, 5);
-            var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4)
+                .Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
 
             var sheet = t.Sheet("List", 716, 186, 128, 80, endsWithRows: true).Add<MenuTitleListMainList>();
             for (int i = 1; i <= 2; i++)
-                sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).GuidedRows(CellHeight, 2)
-                    .Add<CommonCamScrollView>();
+                sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88)
+                    .GuidedRows(CellHeight, 2).Add<CommonCamScrollView>();
             sheet.Blank(176, 128, 80);
         });
         book.Add(MenuTitleListItemMain.Path, t =>
         {
-            t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).Touch().Add<RowTouch>();
             t.GuidedRow(row, CellHeight, 2);
             t.GuidedRow(row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);

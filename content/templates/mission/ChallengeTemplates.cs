@@ -22,7 +22,8 @@ public sealed class ChallengeTemplates : ITemplates
     const float UprightBoard = 0.87f;
 
     /// <summary>A flap lifts, thinks, and turns over.</summary>
-    static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f), s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
+    static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f),
+        s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -30,39 +31,47 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeMain>();
             t.Guide("Things to do. I've put\nthe pleasant ones first.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited")
-                .Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
+                .TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
             var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
             for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
             {
                 var kind = type;
-                var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196)
-                    .GuidedRows(UprightHeight).Add<ChallengeScrollView>(list => list.m_type = kind);
+                var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166)
+                    .Stretched(138, 196).GuidedRows(UprightHeight).Add<ChallengeScrollView>(list => list.m_type = kind);
                 if (type > ChallengeType.Daily) list.Off();
             }
-            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56).Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
+            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
+                .Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
             limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left).UprightAt(-126, 1);
-            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
+            foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
+                .UprightAt(-126, 1);
+            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44,
+                TextAlign.Left).UprightAt(-6, 1, 214);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
         });
         book.Add(ChallengeRookieMain.Path, Board);
         book.Add(ChallengeRookiePanelMain.Path, Panel);
         book.Add(ChallengeItemMain.Path, t =>
         {
-            t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             t.GuidedRow(row, UprightHeight);
-            row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left).UprightAt(-284, 36, 384);
+            row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left)
+                .UprightAt(-284, 36, 384);
             Progress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
-            for (int i = 0; i < 2; i++) Reward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42, -23);
-            row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1).Says(Words.Ch_Receive);
-            row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1).Says(Words.Ch_Details);
+            for (int i = 0; i < 2; i++)
+                Reward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
+                    -23);
+            row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1)
+                .Says(Words.Ch_Receive);
+            row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1)
+                .Says(Words.Ch_Details);
             row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);
         });
         book.Add(ChallengeDialogInfo.Path, t =>
@@ -71,14 +80,18 @@ public sealed class ChallengeTemplates : ITemplates
             t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, 580, 66);
             Progress(t, 300, -40, 58);
             t.Sprite("Inset", "Inset", 0, -30, 580, 112);
-            var grid = t.Group("Grid", 0, -30).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2, Pivot.Centre));
+            var grid = t.Group("Grid", 0, -30)
+                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2,
+                    Pivot.Centre));
             for (int i = 0; i < 2; i++)
             {
                 var place = grid.Group($"Reward{i + 1}").Group("Place");
                 place.Picture("Texture", 64, 64, -98, 0);
-                place.Label("Name", "Cheese Roll", Letters.Press, -54, 18, align: TextAlign.Left).Set<Label>(static name => name.MostWidth = 190);
+                place.Label("Name", "Cheese Roll", Letters.Press, -54, 18, align: TextAlign.Left)
+                    .Set<Label>(static name => name.MostWidth = 190);
                 place.Label("Label", "×2", Letters.Second, -54, -6, align: TextAlign.Left);
-                place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), -54, -30, align: TextAlign.Left);
+                place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), -54, -30,
+                    align: TextAlign.Left);
             }
         });
         book.Add(UIDialogReceiveMany.Path, t =>
@@ -86,7 +99,9 @@ public sealed class ChallengeTemplates : ITemplates
             t.Add<UIDialogReceiveMany>();
             t.Label("Label", "All of it is in Presents now.", Letters.Body, 0, 122);
             t.Label("Sums", "", Letters.Press, 0, 10, 560, 190);
-            var grid = t.Group("Grid", 0, 18).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5, Pivot.Centre));
+            var grid = t.Group("Grid", 0, 18)
+                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5,
+                    Pivot.Centre));
             for (int i = 0; i < 10; i++)
             {
                 var place = grid.Group($"Reward{i + 1}").Group("Place");
@@ -102,13 +117,15 @@ public sealed class ChallengeTemplates : ITemplates
         const float stepX = 244, stepY = 146;
         t.Add<ChallengeRookieMain>();
         t.Guide("Nine small things.\nThen you're one of us.", 166);
-        var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190).Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
+        var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
+            .Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
         count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
-        var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoard).Group("Board").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
-            .Group("Turn").Moves(s_board);
+        var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoard).Group("Board")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
         // Whoever pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.Crab[0]);
-        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign).UprightScale(1 / UprightBoard).Says(Nine.Rk_Heavy);
+        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign)
+            .UprightScale(1 / UprightBoard).Says(Nine.Rk_Heavy);
         var front = board.Group("Front");
         front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         front.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
@@ -125,7 +142,8 @@ public sealed class ChallengeTemplates : ITemplates
     {
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
         var front = t.Sprite("Front", "Ch_RookPanel_Back").Touch().Add<RowTouch>();
-        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).UprightAt(-108, 45).UprightScale(1 / UprightBoard);
+        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
+            .UprightScale(1 / UprightBoard);
         front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
             .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoard);
         var count = front.Group("Count", 0, -7);

@@ -42,8 +42,8 @@ public sealed class EventRewardTemplates : ITemplates
         Lists(book, "LL", 736);
         book.Add(Folder + "DialogContL_Reward_Item01", static t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRow)).Add<UIDialogRewardListItem01>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRow))
+                .Add<UIDialogRewardListItem01>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRow - 8).Touch();
             t.UprightRow(row, PointRow);
             row.Label("LabelPt", "1,200", Letters.Name, -286, 2, 140, 60).UprightAt(-200, 2, 160);
@@ -51,23 +51,27 @@ public sealed class EventRewardTemplates : ITemplates
             row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
             row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
             row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>().Object.Size = new(0.5f, 0.5f, 1);
-            row.Label("LabelItem", "Cheese Roll", Letters.Press with { Size = 18, Line = 21 }, -124, 17, 400, align: TextAlign.Left).UprightAt(-32, 17, 270);
+            row.Label("LabelItem", "Cheese Roll", Letters.Press with { Size = 18, Line = 21 }, -124, 17, 400,
+                align: TextAlign.Left).UprightAt(-32, 17, 270);
             row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
-            row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right).UprightAt(232, -14);
+            row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right)
+                .UprightAt(232, -14);
             row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
         });
         book.Add(Folder + "DialogContL_Reward_Item02", static t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRow)).Add<UIDialogRewardListItem02>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRow))
+                .Add<UIDialogRewardListItem02>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRow - 8).Touch();
             t.UprightRow(row, UprightPlace);
-            row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).UprightAt(-130, 84, 240).Says(Words.Ev_InfoSet13);
+            row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).UprightAt(-130, 84, 240)
+                .Says(Words.Ev_InfoSet13);
             row.Label("BorderPoint", "84,320", Letters.Note, -282, -24).UprightAt(130, 84);
             row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).Front();
             for (int i = 0; i < 6; i++)
             {
-                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36).UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
+                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36)
+                    .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
                 slot.Sprite("Inset", "Inset", 0, 0, 60, 60);
                 slot.Picture("Reward", 50, 50);
                 slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { Line = 20 }, 36, 0, 112, 66, TextAlign.Left);

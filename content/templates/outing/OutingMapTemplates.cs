@@ -16,7 +16,8 @@ public sealed class OutingMapTemplates : ITemplates
     const float Stitch = 16.5f, PanelWidth = 340, PanelHeight = 468;
 
     /// <summary>In the colours of spring, summer, autumn and winter.</summary>
-    public static readonly Colour[] Seasons = [.. new[] { "37783A", "D98E04", "A8402A", "2F5E93" }.Select(static colour => Colour.Parse(colour))];
+    public static readonly Colour[] Seasons =
+        [.. new[] { "37783A", "D98E04", "A8402A", "2F5E93" }.Select(static colour => Colour.Parse(colour))];
 
     /// <param name="Spots">The middle of each stamp from the middle of the window, and its turn.</param>
     /// <param name="Trail">Where it begins, and for each part of it two points that bend it and its end.</param>
@@ -25,8 +26,8 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly Map[] s_maps =
     [
         new(1, [new(-436, -106, 3), new(-346, 112, -2), new(-118, -50, 2), new(46, 122, -3)],
-            [new(-418, -120), new(-358, -60), new(-448, 20), new(-354, 84), new(-268, 140), new(-238, 20), new(-116, -32), new(-28, -60), new(-48, 70),
-                new(72, 106)]),
+            [new(-418, -120), new(-358, -60), new(-448, 20), new(-354, 84), new(-268, 140), new(-238, 20),
+                new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
     ];
 
     static readonly StateSet s_nods = new("Nods", "Loop", [Moves.Loop("Place", 1.1f, new(0, 9))]);
@@ -34,15 +35,19 @@ public sealed class OutingMapTemplates : ITemplates
         [new("", "Size.X", true, [new(0, 0), new(0.8f, -0.24f, Ease.InOut), new(1.6f, 0, Ease.InOut)])])]);
     static readonly StateSet s_flies = new("Flies", "Loop", [new("Loop", 5.2f, true,
     [
-        new("", "Place", true, [new(0, default), new(1.3f, new(14, 12), Ease.InOut), new(2.6f, new(0, 20), Ease.InOut), new(3.9f, new(-14, 8), Ease.InOut),
-            new(5.2f, default, Ease.InOut)]),
-        new("", "Turn", true, [new(0, default), new(1.3f, new Vector3(0, 0, -9), Ease.InOut), new(3.9f, new Vector3(0, 0, 9), Ease.InOut),
-            new(5.2f, default, Ease.InOut)]),
+        new("", "Place", true,
+            [new(0, default), new(1.3f, new(14, 12), Ease.InOut), new(2.6f, new(0, 20), Ease.InOut),
+                new(3.9f, new(-14, 8), Ease.InOut), new(5.2f, default, Ease.InOut)]),
+        new("", "Turn", true,
+            [new(0, default), new(1.3f, new Vector3(0, 0, -9), Ease.InOut), new(3.9f, new Vector3(0, 0, 9), Ease.InOut),
+                new(5.2f, default, Ease.InOut)]),
     ])]);
 
     static readonly StateSet s_shines = new("Shines", "Loop", [new("Loop", 7, true,
     [
-        new("", "Turn", true, [new(0, new Vector3(0, 0, -24)), new(3.5f, new Vector3(0, 0, 24), Ease.InOut), new(7, new Vector3(0, 0, -24), Ease.InOut)]),
+        new("", "Turn", true,
+            [new(0, new Vector3(0, 0, -24)), new(3.5f, new Vector3(0, 0, 24), Ease.InOut),
+                new(7, new Vector3(0, 0, -24), Ease.InOut)]),
         new("", "Value", true, [new(0, -0.4f), new(1.7f, 0), new(3.5f, -0.4f), new(5.2f, 0), new(7, -0.4f)]),
     ])]);
 
@@ -50,34 +55,51 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly StateSet s_dark = new("SpotDark", "On",
     [
         new("On", 0, false, []), new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Shake", 0.36f, false, [new("Lock", "Turn", true, [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)),
-            new(0.26f, new Vector3(0, 0, 5)), new(0.36f, default)])]),
+        new("Shake", 0.36f, false,
+            [new("Lock", "Turn", true,
+                [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)),
+                    new(0.26f, new Vector3(0, 0, 5)), new(0.36f, default)])]),
         new("Open", 1.2f, false,
         [
-            new("Lock", "Turn", true, [new(0, default), new(0.08f, new Vector3(0, 0, 10)), new(0.18f, new Vector3(0, 0, -10)),
-                new(0.28f, new Vector3(0, 0, 10)), new(0.38f, new Vector3(0, 0, -6)), new(1.2f, new Vector3(0, 0, 60))]),
-            new("Lock", "Place", true, [new(0.38f, default), new(0.6f, new(6, -74), Ease.In), new(0.75f, new(16, -66), Ease.Out), new(1.2f, new(90, -80))]),
-            new("Lock", "Value", true, [new(0, 0), new(0.9f, 0), new(1.2f, -1)]), new("Shade", "Value", true, [new(0, 0), new(0.45f, 0), new(0.9f, -1)]),
+            new("Lock", "Turn", true,
+                [new(0, default), new(0.08f, new Vector3(0, 0, 10)), new(0.18f, new Vector3(0, 0, -10)),
+                    new(0.28f, new Vector3(0, 0, 10)), new(0.38f, new Vector3(0, 0, -6)),
+                    new(1.2f, new Vector3(0, 0, 60))]),
+            new("Lock", "Place", true,
+                [new(0.38f, default), new(0.6f, new(6, -74), Ease.In), new(0.75f, new(16, -66), Ease.Out),
+                    new(1.2f, new(90, -80))]),
+            new("Lock", "Value", true, [new(0, 0), new(0.9f, 0), new(1.2f, -1)]),
+            new("Shade", "Value", true, [new(0, 0), new(0.45f, 0), new(0.9f, -1)]),
         ]),
     ]);
 
     static readonly StateSet s_postmark = new("Postmark", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0, false, []),
-        new("Thump", 0.75f, false, [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]),
-            new("", "Size", true, [new(0, new Vector3(1.4f)), new(0.5f, new Vector3(1.4f)), new(0.62f, new Vector3(-0.06f), Ease.In), new(0.75f, default)])]),
+        new("Thump", 0.75f, false,
+            [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]),
+                new("", "Size", true,
+                    [new(0, new Vector3(1.4f)), new(0.5f, new Vector3(1.4f)), new(0.62f, new Vector3(-0.06f), Ease.In),
+                        new(0.75f, default)])]),
     ]);
 
     static readonly StateSet s_page = new("SpotPage", "On",
-        [new("On", 0, false, []), new("Turn", 0.18f, false, [new("", "Size.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
-            new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
+        [new("On", 0, false, []),
+            new("Turn", 0.18f, false,
+                [new("", "Size.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
+                    new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
 
     /// <summary>The belt runs until it has told; the pigeon still runs.</summary>
     static readonly StateSet s_belt = new("SpotBelt", "InOut", [new("InOut", 1.8f, false,
     [
-        new("Belt", "Place.X", true, [new(0, 2400), new(0.35f, 0, Ease.Out), new(1.5f, -24), new(1.8f, -2400, Ease.In)]),
-        new("Pigeon", "Place.X", true, [new(0, 900), new(0.4f, 330, Ease.Out), new(1.05f, 40, Ease.Out), new(1.5f, 20), new(1.8f, -1100, Ease.In)]),
-        new("Pigeon", "Place.Y", true, [.. Enumerable.Range(0, 15).Select(static i => new ClipKey(i * 0.1f, i % 2 * 12, Ease.Out)), new(1.8f, 160)]),
+        new("Belt", "Place.X", true,
+            [new(0, 2400), new(0.35f, 0, Ease.Out), new(1.5f, -24), new(1.8f, -2400, Ease.In)]),
+        new("Pigeon", "Place.X", true,
+            [new(0, 900), new(0.4f, 330, Ease.Out), new(1.05f, 40, Ease.Out), new(1.5f, 20),
+                new(1.8f, -1100, Ease.In)]),
+        new("Pigeon", "Place.Y", true,
+            [.. Enumerable.Range(0, 15).Select(static i => new ClipKey(i * 0.1f, i % 2 * 12, Ease.Out)),
+                new(1.8f, 160)]),
     ])]);
 
     public void Write(TemplateBook book)
@@ -87,12 +109,15 @@ public sealed class OutingMapTemplates : ITemplates
         book.Add(OutingMapResourceManager.Path_OutingSpotSel, Panel);
         book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, static t =>
         {
-            t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons).Add<Panel>(static panel => panel.Depth = 20);
+            t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons)
+                .Add<Panel>(static panel => panel.Depth = 20);
             var all = t.Group("CtrlCutin").Moves(s_belt);
             var belt = all.Group("Belt");
             belt.Sprite("Belt1", "White", 0, 0, 3000, 86);
-            foreach (int side in (int[])[-1, 1]) belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
-            belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin).Front(3);
+            foreach (int side in (int[])[-1, 1])
+                belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
+            belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin)
+                .Front(3);
             all.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").Front(4);
         });
     }
@@ -108,22 +133,29 @@ public sealed class OutingMapTemplates : ITemplates
         for (int i = 1; i < map.Spots.Length; i++)
         {
             // Sewn one stitch after another.
-            var (from, bend, bend2, to) = (map.Trail[3 * i - 3], map.Trail[3 * i - 2], map.Trail[3 * i - 1], map.Trail[3 * i]);
-            Vector2 At(float part) => from * MathF.Pow(1 - part, 3) + 3 * part * MathF.Pow(1 - part, 2) * bend + 3 * part * part * (1 - part) * bend2
-                + MathF.Pow(part, 3) * to;
-            int stitches = (int)(Enumerable.Range(0, 40).Sum(step => Vector2.Distance(At(step / 40f), At((step + 1) / 40f))) / Stitch);
+            var (from, bend, bend2, to) = (map.Trail[3 * i - 3], map.Trail[3 * i - 2], map.Trail[3 * i - 1],
+                map.Trail[3 * i]);
+            Vector2 At(float part) =>
+                from * MathF.Pow(1 - part, 3) + 3 * part * MathF.Pow(1 - part, 2) * bend
+                    + 3 * part * part * (1 - part) * bend2 + MathF.Pow(part, 3) * to;
+            int stitches = (int)(Enumerable.Range(0, 40)
+                .Sum(step => Vector2.Distance(At(step / 40f), At((step + 1) / 40f))) / Stitch);
             var trail = t.Group($"Trail{i}").Moves(new($"Trail{stitches}", "Off",
             [
-                new("Off", 0, false, [.. Enumerable.Range(0, stitches).Select(static one => new ClipTrack($"Stitch{one}", "Value", true, [new(0, -1)]))]),
-                    new("On", 0, false, []),
-                new("In", 0.5f, false, [.. Enumerable.Range(0, stitches)
-                    .Select(one => new ClipTrack($"Stitch{one}", "Value", true,
-                    [new(0, -1), new(0.5f * one / stitches, -1), new(0.5f * one / stitches + 0.01f, 0)]))]),
+                new("Off", 0, false,
+                    [.. Enumerable.Range(0, stitches)
+                        .Select(static one => new ClipTrack($"Stitch{one}", "Value", true, [new(0, -1)]))]),
+                new("On", 0, false, []),
+                new("In", 0.5f, false,
+                    [.. Enumerable.Range(0, stitches)
+                        .Select(one => new ClipTrack($"Stitch{one}", "Value", true,
+                            [new(0, -1), new(0.5f * one / stitches, -1), new(0.5f * one / stitches + 0.01f, 0)]))]),
             ]));
             for (int one = 0; one < stitches; one++)
             {
                 var (here, next) = (At((one + 0.5f) / stitches), At((one + 0.6f) / stitches));
-                trail.Sprite($"Stitch{one}", "Spot_Stitch", here.X, here.Y).Turned(MathF.Atan2(next.Y - here.Y, next.X - here.X) * 180 / MathF.PI).Front(4);
+                trail.Sprite($"Stitch{one}", "Spot_Stitch", here.X, here.Y)
+                    .Turned(MathF.Atan2(next.Y - here.Y, next.X - here.X) * 180 / MathF.PI).Front(4);
             }
         }
         for (int i = 0; i < map.Spots.Length; i++)
@@ -131,7 +163,8 @@ public sealed class OutingMapTemplates : ITemplates
             var link = t.Group($"LinkSpot{i + 1}", map.Spots[i].X, map.Spots[i].Y).Turned(map.Spots[i].Z);
             link.Add<Panel>(panel => panel.Depth = 2 + i);
         }
-        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nods).Sprite("Picture", "Spot_Arrow");
+        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nods)
+            .Sprite("Picture", "Spot_Arrow");
     }
 
     static void Spot(TemplateMaker t)
@@ -142,14 +175,17 @@ public sealed class OutingMapTemplates : ITemplates
         t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, 0, 16).Front(3);
         t.Label("Name", "Kite Hill", Letters.Press with { Size = 18 }, 0, -47).Front(3);
         var dark = t.Group("Dark", 0, 16).Moves(s_dark);
-        dark.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight, Paint.Night.WithAlpha(0.78f)).Front(4);
+        dark.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight,
+            Paint.Night.WithAlpha(0.78f)).Front(4);
         dark.Sprite("Lock", "Lock", 0, 0).Front(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).Front(6);
         t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New, 0, 0).Front(6);
-        t.Sprite("Number", "Spot_Number_1", -78, 62).Front(7).Label("NumberText", "2", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        t.Sprite("Number", "Spot_Number_1", -78, 62).Front(7)
+            .Label("NumberText", "2", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         t.Group("Pop", -46, 78).Moves(Moves.Nod).Sprite("Ship", "Spot_Running").Front(8);
         t.Round("BtnReward", "Ic_Present", x: 84, y: 64, size: 46).Front(7);
-        t.Inside("BtnReward/Ctrl_Btn/Sign").Set<Sprite>(static sign => (sign.Tint, sign.Width, sign.Height) = (Colour.White, 32, 32));
+        t.Inside("BtnReward/Ctrl_Btn/Sign")
+            .Set<Sprite>(static sign => (sign.Tint, sign.Width, sign.Height) = (Colour.White, 32, 32));
     }
 
     static void Panel(TemplateMaker t)
@@ -159,13 +195,16 @@ public sealed class OutingMapTemplates : ITemplates
             .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
         side.Board("Paper", PanelWidth, PanelHeight);
         var page = side.Group("Page").Moves(s_page);
-        page.Label("SpotName", "Kite Hill", Letters.Name.In(Paint.Curtain) with { Size = 26 }, -146, 200, align: TextAlign.Left).Front(2);
-        page.Label("SpotWay", "everybody runs", Letters.Second with { Size = 16 }, 146, 170, align: TextAlign.Right).Front(2);
+        page.Label("SpotName", "Kite Hill", Letters.Name.In(Paint.Curtain) with { Size = 26 }, -146, 200,
+            align: TextAlign.Left).Front(2);
+        page.Label("SpotWay", "everybody runs", Letters.Second with { Size = 16 }, 146, 170, align: TextAlign.Right)
+            .Front(2);
 
         var going = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
         var open = going.Group("OnOpen");
         Lesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).Front(2));
-        open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, small: true, w: 172).Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).Front(5);
+        open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, small: true, w: 172)
+            .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).Front(5);
         open.Round("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).Front(5);
         var outing = open.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).Front(2);
         outing.Label("ActName", "An Afternoon Ashore", Letters.Press, -136, 50, 272, align: TextAlign.Left);
@@ -176,15 +215,19 @@ public sealed class OutingMapTemplates : ITemplates
         var none = open.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", 0, 0, 312, 164).Front(2);
         none.Sprite("Ship", "Spot_Running", 0, 28, 48, 52);
         none.Label("Text", "No outing now. Try the lesson.", Letters.Second, 0, -34, 270, 52).Says(Words.Ot_InfoSet02);
-        open.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, 300, 44).Says(Words.Ot_Text02).Front(2);
+        open.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, 300, 44)
+            .Says(Words.Ot_Text02).Front(2);
         var close = going.Group("OnClose").Off();
         close.Sprite("Lock", "Lock", 0, 60, 80, 84).Front(2);
-        close.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.", Letters.Question, 0, -50, 300, 110).Front(2);
+        close.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.", Letters.Question, 0,
+            -50, 300, 110).Front(2);
 
         var free = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
         free.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).Front(2);
-        free.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70).Says(Words.Ot_FreeText).Front(2);
-        free.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep).Front(2);
+        free.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70)
+            .Says(Words.Ot_FreeText).Front(2);
+        free.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep)
+            .Front(2);
         free.Label("Until", "Until 31 Dec, 20:00", Letters.Second, 0, -172).Front(2);
     }
 

@@ -12,7 +12,9 @@ using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Content.Templates.Outing;
 
-/// <summary>What lies over an outing: belts at first, five stamps, a word at its end, and the balloons of the two who talk.</summary>
+/// <summary>
+/// What lies over an outing: belts at first, five stamps, a word at its end, and the balloons of the two who talk.
+/// </summary>
 public sealed class OutingShowTemplates : ITemplates
 {
     /// <summary>Enough for upright windows; in wide ones five can be seen.</summary>
@@ -25,36 +27,52 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>From where the word hangs to above the highest window.</summary>
     const float High = 1000;
 
-    /// <summary>Glued, stuck on with a thump, and straightened. On a bad day it curls up at a corner and sails down.</summary>
+    /// <summary>
+    /// Glued, stuck on with a thump, and straightened. On a bad day it curls up at a corner and sails down.
+    /// </summary>
     static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
     [
         new("Gauge_Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Gauge_Stay", 0, false, []),
         new("Gauge_On", 0.42f, false, Stick()),
-        new("Gauge_Lost", 1.9f, false, [.. Stick(), new("", "Turn", true,
-            [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)), new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
-            new("", "Place", true, [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut),
-                new(1.9f, new(30, -420), Ease.In)]),
-            new("Picture", "Value", true, [new(1.7f, 0), new(1.9f, -1)])]),
+        new("Gauge_Lost", 1.9f, false,
+            [.. Stick(),
+                new("", "Turn", true,
+                    [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)),
+                        new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
+                new("", "Place", true,
+                    [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut),
+                        new(1.9f, new(30, -420), Ease.In)]),
+                new("Picture", "Value", true, [new(1.7f, 0), new(1.9f, -1)])]),
     ]);
 
-    static ClipTrack[] Stick() => [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]),
-        new("", "Size", true, [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In), new(0.42f, default, Ease.Swing)])];
+    static ClipTrack[] Stick() =>
+        [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]),
+            new("", "Size", true,
+                [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In),
+                    new(0.42f, default, Ease.Swing)])];
 
     static readonly StateSet s_verdict = new("OutingTotal", "GaugeResult_Off",
     [
         new("GaugeResult_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("GaugeResult_Clear", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.08f, 0)]),
-            new("", "Size", true, [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
+        new("GaugeResult_Clear", 0.3f, false,
+            [new("", "Value", true, [new(0, -1), new(0.08f, 0)]),
+                new("", "Size", true,
+                    [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
     ]);
 
     /// <summary>They leave to the left and right in turn, and each takes its time about the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
         new("On", 0, false, [new(Logo, "Value", true, [new(0, -1)])]),
-        new("Logo", 0.9f, false, [new(Logo, "Value", true, [new(0, -1), new(0.08f, 0)]),
-            new(Logo, "Size", true, [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
-        new("Out", 1.6f, false, [.. Enumerable.Range(0, Belts).Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Place.X", true,
-            [new(Leaves(i), 0), new(Leaves(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In), new(Leaves(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
+        new("Logo", 0.9f, false,
+            [new(Logo, "Value", true, [new(0, -1), new(0.08f, 0)]),
+                new(Logo, "Size", true,
+                    [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
+        new("Out", 1.6f, false,
+            [.. Enumerable.Range(0, Belts)
+                .Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Place.X", true,
+                    [new(Leaves(i), 0), new(Leaves(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In),
+                        new(Leaves(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
     ]);
 
     static string Logo => $"CtrlBelt{Middle + 1}/Logo";
@@ -65,8 +83,9 @@ public sealed class OutingShowTemplates : ITemplates
         new("In", 0.9f, false,
         [
             new("", "Place.Y", true, [new(0, High), new(0.15f, 460), new(0.45f, 0, Ease.In)]),
-            new("", "Turn", true, [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out), new(0.75f, new Vector3(0, 0, 4), Ease.InOut),
-                new(0.9f, default, Ease.InOut)]),
+            new("", "Turn", true,
+                [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out),
+                    new(0.75f, new Vector3(0, 0, 4), Ease.InOut), new(0.9f, default, Ease.InOut)]),
         ]), Up(),
     ]);
 
@@ -79,7 +98,8 @@ public sealed class OutingShowTemplates : ITemplates
         ]), Up(),
     ]);
 
-    static MotionClip Up() => new("Out", 0.5f, false, [new("", "Place.Y", true, [new(0, 0), new(0.5f, High, Ease.In)])]);
+    static MotionClip Up() =>
+        new("Out", 0.5f, false, [new("", "Place.Y", true, [new(0, 0), new(0.5f, High, Ease.In)])]);
 
     /// <summary>Evening comes down from above, and lets the next place through.</summary>
     static readonly StateSet s_dusk = new("Dusk", "Off",
@@ -93,15 +113,21 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>Stamps fly into the album, one after the other.</summary>
     static readonly StateSet s_album = new("Album", "On",
     [
-        new("On", 0, false, [.. Enumerable.Range(1, Stamps).Select(static i => new ClipTrack($"Stamp{i}", "Value", true, [new(0, -1)]))]),
-        new("Fly", 2, false, [.. Enumerable.Range(1, Stamps).SelectMany(static i => Fly($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
+        new("On", 0, false,
+            [.. Enumerable.Range(1, Stamps)
+                .Select(static i => new ClipTrack($"Stamp{i}", "Value", true, [new(0, -1)]))]),
+        new("Fly", 2, false,
+            [.. Enumerable.Range(1, Stamps)
+                .SelectMany(static i => Fly($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
     ]);
     const int Stamps = 5;
 
     static ClipTrack[] Fly(string stamp, float at, float x) =>
     [
         new(stamp, "Value", true, [new(0, -1), new(at - 0.1f, -1), new(at, 0), new(at + 0.4f, 0), new(at + 0.46f, -1)]),
-        new(stamp, "Place", true, [new(0, new Vector3(x + 180, 240, 0)), new(at, new Vector3(x + 180, 240, 0)), new(at + 0.4f, default, Ease.In)]),
+        new(stamp, "Place", true,
+            [new(0, new Vector3(x + 180, 240, 0)), new(at, new Vector3(x + 180, 240, 0)),
+                new(at + 0.4f, default, Ease.In)]),
         new(stamp, "Size", true, [new(0, default), new(at, default), new(at + 0.4f, new Vector3(-0.5f), Ease.In)]),
         new(stamp, "Turn.Z", true, [new(0, 0), new(at, 0), new(at + 0.4f, x < 0 ? 40 : -40)]),
     ];
@@ -109,7 +135,9 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_totalPoints = new("AllSpots", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0, false, []),
-        new("In", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.15f, 0)]), new("", "Place.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
+        new("In", 0.3f, false,
+            [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
+                new("", "Place.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
     ]);
 
     /// <summary>A chest opens, and something hops out.</summary>
@@ -119,42 +147,51 @@ public sealed class OutingShowTemplates : ITemplates
         new("Change", 0.5f, false,
         [
             new("Shut", "Value", true, [new(0, 0), new(0.15f, 0), new(0.16f, -1)]),
-                new("Open", "Value", true, [new(0, -1), new(0.15f, -1), new(0.16f, 0), new(0.4f, 0), new(0.5f, -1)]),
+            new("Open", "Value", true, [new(0, -1), new(0.15f, -1), new(0.16f, 0), new(0.4f, 0), new(0.5f, -1)]),
             new("Found", "Value", true, [new(0, -1), new(0.15f, -1), new(0.2f, 0)]),
-                new("Found", "Place.Y", true, [new(0, -20), new(0.15f, -20), new(0.32f, 16, Ease.Out), new(0.5f, 0, Ease.In)]),
+            new("Found", "Place.Y", true,
+                [new(0, -20), new(0.15f, -20), new(0.32f, 16, Ease.Out), new(0.5f, 0, Ease.In)]),
         ]),
-        new("After", 0.02f, false, [new("Shut", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
+        new("After", 0.02f, false,
+            [new("Shut", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
     ]);
 
-    static readonly StateSet s_belt = new("OutingBelt", "Cutin_In", [new("Cutin_In", 1.6f, false,
-        [new("", "Place.X", true, [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
+    static readonly StateSet s_belt = new("OutingBelt", "Cutin_In",
+        [new("Cutin_In", 1.6f, false,
+            [new("", "Place.X", true,
+                [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
 
     public void Write(TemplateBook book)
     {
         book.Add(OutingCtrlManager.PathMain, Over);
         book.Add(OutingCtrlManager.PathStartMask, Mask);
         book.Add(OutingCtrlManager.PathResultClear, static t => Word<OutingCtrlResultClear>(t, s_clear, "Word_Clear"));
-        book.Add(OutingCtrlManager.PathResultFailure, static t => Word<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
-        book.Add(OutingCtrlManager.PathTapArea, static t => t.Add<OutingMainTapArea>().Group("TapArea").Touch(4000, 4000, 0));
+        book.Add(OutingCtrlManager.PathResultFailure,
+            static t => Word<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
+        book.Add(OutingCtrlManager.PathTapArea,
+            static t => t.Add<OutingMainTapArea>().Group("TapArea").Touch(4000, 4000, 0));
         book.Add(OutingCtrlManager.PathBalloon, static t =>
         {
             t.Add<OutingCtrlBalloon>();
             for (int i = 0; i < 2; i++)
             {
                 int side = i * 2 - 1;
-                var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6).Group("Place", side * 330, 190)
-                    .Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
+                var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
+                    .Group("Place", side * 330, 190).Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
                 ShiftTemplates.Balloon(balloon, Paint.Night);
-                balloon.Inside("Paper/Plate").Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Night, .. OutingMapTemplates.Seasons])
-                    .Object.Name = $"BalloonContainer{i + 1}";
+                balloon.Inside("Paper/Plate")
+                    .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
+                        [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
             }
         });
         book.Add(OutingCtrlManager.PathCutIn, static t =>
         {
-            t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons).Add<Panel>(static panel => panel.Depth = 20);
+            t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons)
+                .Add<Panel>(static panel => panel.Depth = 20);
             var belt = t.Group("CutIn").Moves(s_belt);
             belt.Sprite("Belt", "White", 0, 0, 3000, 96);
-            foreach (int side in (int[])[-1, 1]) belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
+            foreach (int side in (int[])[-1, 1])
+                belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
             belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).Front(3);
         });
         book.Add(OutingCtrlManager.PathResult, static t =>
@@ -166,7 +203,8 @@ public sealed class OutingShowTemplates : ITemplates
             paper.Label("Unit", "Stamps", Letters.Note, 232, 108, align: TextAlign.Right).Front(2);
             paper.Label("Label", "Event cards: +200", Letters.Note, -232, 8, 300, 44, TextAlign.Left).Front(2);
             var all = paper.Group("CtrlTotal", 232, 8).Moves(s_totalPoints);
-            all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal).Front(2);
+            all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
+                .Front(2);
             all.Label("EventTotalPt", "2,900", Letters.Press, 0, -10, align: TextAlign.Right).Front(2);
             var album = paper.Group("Album", -206, 62).Moves(s_album);
             for (int i = 1; i <= Stamps; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").Front(8);
@@ -189,7 +227,8 @@ public sealed class OutingShowTemplates : ITemplates
         var drops = paper.Group("ResultDrop", -2 * ChestsApart, -78).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
-            var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>().Group("Drop").Moves(s_drop);
+            var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
+                .Group("Drop").Moves(s_drop);
             drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).Front(2);
             drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).Front(3);
             var found = drop.Group("Found");
@@ -204,41 +243,52 @@ public sealed class OutingShowTemplates : ITemplates
     {
         var points = t.Group(name, x, y).Add<OutingMainPoint>();
         points.Label("NumPt", "1,450", Letters.Name with { Size = 44 }, 0, 2, align: TextAlign.Left).Front(2);
-        points.Group("ColorContainer").Add<WidgetColorContainerMaster>(static looks => looks.WidgetColor = [Paint.Good, Paint.InkSoft])
-            .Label("NumPlusPt", "+1,450", Letters.Name.In(Paint.Good) with { Size = 28 }, 400, 0, align: TextAlign.Right).Front(2);
+        points.Group("ColorContainer")
+            .Add<WidgetColorContainerMaster>(static looks => looks.WidgetColor = [Paint.Good, Paint.InkSoft])
+            .Label("NumPlusPt", "+1,450", Letters.Name.In(Paint.Good) with { Size = 28 }, 400, 0,
+                align: TextAlign.Right).Front(2);
     }
 
     static void Over(TemplateMaker t)
     {
         t.Add<OutingCtrlMain>();
-        t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk).Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
+        t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk)
+            .Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
         // Whoever flies speaks over the sign.
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
         var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
-        over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Upright(1.5f, 0, -130).Group("Part1").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
+        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Upright(1.5f, 0, -130).Group("Part1")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromTop);
         gauge.Sprite("Back", "Plate_Night", 0, 0, 428, 84);
         for (int i = 0; i < 5; i++)
         {
             gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).Front(2);
-            gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp).Sprite("Picture", "Outing_Cell_1").Front(3);
+            gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp)
+                .Sprite("Picture", "Outing_Cell_1").Front(3);
         }
-        gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark").Front(5);
-        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Upright(1.5f, 50, -14).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark")
+            .Front(5);
+        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Upright(1.5f, 50, -14).Group("Part2")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
-        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.7f, -54, -8).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.7f, -54, -8).Group("Part3")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         Tool("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
         Tool("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
 
         // The word can be pressed, too.
-        TemplateMaker Tool(string name, string sign, float x, string word) => tools.Round(name, sign, RoundLook.Night, x, 0)
-            .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(74, 90, 1)))
-            .Label("Word", word, Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
+        TemplateMaker Tool(string name, string sign, float x, string word) =>
+            tools.Round(name, sign, RoundLook.Night, x, 0)
+                .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(74, 90, 1)))
+                .Label("Word", word, Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
     }
 
     static void Mask(TemplateMaker t)
     {
-        t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons).Add<Panel>(static panel => panel.Depth = 12);
+        t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons)
+            .Add<Panel>(static panel => panel.Depth = 12);
         var all = t.Group("StartMask").Moves(s_mask);
         for (int i = 0; i < Belts; i++)
         {
@@ -258,8 +308,10 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
         var all = t.Group("WordPlace", 0, 150).Moved(0, 130, 1.5f).Group("Word").Moves(moves);
-        foreach (int side in (int[])[-1, 1]) all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
+        foreach (int side in (int[])[-1, 1])
+            all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
         all.Sprite("Letters", word).Front(2);
-        all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).Front(3).Inside("Label").Object.Name = "Label";
+        all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).Front(3).Inside("Label").Object.Name =
+            "Label";
     }
 }

@@ -21,32 +21,37 @@ public sealed class PresentTemplates : ITemplates
         {
             t.Add<PresentMain>();
             t.Guide("Left luggage. Somebody\nleft it on purpose.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received")
-                .Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
+                .TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
             tabs.Inside("Tab1").Says(Words.Pr_TabR_List);
             tabs.Inside("Tab2").Says(Words.Pr_TabR_History);
-            t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220).Moves(Moves.FromTop);
+            t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220)
+                .Moves(Moves.FromTop);
             var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
             foreach (string list in (string[])["Box", "History"])
-                sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).GuidedRows(UprightHeight).Add<PresentScrollView>();
+                sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196)
+                    .GuidedRows(UprightHeight).Add<PresentScrollView>();
             sheet.Blank(176, 130, 186);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("Count", "12 / 500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
-            foot.Label("Text", "Receive All takes up to 100 presents at a time.", Letters.Note.In(Paint.Paper), -64, 1, 292, 44, TextAlign.Left)
-                .UprightAt(-14, 1, 228);
+            foot.Label("Count", "12 / 500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
+                .UprightAt(-132, 1);
+            foot.Label("Text", "Receive All takes up to 100 presents at a time.", Letters.Note.In(Paint.Paper), -64, 1,
+                292, 44, TextAlign.Left).UprightAt(-14, 1, 228);
             foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
         });
         book.Add(PresentItemMain.Path, t =>
         {
-            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             t.GuidedRow(row, UprightHeight);
             row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
             row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
             row.Label("Name", "20 pearls", Letters.Press, -262, 16, 316, align: TextAlign.Left).UprightAt(-214, 30);
-            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320, align: TextAlign.Left).UprightAt(-214, 2);
+            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320, align: TextAlign.Left)
+                .UprightAt(-214, 2);
             row.Label("Limit", "13 d left", Letters.Second, 154, 16, align: TextAlign.Right).UprightAt(106, -28);
             row.Label("GetDate", "3 June, 12:00", Letters.Note, 154, -14, align: TextAlign.Right).UprightAt(-114, -28);
             row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1).Says(Words.Receive);

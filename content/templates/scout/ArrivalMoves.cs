@@ -11,14 +11,17 @@ static class ArrivalMoves
     static readonly Colour s_shade = new(0x2E, 0x20, 0x44, 0xFF), s_dark = new(0x3B, 0x2B, 0x55, 0xF0);
 
     /// <summary>Sand, sea green, violet, gold: whoever stands behind the glass can be seen through it.</summary>
-    static readonly Colour[] s_rows = [new(0xFF, 0xDD, 0x9E, 0xB0), new(0x4F, 0xD8, 0xCB, 0xB0), new(0xA8, 0x74, 0xF2, 0xB0), new(0xFF, 0xC9, 0x4D, 0xB0)];
+    static readonly Colour[] s_rows = [new(0xFF, 0xDD, 0x9E, 0xB0), new(0x4F, 0xD8, 0xCB, 0xB0),
+        new(0xA8, 0x74, 0xF2, 0xB0), new(0xFF, 0xC9, 0x4D, 0xB0)];
 
     /// <summary>When each row of panes is lit, and when all go out.</summary>
     static readonly float[] s_lit = [0, 0.27f, 0.41f, 0.63f];
     const float AllOut = 0.74f, Ladder = 1;
 
-    public static MotionClip Clip(string name, float length, params ClipTrack[] tracks) => new(name, length, false, tracks);
-    public static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
+    public static MotionClip Clip(string name, float length, params ClipTrack[] tracks) =>
+        new(name, length, false, tracks);
+    public static MotionClip Loop(string name, float length, params ClipTrack[] tracks) =>
+        new(name, length, true, tracks);
 
     /// <summary>Added to where the thing stands by itself.</summary>
     public static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
@@ -28,7 +31,8 @@ static class ArrivalMoves
     static StateSet Switch(string name, float coming = 0.2f) => new(name, "Off",
         [Clip("Off", 0, Hidden()), Clip("On", coming, By("", "Value", new ClipKey(0, -1), new(coming, default)))]);
 
-    public static readonly StateSet Rail = Switch("Rail", 0.1f), Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Hidden())]);
+    public static readonly StateSet Rail = Switch("Rail", 0.1f),
+        Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Hidden())]);
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
@@ -41,11 +45,16 @@ static class ArrivalMoves
 
     public static readonly StateSet Ship = new("Ship", "Bob",
     [
-        Loop("Bob", 4, By("", "Place", new(0, default), new(2, new Vector3(0, -5, 0), Ease.InOut), new(4, default, Ease.InOut))),
+        Loop("Bob", 4,
+            By("", "Place", new(0, default), new(2, new Vector3(0, -5, 0), Ease.InOut), new(4, default, Ease.InOut))),
         Clip("Lighter", 2, By("", "Place", new(0, default), new(2, new Vector3(0, 9, 0), Ease.InOut))),
-        Clip("Horn", 0.6f, By("", "Place", [.. Enumerable.Range(0, 13).Select(static i => new ClipKey(i * 0.05f, new Vector3(i % 2 == 0 ? 2 : -2, 9, 0)))]),
-            By("Smoke", "Size", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out), new(0.2f, new Vector3(0.2f)), new(0.3f, new Vector3(0.7f), Ease.Out),
-                new(0.4f, new Vector3(0.4f)), new(0.6f, new Vector3(0.9f), Ease.Out)),
+        Clip("Horn", 0.6f,
+            By("", "Place",
+                [.. Enumerable.Range(0, 13)
+                    .Select(static i => new ClipKey(i * 0.05f, new Vector3(i % 2 == 0 ? 2 : -2, 9, 0)))]),
+            By("Smoke", "Size", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out), new(0.2f, new Vector3(0.2f)),
+                new(0.3f, new Vector3(0.7f), Ease.Out), new(0.4f, new Vector3(0.4f)),
+                new(0.6f, new Vector3(0.9f), Ease.Out)),
             By("Smoke", "Place", new(0, default), new(0.6f, new Vector3(-20, 34, 0)))),
     ]);
 
@@ -60,9 +69,10 @@ static class ArrivalMoves
         {
             // The push runs down the row to the first, who pushes back.
             float down = (11 - place) * 0.11f + 0.01f, up = 1.5f + place * 0.08f;
-            return By($"Link_SdChr{place:00}", "Turn", new(0, default), new(down, default), new(down + 0.14f, new Vector3(0, 0, -7), Ease.Out),
-                new(down + 0.5f, default, Ease.InOut),
-                new(up + 0.2f, default), new(up + 0.34f, new Vector3(0, 0, 6), Ease.Out), new(up + 0.7f, default, Ease.InOut));
+            return By($"Link_SdChr{place:00}", "Turn", new(0, default), new(down, default),
+                new(down + 0.14f, new Vector3(0, 0, -7), Ease.Out), new(down + 0.5f, default, Ease.InOut),
+                new(up + 0.2f, default), new(up + 0.34f, new Vector3(0, 0, 6), Ease.Out),
+                new(up + 0.7f, default, Ease.InOut));
         })),
         Waiting("Gull", 3.8f,
         [
@@ -77,8 +87,8 @@ static class ArrivalMoves
             .. Enumerable.Range(1, 11).Select(static place =>
             {
                 float under = 1.8f * MathF.Sqrt((11.4f - place) / 17);
-                return By($"Link_SdChr{place:00}", "Place", new(0, default), new(under - 0.16f, default), new(under, new Vector3(0, 26, 0), Ease.Out),
-                    new(under + 0.16f, default, Ease.In));
+                return By($"Link_SdChr{place:00}", "Place", new(0, default), new(under - 0.16f, default),
+                    new(under, new Vector3(0, 26, 0), Ease.Out), new(under + 0.16f, default, Ease.In));
             }),
         ]),
         Clip("Startle", 0.9f, [Hidden("Gull"), Hidden("Seal"),
@@ -88,24 +98,30 @@ static class ArrivalMoves
     ]);
 
     /// <summary>Whoever passes is only there in their own game.</summary>
-    static MotionClip Waiting(string name, float length, IEnumerable<ClipTrack> tracks) => Clip(name, length,
-        [.. tracks, To("", nameof(WaitingGames.Waits), new ClipKey(0, 1)), .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Hidden)]);
+    static MotionClip Waiting(string name, float length, IEnumerable<ClipTrack> tracks) =>
+        Clip(name, length,
+            [.. tracks, To("", nameof(WaitingGames.Waits), new ClipKey(0, 1)),
+                .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Hidden)]);
 
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
         Clip("Waits", 0.12f, By("Balloon", "Value", new(0, default), new(0.12f, -1))),
         Clip("Speaks", 0.2f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 1))]),
-        Clip("Lights", 0.25f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 2)),
-            By("Guide", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out), new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
+        Clip("Lights", 0.25f,
+            [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 2)),
+                By("Guide", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out),
+                    new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
     ]);
 
     static ClipTrack[] Says() =>
-        [By("Balloon", "Value", new(0, -1), new(0.08f, default)), By("Balloon", "Size", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
+        [By("Balloon", "Value", new(0, -1), new(0.08f, default)),
+            By("Balloon", "Size", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
 
     public static readonly StateSet RowA = new("RowA", "sits",
     [
         Clip("sits", 0.2f, [.. Heads(static _ => true, -70, 0, 0.2f)]),
-        Clip("waves", 0.5f, [.. Heads(static i => i is 2 or 5, -70, 0, 0.4f), .. Heads(static i => i is not (2 or 5), -70, -70, 0.1f)]),
+        Clip("waves", 0.5f,
+            [.. Heads(static i => i is 2 or 5, -70, 0, 0.4f), .. Heads(static i => i is not (2 or 5), -70, -70, 0.1f)]),
         Clip("stands", 0.2f, [.. Heads(static _ => true, -70, 0, 0.2f, rising: true)]),
     ]);
 
@@ -114,18 +130,26 @@ static class ArrivalMoves
     {
         bool sits = !rising && length == 0.2f;
         for (int i = 1; i <= 8; i++)
-            if (which(i)) yield return By($"Cap{i}", "Place", sits ? [new ClipKey(0, new Vector3(0, from, 0))]
-                : [new ClipKey(0, new Vector3(0, from, 0)), new(length * 0.7f + i % 3 * 0.02f, new Vector3(0, to + 8, 0), Ease.Out),
-                    new(length + i % 3 * 0.02f, new Vector3(0, to, 0), Ease.InOut)]);
+            if (which(i))
+                yield return By($"Cap{i}", "Place",
+                    sits
+                        ? [new ClipKey(0, new Vector3(0, from, 0))]
+                        : [new ClipKey(0, new Vector3(0, from, 0)),
+                            new(length * 0.7f + i % 3 * 0.02f, new Vector3(0, to + 8, 0), Ease.Out),
+                            new(length + i % 3 * 0.02f, new Vector3(0, to, 0), Ease.InOut)]);
     }
 
     public static readonly StateSet Tease = new("Tease", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("Maybe", 6, To("", nameof(MilkBoat.Comes), new ClipKey(0, 1)), By("", "Place", new(0, default), new(6, new Vector3(-620, 0, 0)))),
+        Clip("Maybe", 6, To("", nameof(MilkBoat.Comes), new ClipKey(0, 1)),
+            By("", "Place", new(0, default), new(6, new Vector3(-620, 0, 0)))),
     ]);
 
-    /// <summary>The light of the whole quay: a fan of lamplight from the door at the lower right, and a hush in which only lamps are left.</summary>
+    /// <summary>
+    /// The light of the whole quay: a fan of lamplight from the door at the lower right, and a hush in which only lamps
+    /// are left.
+    /// </summary>
     public static readonly StateSet Light = new("Light", "night",
     [
         Clip("night", 0.2f, Hidden("Warm"), Hidden("Hush")),
@@ -152,10 +176,13 @@ static class ArrivalMoves
     public static readonly StateSet Moths = new("Moths", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Loop("On", 2.4f, [.. Enumerable.Range(1, 3).Select(static moth => By($"Moth{moth}", "Place",
-            [.. Enumerable.Range(0, 13).Select(i =>
-                new ClipKey(i * 0.2f, new Vector3(MathF.Cos((i + moth * 4) * MathF.Tau / 12) * (18 + 6 * moth),
-                    MathF.Sin((i + moth * 4) * MathF.Tau / 6) * 12, 0)))]))]),
+        Loop("On", 2.4f,
+            [.. Enumerable.Range(1, 3)
+                .Select(static moth => By($"Moth{moth}", "Place",
+                    [.. Enumerable.Range(0, 13)
+                        .Select(i => new ClipKey(i * 0.2f,
+                            new Vector3(MathF.Cos((i + moth * 4) * MathF.Tau / 12) * (18 + 6 * moth),
+                                MathF.Sin((i + moth * 4) * MathF.Tau / 6) * 12, 0)))]))]),
     ]);
 
     // The door
@@ -163,20 +190,26 @@ static class ArrivalMoves
     [
         Clip("Shut", 0),
         Clip("Slide", 0.14f, [Hidden("Haze"), .. Leaves(new(0, default), new(0.14f, 426, Ease.InOut))]),
-        Clip("Fly", 0.3f, [Hidden("Haze"), .. Leaves(new(0, default), new(0.12f, 436, Ease.In), new(0.2f, 404, Ease.Out), new(0.3f, 426, Ease.InOut))]),
+        Clip("Fly", 0.3f,
+            [Hidden("Haze"),
+                .. Leaves(new(0, default), new(0.12f, 436, Ease.In), new(0.2f, 404, Ease.Out),
+                    new(0.3f, 426, Ease.InOut))]),
         Clip("Close", 0.18f, [Hidden("Haze"), .. Leaves(new(0, 426), new(0.18f, default, Ease.In))]),
     ]);
 
     static ClipTrack[] Leaves(params ClipKey[] keys) =>
-        [By("Left", "Place.X", [.. keys.Select(static key => key with { Value = -key.Value.Numbers.X })]), By("Right", "Place.X", keys)];
+        [By("Left", "Place.X", [.. keys.Select(static key => key with { Value = -key.Value.Numbers.X })]),
+            By("Right", "Place.X", keys)];
 
     public static readonly StateSet Glass = new("Glass", "Ladder",
     [
         Clip("Ladder", Ladder,
-            Rows(static row => [new(0, Ink(row == 0 ? s_rows[0] : s_dark)), new(Math.Max(s_lit[row], 0.01f), Ink(s_dark), Ease.Hold),
-                new(Math.Max(s_lit[row], 0.01f) + 0.05f, Ink(s_rows[row])),
-            new(AllOut, Ink(s_rows[row])), new(AllOut + 0.02f, Ink(s_dark))])),
-        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0, Rows(row => [new(0, Ink(row <= lit ? s_rows[row] : s_dark))]))),
+            Rows(static row => [new(0, Ink(row == 0 ? s_rows[0] : s_dark)),
+                new(Math.Max(s_lit[row], 0.01f), Ink(s_dark), Ease.Hold),
+                new(Math.Max(s_lit[row], 0.01f) + 0.05f, Ink(s_rows[row])), new(AllOut, Ink(s_rows[row])),
+                new(AllOut + 0.02f, Ink(s_dark))])),
+        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0,
+            Rows(row => [new(0, Ink(row <= lit ? s_rows[row] : s_dark))]))),
     ]);
 
     static ClipValue Ink(Colour colour) => colour;
@@ -194,41 +227,52 @@ static class ArrivalMoves
 
     public static readonly StateSet Chr = new("Chr", "Shade",
     [
-        Clip("Shade", 0, By("", "Size", new ClipKey(0, new Vector3(-0.08f))), To("Picture", "Tint", new ClipKey(0, Ink(s_shade)))),
+        Clip("Shade", 0, By("", "Size", new ClipKey(0, new Vector3(-0.08f))),
+            To("Picture", "Tint", new ClipKey(0, Ink(s_shade)))),
         Clip("Step", 0.24f, By("", "Size", new(0, new Vector3(-0.08f)), new(0.24f, default, Ease.Swing)),
             To("Picture", "Tint", new(0, Ink(s_shade)), new(0.2f, Ink(Colour.White)))),
-        Clip("Rise", 0.5f, By("", "Place", new(0, new Vector3(0, -420, 0)), new(0.34f, new Vector3(0, 22, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
+        Clip("Rise", 0.5f,
+            By("", "Place", new(0, new Vector3(0, -420, 0)), new(0.34f, new Vector3(0, 22, 0), Ease.Out),
+                new(0.5f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Loop("Breathe", 2.4f,
+            By("", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut),
+                new(2.4f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Clip("Bow", 0.8f,
+            By("", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -5), Ease.InOut),
+                new(0.5f, new Vector3(0, 0, -5)), new(0.8f, default, Ease.InOut)),
+            By("", "Place", new(0, default), new(0.3f, new Vector3(0, -24, 0), Ease.InOut),
+                new(0.5f, new Vector3(0, -24, 0)), new(0.8f, default, Ease.InOut)),
             To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
-        Loop("Breathe", 2.4f, By("", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut)),
-            To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
-        Clip("Bow", 0.8f, By("", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -5), Ease.InOut), new(0.5f, new Vector3(0, 0, -5)),
-            new(0.8f, default, Ease.InOut)),
-            By("", "Place", new(0, default), new(0.3f, new Vector3(0, -24, 0), Ease.InOut), new(0.5f, new Vector3(0, -24, 0)),
-                new(0.8f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
-        Clip("Leave", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(-160, 0, 0), Ease.In)), By("", "Value", new(0, default), new(0.2f, -1)),
-            To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Clip("Leave", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(-160, 0, 0), Ease.In)),
+            By("", "Value", new(0, default), new(0.2f, -1)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
     ]);
 
     public static readonly StateSet Name = new("Name", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("In", 0.18f, By("", "Value", new(0, -1), new(0.05f, default)), By("", "Size", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
+        Clip("In", 0.18f, By("", "Value", new(0, -1), new(0.05f, default)),
+            By("", "Size", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
             By("", "Place", new(0, new Vector3(0, 12, 0)), new(0.18f, default, Ease.Out))),
         Clip("Out", 0.12f, By("", "Value", new(0, default), new(0.12f, -1))),
     ]);
 
     public static readonly StateSet Balloon = Name with { Name = "DoorBalloon" };
-    public static readonly StateSet Hint =
-        new("Hint", "Off", [Clip("Off", 0, Hidden()),
-            Loop("On", 1.2f, By("", "Place", new(0, default), new(0.6f, new Vector3(8, 0, 0), Ease.InOut), new(1.2f, default, Ease.InOut)))]);
+    public static readonly StateSet Hint = new("Hint", "Off",
+        [Clip("Off", 0, Hidden()),
+            Loop("On", 1.2f,
+                By("", "Place", new(0, default), new(0.6f, new Vector3(8, 0, 0), Ease.InOut),
+                    new(1.2f, default, Ease.InOut)))]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
     [
         Clip("Off", 0, Hidden("Lamp1"), Hidden("Lamp2"), Hidden("Lamp3")),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0.12f,
-            [.. Enumerable.Range(0, 3).Select(i =>
-                i > lit ? Hidden($"Lamp{i + 1}") : i < lit ? By($"Lamp{i + 1}", "Value", new ClipKey(0, default))
-                    : By($"Lamp{i + 1}", "Value", new(0, -1), new(0.04f, default), new(0.07f, -0.6f), new(0.12f, default)))])),
+            [.. Enumerable.Range(0, 3)
+                .Select(i => i > lit
+                    ? Hidden($"Lamp{i + 1}")
+                    : i < lit ? By($"Lamp{i + 1}", "Value", new ClipKey(0, default))
+                    : By($"Lamp{i + 1}", "Value", new(0, -1), new(0.04f, default), new(0.07f, -0.6f),
+                        new(0.12f, default)))])),
     ]);
 
     public static readonly StateSet Rays = new("Rays", "Off",
@@ -239,15 +283,19 @@ static class ArrivalMoves
         Loop("Turn", 180, By("Fan", "Turn", new(0, new Vector3(0, 0, 6)), new(180, new Vector3(0, 0, 366)))),
     ]);
 
-    public static readonly StateSet Whirl = new("Whirl", "Off", [Clip("Off", 0, To("", nameof(Features.Scout.Staging.Whirl.Blows), new ClipKey(0, 0))),
-        Clip("Blow", 0.5f, To("", nameof(Features.Scout.Staging.Whirl.Blows), new(0, 0, Ease.Hold), new(0.03f, 1, Ease.Hold), new(0.5f, 1)))]);
+    public static readonly StateSet Whirl = new("Whirl", "Off",
+        [Clip("Off", 0, To("", nameof(Features.Scout.Staging.Whirl.Blows), new ClipKey(0, 0))),
+            Clip("Blow", 0.5f,
+                To("", nameof(Features.Scout.Staging.Whirl.Blows), new(0, 0, Ease.Hold), new(0.03f, 1, Ease.Hold),
+                    new(0.5f, 1)))]);
 
     /// <summary>It comes down from the valance, swings once and waits.</summary>
     public static readonly StateSet Rope = new("Rope", "In",
     [
-        Clip("In", 0.7f, By("", "Place", new(0, new Vector3(0, 700, 0)), new(0.36f, default, Ease.Out), new(0.7f, default)),
-            By("", "Turn", new(0, new Vector3(0, 0, 5)), new(0.36f, new Vector3(0, 0, -5), Ease.InOut), new(0.56f, new Vector3(0, 0, 2), Ease.InOut),
-                new(0.7f, default, Ease.InOut))),
+        Clip("In", 0.7f,
+            By("", "Place", new(0, new Vector3(0, 700, 0)), new(0.36f, default, Ease.Out), new(0.7f, default)),
+            By("", "Turn", new(0, new Vector3(0, 0, 5)), new(0.36f, new Vector3(0, 0, -5), Ease.InOut),
+                new(0.56f, new Vector3(0, 0, 2), Ease.InOut), new(0.7f, default, Ease.InOut))),
         Clip("Out", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, 700, 0), Ease.In))),
     ]);
 }

@@ -11,26 +11,31 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 namespace Quorel.Content.Templates.Scout;
 
 /// <summary>
-/// The quay and the door of the hall. Their parts bear the names by which the sequences move them. What lies nearer has the smaller depth: the stage is drawn
-/// from far to near.
+/// The quay and the door of the hall. Their parts bear the names by which the sequences move them. What lies nearer has
+/// the smaller depth: the stage is drawn from far to near.
 /// </summary>
 public sealed class ArrivalTemplates : ITemplates
 {
-    /// <summary>Where each stands on the gangway, from its foot up, and how large. One alone stands on the third place.</summary>
+    /// <summary>
+    /// Where each stands on the gangway, from its foot up, and how large. One alone stands on the third place.
+    /// </summary>
     static readonly (float X, float Y, float Size)[] s_places =
     [
-        (315, -252, .42f), (227, -226, .40f), (120, -195, .60f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f), (-107, -129, .33f),
+        (315, -252, .42f), (227, -226, .40f), (120, -195, .60f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f),
+        (-107, -129, .33f),
         (-183, -107, .31f), (-256, -85, .29f),
         (-323, -66, .27f), (-377, -50, .25f),
     ];
 
     /// <summary>Nightcaps behind the seats that are seen, and some in the row before them.</summary>
-    static readonly (float X, float Y)[] s_caps = [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
+    static readonly (float X, float Y)[] s_caps =
+        [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
     static readonly (float X, float Turn)[] s_lights = [(-190, 0), (250, -14), (-470, 16)];
     static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
     /// <summary>What the picture's edges go on with in high windows.</summary>
-    static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"), s_dark = Colour.Parse("1F1A44"), s_wood = Colour.Parse("7C3346");
+    static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"),
+        s_dark = Colour.Parse("1F1A44"), s_wood = Colour.Parse("7C3346");
 
     const float DoorWidth = 1.15f, DoorHeight = 0.9f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
 
@@ -45,7 +50,8 @@ public sealed class ArrivalTemplates : ITemplates
             t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).Front(-4);
             t.Group("TapArea").Touch(4000, 4000);
             var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
-            foreach (int side in (int[])[-1, 1]) rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
+            foreach (int side in (int[])[-1, 1])
+                rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
             rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).Front(-3);
             rope.Group("Link", 0, -340).Object.Size = new(1.1f, 1.1f, 1);
             var tag = rope.Board("Paper", 330, 92, 0, -540).Moved(0, -26, 1.5f);
@@ -58,22 +64,28 @@ public sealed class ArrivalTemplates : ITemplates
             var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Upright(1.7f, 122, 34)
                 .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
             plate.Label("Text", "Tap to open the door", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
-            t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
+            t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
+                .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
             // The valance is higher in upright windows.
-            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Upright(1.7f, -36, -180).Group("BtnSet").Moves(Moves.FromRight, "Off");
+            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Upright(1.7f, -36, -180).Group("BtnSet")
+                .Moves(Moves.FromRight, "Off");
             skip.Round("BtnSkip", "Sg_Skip", RoundLook.Night).Touch(80, 110);
-            skip.Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -44).Says(Words.Scm_Skip);
+            skip.Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
+                .Says(Words.Scm_Skip);
         });
     }
 
     static void Stage(TemplateMaker t)
     {
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
-        var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
+        var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
+            .Rig("Zoom", ArrivalMoves.Zoom);
         // Upright windows see as much as the gangway and Hester need, and the board above them.
-        var quay = view.Group("Near").Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
+        var quay = view.Group("Near")
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
         var board = At(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (new(946, 600), new(0, 440), 1.5f)).Group("Flaps");
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (new(946, 600), new(0, 440),
+                1.5f)).Group("Flaps");
         board.Object.Size = new(0.66f, 0.66f, 1);
         Flaps(board);
         At(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
@@ -91,7 +103,8 @@ public sealed class ArrivalTemplates : ITemplates
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
         for (int i = 0; i < 10; i++)
         {
-            var lamp = At(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f).Add<GuestLamp>();
+            var lamp = At(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f)
+                .Add<GuestLamp>();
             lamp.Object.Size = new(.72f, .72f, 1);
             Lamp(lamp, false);
         }
@@ -106,18 +119,22 @@ public sealed class ArrivalTemplates : ITemplates
             var (x, y, size) = s_places[i];
             At(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Size = new(size, size, 1);
         }
-        t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_places.Length).Select(place => queue.Object.Child($"Link_SdChr{place:00}")!)]);
+        t.Set<ScoutStage>(stage => stage.m_link =
+            [.. Enumerable.Range(1, s_places.Length).Select(place => queue.Object.Child($"Link_SdChr{place:00}")!)]);
         var light = quay.Rig("light", ArrivalMoves.Light);
         At(light.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
         At(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         Piece(hester, "Guide", .1f);
         var balloon = At(hester.Group("Balloon", 232, 84), .09f).Upright(1.3f, -43, 108);
-        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object.Child("Text")!.Place += new Vector3(0, -4, 0);
+        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object
+            .Child("Text")!.Place += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Size = new(-1, 1, 1);
-        balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52).Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
+        balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
+            .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
         var row = quay.Rig("rowA", ArrivalMoves.RowA);
-        for (int i = 0; i < s_caps.Length; i++) At(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
+        for (int i = 0; i < s_caps.Length; i++)
+            At(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
         Piece(quay, "Seats", .07f);
         // High windows look down into the house. It lies before the door, too.
         var house = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
@@ -126,12 +143,15 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 1; i <= 5; i++)
         {
             float size = 1 + i * 0.14f;
-            house.Picture($"Seats{i}", seats.Width * size, seats.Height * size, i % 2 == 0 ? -90 : 90, -300 - i * 116, HallJobs.PathOf("Seats"))
+            house.Picture($"Seats{i}", seats.Width * size, seats.Height * size, i % 2 == 0 ? -90 : 90, -300 - i * 116,
+                HallJobs.PathOf("Seats"))
                 .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_dark, 0.12f * i)).Front();
         }
         // The curtain hides the door, too.
-        var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain).Add<Panel>(static panel => panel.Depth = 20);
-        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650), 1300, -way);
+        var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
+            .Add<Panel>(static panel => panel.Depth = 20);
+        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
+            OverlayTemplates.Half(curtain.Group(side, way * 650), 1300, -way);
     }
 
     static void Flaps(TemplateMaker board)
@@ -200,7 +220,8 @@ public sealed class ArrivalTemplates : ITemplates
             // The board hangs before it, so that it hides none of the panes.
             leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_wood);
             float pane = (LeafHeight - 5 * Bar) / 4;
-            for (int row = 0; row < 4; row++) leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, -LeafHeight / 2 + Bar + pane / 2 + row * (pane + Bar));
+            for (int row = 0; row < 4; row++)
+                leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, -LeafHeight / 2 + Bar + pane / 2 + row * (pane + Bar));
             leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Size = new(-way, 1, 1);
         }
         float edge = LeafWidth * DoorWidth;
@@ -214,7 +235,8 @@ public sealed class ArrivalTemplates : ITemplates
         {
             (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Growth) =
                 (new(1.4f, 2.8f), new(180, 760), new(0, 360), new(20, -300), new(-320, 320), new(1.5f, 1.2f));
-            (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
+            (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f),
+                new(520, 300));
         }, s_paper);
 
         var corner = At(room.Group("Corner", 428, -274), .64f)
@@ -225,18 +247,22 @@ public sealed class ArrivalTemplates : ITemplates
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
-        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 72 }, 0, 10,
+        name.Label("LabelName", "Farah Yilmaz",
+            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 72 }, 0, 10,
             align: TextAlign.Left).Set<Label>(static label => label.MostWidth = 360);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
-        line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
-        At(InColumn(room.Group("HintPlace", 522, -236), 290), .3f).Rig("Hint", ArrivalMoves.Hint).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
+        line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
+            TextAlign.Left).Front(2);
+        At(InColumn(room.Group("HintPlace", 522, -236), 290), .3f).Rig("Hint", ArrivalMoves.Hint)
+            .Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
         var dots = At(InColumn(room.Group("Dots", 276, -292), 56), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
     }
 
     /// <summary>In upright windows at the foot of the street, beside the small figure.</summary>
-    static TemplateMaker InColumn(TemplateMaker thing, float x) => thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, -312)));
+    static TemplateMaker InColumn(TemplateMaker thing, float x) =>
+        thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, -312)));
 
     internal static TemplateMaker At(TemplateMaker thing, float depth)
     {
@@ -247,7 +273,7 @@ public sealed class ArrivalTemplates : ITemplates
     static TemplateMaker Piece(TemplateMaker t, string name, float depth)
     {
         var piece = Array.Find(HallJobs.Pieces, one => one.Name == name)!;
-        return At(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568, 320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)),
-            depth);
+        return At(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
+            320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)), depth);
     }
 }

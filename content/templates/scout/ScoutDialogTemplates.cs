@@ -20,13 +20,16 @@ public sealed class ScoutDialogTemplates : ITemplates
     [
         new("Off", 0, false, [Gone("Cards/Sun"), Gone("SealPlace/Seal")]),
         new("Open", 0.35f, false,
-            [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]), Gone("SealPlace/Seal")]),
+            [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]),
+                Gone("SealPlace/Seal")]),
         new("Clap", 2.2f, false,
         [
-            new("SealPlace/Seal", "Place", true, [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
+            new("SealPlace/Seal", "Place", true,
+                [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
             new("SealPlace/Seal", "Turn", true,
-                [.. Enumerable.Range(0, 12).Select(static i =>
-                    new ClipKey(0.3f + i * 0.15f, new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
+                [.. Enumerable.Range(0, 12)
+                    .Select(static i => new ClipKey(0.3f + i * 0.15f,
+                        new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
         ]),
     ]);
 
@@ -68,16 +71,22 @@ public sealed class ScoutDialogTemplates : ITemplates
             var row = Row(t, HistoryWidth - 6, HistoryHeight - 8);
             t.UprightRow(row, UprightDialogs.SharedRow);
             Icon(row, -316, 0.5f, -236);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left).UprightAt(-186, 32, 460);
-            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left).UprightAt(-186, 0);
-            row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right).UprightAt(266, -34);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left)
+                .UprightAt(-186, 32, 460);
+            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left)
+                .UprightAt(-186, 0);
+            row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right)
+                .UprightAt(266, -34);
         });
         book.Add(ScoutChoice.ListPath, static t =>
         {
             t.Add<DialogContWScoutScroll>().UprightWindow();
             string[] rarities = ["SSR", "SR", "R"];
-            for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148).UprightAt(-212 + i * 152, 406);
-            t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true).UprightList(374, -388, UprightChoice);
+            for (int i = 0; i < rarities.Length; i++)
+                t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148)
+                    .UprightAt(-212 + i * 152, 406);
+            t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true)
+                .UprightList(374, -388, UprightChoice);
         });
         book.Add(ScoutChoice.RowPath, static t =>
         {
@@ -86,26 +95,33 @@ public sealed class ScoutDialogTemplates : ITemplates
             var row = Row(t, RowWidth - 8, RowHeight - 8);
             t.UprightRow(row, UprightChoice);
             Icon(row, -408, 0.62f, -230, 46);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left).UprightAt(-172, 74, 440);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left)
+                .UprightAt(-172, 74, 440);
             string[] values = ["Comedy", "Action", "Serious"];
             for (int i = 0; i < values.Length; i++)
             {
                 row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).UprightAt(-160 + i * 74, 40);
-                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left).UprightAt(-142 + i * 74, 40);
+                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left)
+                    .UprightAt(-142 + i * 74, 40);
             }
-            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20, TextAlign.Left).UprightAt(-266, -20, 390, 38);
-            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left)
-                .UprightAt(-266, -64, 390, 38);
-            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44).Says(Words.Sc_Btn03);
+            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20,
+                TextAlign.Left).UprightAt(-266, -20, 390, 38);
+            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346,
+                -26, 620, 38, TextAlign.Left).UprightAt(-266, -64, 390, 38);
+            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44)
+                .Says(Words.Sc_Btn03);
         });
         book.Add(ScoutResultDialog.Path, static t =>
         {
             t.Add<ScoutResultDialog>().UprightWindow();
             var party = t.Group("Party").Moves(s_party);
-            var cards = party.Group("Cards", 0,
-                8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Place{i}/Link{i}")]));
-            cards.Group("Sun").Sprite("Rays",
-                "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
+            var cards = party.Group("Cards", 0, 8)
+                .Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36,
+                    parts: [.. Enumerable.Range(1, 10).Select(static i => $"Place{i}/Link{i}")]));
+            cards.Group("Sun").Sprite("Rays", "Sun")
+                .Moves(new("Turning", "Loop",
+                    [new("Loop", 24, true,
+                        [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
             for (int i = 0; i < 10; i++)
             {
                 var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
@@ -113,22 +129,28 @@ public sealed class ScoutDialogTemplates : ITemplates
                 place.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, 0, -82);
             }
             party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
-            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 0,
-                -159).UprightAt(0, -226).Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
-            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left).UprightAt(-270, -258);
+            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
+                Letters.Second.In(Paint.Curtain), 0, -159).UprightAt(0, -226)
+                .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
+            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left)
+                .UprightAt(-270, -258);
             var purse = t.Group("Purse", -470, -202).UprightAt(-270, -296);
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true).UprightAt(-126, -350);
-            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true).UprightAt(126, -350);
+            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true)
+                .UprightAt(-126, -350);
+            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true)
+                .UprightAt(126, -350);
         });
     }
 
     static void Cell(TemplateMaker t, float w, float h) =>
-        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
+            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 
     /// <summary>It lies behind the card that is put on it.</summary>
-    static TemplateMaker Row(TemplateMaker t, float w, float h) => t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
+    static TemplateMaker Row(TemplateMaker t, float w, float h) =>
+        t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
 
     static void Icon(TemplateMaker row, float x, float size, float uprightX, float uprightY = 1) =>
         row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Size = new(size, size, 1);

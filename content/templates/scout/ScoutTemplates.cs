@@ -11,7 +11,9 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Content.Templates.Scout;
 
-/// <summary>The list of boats: a page for each, with its cards or its banner at the left and the tickets at the right.</summary>
+/// <summary>
+/// The list of boats: a page for each, with its cards or its banner at the left and the tickets at the right.
+/// </summary>
 public sealed class ScoutTemplates : ITemplates
 {
     const float PageWidth = 1136, PageHeight = 492, PageY = 6, Left = -266;
@@ -34,22 +36,27 @@ public sealed class ScoutTemplates : ITemplates
         book.Add(AppSceneScout.MainPath, static t =>
         {
             t.Add<ScoutMain>();
-            var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY).Stretched(68, 80);
+            var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
+                .Stretched(68, 80);
             Put("Before", Left - 276, 20, -260, PicturesAt, 0.8f);
             Put("Next", Left + 276, 20, 260, PicturesAt, 0.8f);
             Put("Dots", Left + 50, -206, 0, DotsAt);
 
             void Put(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
-                list.Inside(name).Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size)).Object.Place = new(x, y, 0);
+                list.Inside(name)
+                    .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size)).Object.Place = new(
+                        x, y, 0);
 
             // In upright windows there is room for fingers beside the dots.
-            var buttons = t.Edge(UIAnchor.Side.Left, 0, 138).Add<ColumnPart>(static part =>
-                (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 10), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
+            var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
+                .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 10),
+                    0.8f)).Group("Buttons").Moves(Moves.FromLeft);
             Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
         Ticket one = new(Words.Sc_NoBtn02, TicketLook.Negative), ten = new(Words.Sc_NoBtn03);
-        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one, new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
+        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one,
+            new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
             new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
         Page<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, ten, one);
         Page<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, ten, one);
@@ -73,7 +80,9 @@ public sealed class ScoutTemplates : ITemplates
     static void Tool(TemplateMaker t, string name, string icon, Words text, float x)
     {
         var tool = t.Round(name, icon, x: x);
-        if (icon.StartsWith("It_")) tool.Inside("Ctrl_Btn/Sign").Set<Sprite>(static sign => (sign.Width, sign.Height, sign.Tint) = (40, 40, Colour.White));
+        if (icon.StartsWith("It_"))
+            tool.Inside("Ctrl_Btn/Sign")
+                .Set<Sprite>(static sign => (sign.Width, sign.Height, sign.Tint) = (40, 40, Colour.White));
         tool.Touch(76, 124);
         tool.Label("Word", "History", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42).Says(text);
     }
@@ -81,9 +90,10 @@ public sealed class ScoutTemplates : ITemplates
     static void Page<T>(TemplateBook book, Sys.ScoutType type, int panels, bool cards, params Ticket[] tickets)
         where T : ScoutItemBase, new() => book.Add(ScoutMain.PathOf(type), t =>
     {
-        t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>().Add<UIScrollViewItem>(item =>
-            item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", Left, 26).Add<ColumnPart>(static part => (part.m_place, part.m_size) = (new(0, PicturesAt), PicturesSize));
+        t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
+            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        var pictures = t.Group("Pictures", Left, 26)
+            .Add<ColumnPart>(static part => (part.m_place, part.m_size) = (new(0, PicturesAt), PicturesSize));
         if (cards)
         {
             pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
@@ -95,10 +105,12 @@ public sealed class ScoutTemplates : ITemplates
             pictures.Framed("Banner", 512, 290);
             pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
         }
-        var board = t.Board("Board", 506, 466, 295, -3).Touch().Add<ColumnPart>(static part => part.m_place = new(0, BoardAt));
-        board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 300, 34, TextAlign.Left);
-        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 150, 446, 42,
-            TextAlign.Left);
+        var board = t.Board("Board", 506, 466, 295, -3).Touch()
+            .Add<ColumnPart>(static part => part.m_place = new(0, BoardAt));
+        board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None },
+            -226, 194, 300, 34, TextAlign.Left);
+        board.Label("Text", "Everybody in town may be on it.",
+            Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 150, 446, 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
@@ -109,13 +121,14 @@ public sealed class ScoutTemplates : ITemplates
             bool half = tickets[i].Size == Size.Half, first = half && (i == 0 || tickets[i - 1].Size != Size.Half);
             // What takes the place of others lies where the first of them is.
             float at = tickets[i].Off ? 24 : y;
-            var ticket = Draw(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look, half ? first ? -115 : 115 : 0, at, half ? 220 : 450, half);
+            var ticket = Draw(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look, half ? first ? -115 : 115 : 0,
+                at, half ? 220 : 450, half);
             if (tickets[i].Off) ticket.Off();
             if (!first && !tickets[i].Off) y -= 80;
         }
         // Right below the tickets, and not where the footer's balloons are.
-        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, Math.Max(y - 2, -175), 450, 48, TextAlign.Left)
-            .Moved(0, -12);
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226,
+            Math.Max(y - 2, -175), 450, 48, TextAlign.Left).Moved(0, -12);
     });
 
     static void Plate(TemplateMaker board, int number, float x, float w)
@@ -123,15 +136,17 @@ public sealed class ScoutTemplates : ITemplates
         var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, 54).Add<ScoutItemInfo>();
         plate.Picture("Icon", 36, 36, -w / 2 + 22, 0);
         plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 42, 12, align: TextAlign.Left);
-        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 42, -10, align: TextAlign.Left).Set<Label>(number => number.MostWidth = w - 52);
+        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 42, -10, align: TextAlign.Left)
+            .Set<Label>(number => number.MostWidth = w - 52);
     }
 
     /// <summary>A ticket with its price.</summary>
-    public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y, float w, bool small = false)
+    public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y,
+        float w, bool small = false)
     {
         var ticket = t.Ticket(name, "", look, x, y, small, w).Add<ScoutItemButton>();
-        var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3).Add<Table>(static table =>
-            (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
+        var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3)
+            .Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
         row.Label("Info", "Draw Ten", small ? Letters.Press : Letters.Name).Says(text);
         if (!small) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
         row.Picture("Icon", small ? 28 : 34, small ? 28 : 34);

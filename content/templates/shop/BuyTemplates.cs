@@ -16,19 +16,24 @@ public sealed class BuyTemplates : ITemplates
         book.Add(UIDialogBuy.Path, t =>
         {
             t.Add<UIDialogBuyMain>().UprightWindow(640);
-            t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0, 196).UprightAt(0, 246)
-                .Says(Words.Di_Dialog_BuyText);
-            t.Sideways("List", 5 * Width, Height, Width, 0, 30, dialog: true).UprightAt(0, 66).Inside("Window").UprightSize(3 * Width);
-            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208).UprightAt(-130, -130).Says(Words.Di_Low_01);
-            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208).UprightAt(130, -130).Says(Words.Di_Low_02);
+            t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0,
+                196).UprightAt(0, 246).Says(Words.Di_Dialog_BuyText);
+            t.Sideways("List", 5 * Width, Height, Width, 0, 30, dialog: true).UprightAt(0, 66).Inside("Window")
+                .UprightSize(3 * Width);
+            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208).UprightAt(-130, -130)
+                .Says(Words.Di_Low_01);
+            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208).UprightAt(130, -130)
+                .Says(Words.Di_Low_02);
         });
         book.Add(UIDialogBuyItemMain.Path, t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (Width, Height)).Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (Width, Height))
+                .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
             var pack = t.Sprite("Pack", "Row_0", 0, -6, Width - 14, Height - 26).Touch();
             pack.Picture("ImgItem", 104, 104, 0, 58);
             pack.Label("LabelName", "Handful of 25 pearls", Letters.Press, 0, -28, 160, 56);
-            pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156).Inside("Ctrl_Btn/Label").Object.Name = "LabelPrice";
+            pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156)
+                .Inside("Ctrl_Btn/Label").Object.Name = "LabelPrice";
             pack.Badge("First", BadgeOf.New, -60, 76);
             var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
             badge.Label("LabelBadge", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
@@ -40,7 +45,8 @@ public sealed class BuyTemplates : ITemplates
             t.Picture("ImgIcon", 88, 88, -150, 33);
             t.Label("LabelText", "60 pearls are yours. Thank you.", Letters.Question, 74, 52, 300, 66);
             t.Sprite("Icon", "Cn_Jewel", -46, -8, 30, 30);
-            t.Label("LabelHaveNum", "Now you have 372.", Letters.Second, -22, -8, align: TextAlign.Left).Says(Words.Di_Diamond_Now);
+            t.Label("LabelHaveNum", "Now you have 372.", Letters.Second, -22, -8, align: TextAlign.Left)
+                .Says(Words.Di_Diamond_Now);
         });
     }
 }

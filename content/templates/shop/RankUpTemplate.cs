@@ -24,8 +24,10 @@ public sealed class RankUpTemplate : ITemplates
             new("Seal", "Turn.Z", true, [new(0, 720), new(0.35f, 0, Ease.Out)]),
             new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
             new("Ribbon", "Size", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
-        ], [Sound(0, AppSound.RankUpSeCue.Breath), Sound(0.3f, AppSound.RankUpSeCue.Blower), Sound(0.5f, AppSound.RankUpSeCue.Flap),
-            Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay), Sound(0.95f, AppSound.RankUpSeCue.Cracker)]),
+        ],
+            [Sound(0, AppSound.RankUpSeCue.Breath), Sound(0.3f, AppSound.RankUpSeCue.Blower),
+                Sound(0.5f, AppSound.RankUpSeCue.Flap), Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay),
+                Sound(0.95f, AppSound.RankUpSeCue.Cracker)]),
         new("Out", 0.3f, false,
         [
             new("Seal", "Place", true, [new(0, default), new(0.3f, s_corner, Ease.InOut)]),
@@ -34,7 +36,8 @@ public sealed class RankUpTemplate : ITemplates
             new("Ribbon", "Size.X", true, [new(0, 0), new(0.14f, -1, Ease.In)]),
         ]),
         new("On", 0, false, []),
-        new("Off", 0, false, [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false,
+            [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
     ]);
 
     /// <summary>They rise, take a deep breath, and blow; the last one has none left for the end.</summary>
@@ -44,23 +47,36 @@ public sealed class RankUpTemplate : ITemplates
         {
             float late = i * 0.03f, blows = 0.5f + i * 0.02f;
             string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
-            return (ClipTrack[])[new(friend, "Place.Y", true, [new(0, Below), new(late, Below), new(0.25f + late, 0, Ease.Swing)]),
-                new(friend + "/Person", "Size", true, [new(0.25f, default), new(blows, new Vector3(0.04f), Ease.Out), new(blows + 0.15f, default, Ease.In)]),
-                new(horn, "Size.X", true, i < Friends ? [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out)]
-                    : [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out), new(1.1f, 0), new(1.5f, Rolled / 2)]),
+            return (ClipTrack[])[new(friend, "Place.Y", true,
+                [new(0, Below), new(late, Below), new(0.25f + late, 0, Ease.Swing)]),
+                new(friend + "/Person", "Size", true,
+                    [new(0.25f, default), new(blows, new Vector3(0.04f), Ease.Out),
+                        new(blows + 0.15f, default, Ease.In)]),
+                new(horn, "Size.X", true,
+                    i < Friends
+                        ? [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out)]
+                        : [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out), new(1.1f, 0),
+                            new(1.5f, Rolled / 2)]),
                 new(horn, "Turn.Z", true, i < Friends ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
         })]),
-        new("Out", 0.2f, false, [.. Enumerable.Range(1, Friends).Select(static i =>
-            new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, 0), new(0.2f, Below, Ease.In)]))]),
+        new("Out", 0.2f, false,
+            [.. Enumerable.Range(1, Friends)
+                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true,
+                    [new(0, 0), new(0.2f, Below, Ease.In)]))]),
         new("On", 0, false, []),
-        new("Off", 0, false, [.. Enumerable.Range(1, Friends).Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, Below)]))]),
+        new("Off", 0, false,
+            [.. Enumerable.Range(1, Friends)
+                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, Below)]))]),
     ]);
 
     const int Friends = 4;
     const float Below = -560, Rolled = -0.85f;
 
-    static readonly StateSet s_list = new("UpList", "On", [.. Moves.Panel("UpList", 0.3f, 0.16f, y: -60).Clips.Select(static clip =>
-        clip.Name == "In" ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] } : clip)]);
+    static readonly StateSet s_list = new("UpList", "On",
+        [.. Moves.Panel("UpList", 0.3f, 0.16f, y: -60).Clips
+            .Select(static clip => clip.Name == "In"
+                ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] }
+                : clip)]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", t =>
     {
@@ -68,19 +84,20 @@ public sealed class RankUpTemplate : ITemplates
         t.Group("Col").Touch(4000, 4000, 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500,
-            Colour.White.WithAlpha(0.35f)).Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
-        night.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
-            (new(2.4f, 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
-                "Paper_4").Add<Ui.Chrome.EffectPlayer>();
+        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f))
+            .Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
+        night.Particles("Paper", 60,
+            static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) = (new(2.4f,
+                3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
+            "Paper_4").Add<Ui.Chrome.EffectPlayer>();
 
         // Two at each side, back to back.
         var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);
         for (int i = 0; i < Friends; i++)
         {
             int side = i < 2 ? -1 : 1;
-            var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268, (i % 2 == 0 ? 244 : 110) * side, -440, 1.2f)
-                .Group($"Friend{i + 1}");
+            var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
+                (i % 2 == 0 ? 244 : 110) * side, -440, 1.2f).Group($"Friend{i + 1}");
             friend.Object.Size = new(i is 1 or 2 ? 1 : -1, 1, 1);
             friend.Group("Person").Object.Size = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
@@ -90,27 +107,33 @@ public sealed class RankUpTemplate : ITemplates
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = seal.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
-        disc.Label("SealRank", "30", (Letters.Name with { Size = 80 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
+        disc.Label("SealRank", "30",
+            (Letters.Name with { Size = 80 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
         var ribbon = seal.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
-        ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0,
-            14).Says(Words.Di_RankUp_Word);
+        ribbon.Label("Text", "Up a rank!",
+            (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 14)
+            .Says(Words.Di_RankUp_Word);
 
-        var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", 400, 116, 0, -126, night: true);
+        var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
+            .Board("Lines", 400, 116, 0, -126, night: true);
         var rise = list.Group("Root_rankup", 0, 24);
-        rise.Label("Word", "Rank", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Rank);
+        rise.Label("Word", "Rank", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left)
+            .Says(Words.Di_RankUp_Rank);
         rise.Label("LabelRank", "29 → 30", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
         var lungs = list.Group("Root_Lp", 0, -22);
-        lungs.Label("Word", "Lung power", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Lungs);
+        lungs.Label("Word", "Lung power", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left)
+            .Says(Words.Di_RankUp_Lungs);
         lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
-        list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
+        list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90)
+            .Says(Words.Di_Dialog_Exp_Text07);
         for (int i = 1; i <= 7; i++)
         {
             all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Front(4).Off();
             all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Front(4).Off();
         }
-        var sheet = t.Standing("Gift", 270, 20, 0, -300).Group("Brought").Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off")
-            .Board("Paper", 440, 380).Front(2);
+        var sheet = t.Standing("Gift", 270, 20, 0, -300).Group("Brought")
+            .Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off").Board("Paper", 440, 380).Front(2);
         sheet.Sprite("Sign", "Ic_Friend", 0, 84, 150, 150);
         sheet.Picture("Thing", 150, 150, 0, 84);
         sheet.Label("BroughtTitle", "New in Departures", Letters.Name.In(Paint.Curtain), 0, -20, 400, 30).Front();
@@ -120,5 +143,6 @@ public sealed class RankUpTemplate : ITemplates
         t.Front(60);
     });
 
-    static ClipEvent Sound(float time, AppSound.RankUpSeCue cue) => new(time, nameof(AppAnimationSoundHelperRankUpSe.PlaySeRankUpSe), (int)cue);
+    static ClipEvent Sound(float time, AppSound.RankUpSeCue cue) =>
+        new(time, nameof(AppAnimationSoundHelperRankUpSe.PlaySeRankUpSe), (int)cue);
 }

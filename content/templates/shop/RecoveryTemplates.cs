@@ -27,17 +27,20 @@ public sealed class RecoveryTemplates : ITemplates
         });
         book.Add(UIDialogRecoverBase.PathItem, t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
             t.UprightRow(row, UprightDialogs.SharedRow);
             row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
             row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
             row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left).UprightAt(-192, 34);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 350, 36, align: TextAlign.Left)
-                .UprightAt(-192, 0, 292);
-            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right).UprightAt(100, -42);
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11,
+                350, 36, align: TextAlign.Left).UprightAt(-192, 0, 292);
+            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19,
+                align: TextAlign.Right).UprightAt(100, -42);
             row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
-            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12).Says(FixedStringAppStringCmn.ID.Btn_Use);
+            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
+                .Says(FixedStringAppStringCmn.ID.Btn_Use);
         });
         book.Add(UIDialogRecoverBase.PathGauge, t =>
         {
@@ -47,23 +50,26 @@ public sealed class RecoveryTemplates : ITemplates
             line.Label("Number", "12 / 120", Letters.Name, 362, 12, align: TextAlign.Right);
             line.Gauge("Back", GaugeOf.Lp, 676, 0.2f, 24, -14, true).Object.Child("Fill")!.Name = "Gauge";
         });
-        foreach (string result in (string[])["LpResult", "RankResult"]) book.Add(Folder + "DialogContM_" + result, static t =>
-        {
-            t.Add<UIDialogResultItem>();
-            t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
-            t.Label("LabelHave", "Owned", Letters.Body, -250, 16, align: TextAlign.Left);
-            t.Label("LabelHaveNum", "3 → 2", Letters.Name, 250, 16, align: TextAlign.Right);
-            t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
-            t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
-        });
+        foreach (string result in (string[])["LpResult", "RankResult"])
+            book.Add(Folder + "DialogContM_" + result, static t =>
+            {
+                t.Add<UIDialogResultItem>();
+                t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
+                t.Label("LabelHave", "Owned", Letters.Body, -250, 16, align: TextAlign.Left);
+                t.Label("LabelHaveNum", "3 → 2", Letters.Name, 250, 16, align: TextAlign.Right);
+                t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
+                t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
+            });
     }
 
     /// <param name="top">Where the list begins in upright windows.</param>
     static void Scroll(TemplateMaker t, float height, float y, float top)
     {
         t.Add<UIDialogScrollView>().UprightWindow(leastRows: 2 * UprightDialogs.SharedRow);
-        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true).UprightList(top, -388, UprightDialogs.SharedRow);
+        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true)
+            .UprightList(top, -388, UprightDialogs.SharedRow);
         t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120).UprightAt(0, top - UprightDialogs.SharedRow);
-        t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object, list.Object.First<UIScrollViewCamera>()));
+        t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object,
+            list.Object.First<UIScrollViewCamera>()));
     }
 }

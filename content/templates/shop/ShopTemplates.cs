@@ -22,23 +22,28 @@ public sealed class ShopTemplates : ITemplates
             t.Guide("Pearls, sandwiches,\nchairs. The usual.", 206);
             (string Name, string Icon, string Title, string Text, Words Word)[] signs =
             [
-                ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01), ("Limit", "It_Chair", "Chairs", "86 / 120", Words.Sp_Btn05),
+                ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01),
+                ("Limit", "It_Chair", "Chairs", "86 / 120", Words.Sp_Btn05),
                 ("Lp", "It_Roll", "LP", "86 / 120", Words.Sp_Btn02), ("Sp", "It_Bun", "SP", "3 / 5", Words.Sp_Btn03),
-                ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls), ("History", "It_Receipt", "History", "Bought, used", Words.Sp_Btn06),
+                ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls),
+                ("History", "It_Receipt", "History", "Bought, used", Words.Sp_Btn06),
             ];
             var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            panel.Group("Narrow").Add<ShapeSwitch>().Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, 520);
+            panel.Group("Narrow").Add<ShapeSwitch>()
+                .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, 520);
             for (int i = 0; i < signs.Length; i++)
             {
                 var (name, icon, title, text, word) = signs[i];
-                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146).UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).Touch();
+                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146)
+                    .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).Touch();
                 sign.Sprite("Inset", "Inset", -102, 2, 92, 92).UprightAt(-92, 2);
                 sign.Sprite("Icon", icon, -102, 3, 68, 68).UprightAt(-92, 3);
                 sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);
                 sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
                 if (name == "History") sign.Inside("HistoryText").Says(Words.Sp_HistoryText);
-                if (name == "Buy") sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).Front(3)
-                    .Label("SaleText", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+                if (name == "Buy")
+                    sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).Front(3)
+                        .Label("SaleText", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
         });
         book.Add(ShopExtendConfirm.Path, t =>
@@ -61,13 +66,17 @@ public sealed class ShopTemplates : ITemplates
             t.Add<UIDialogConfirmJewelMain>();
             t.Sprite("Inset", "Inset", -206, 36, 140, 140);
             t.Sprite("Icon", "Cn_Jewel", -206, 37, 104, 104);
-            (string Name, Notice Word)[] rows = [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
+            (string Name, Notice Word)[] rows =
+                [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
             for (int i = 0; i < rows.Length; i++)
             {
-                t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46, align: TextAlign.Left).Says(rows[i].Word);
-                t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.Press, 260, 86 - i * 46, align: TextAlign.Right);
+                t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46,
+                    align: TextAlign.Left).Says(rows[i].Word);
+                t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.Press, 260, 86 - i * 46,
+                    align: TextAlign.Right);
             }
-            t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66).Says(Notice.Di_Pearls_First);
+            t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66)
+                .Says(Notice.Di_Pearls_First);
         });
         book.Add(ShopBopJewel.Path, t =>
         {
@@ -75,7 +84,8 @@ public sealed class ShopTemplates : ITemplates
             t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
             t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
             foreach (string list in (string[])["Get", "Use"])
-                t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true).UprightList(368, -388, RowHeight);
+                t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true)
+                    .UprightList(368, -388, RowHeight);
             t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
         });
         book.Add(ShopBopJewelItem01.Path, t => Gone(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
@@ -85,7 +95,8 @@ public sealed class ShopTemplates : ITemplates
     /// <summary>A line of the pearls' history.</summary>
     static void Gone(TemplateMaker t, string name, string what)
     {
-        t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+            .Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
         t.UprightRow(row, RowHeight, 6);
         row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left).UprightAt(-266, 1);
@@ -97,7 +108,8 @@ public sealed class ShopTemplates : ITemplates
     /// <summary>Chairs and pearls, before and after.</summary>
     static void Bill(TemplateMaker t, float y)
     {
-        (string Name, string Icon, Words Word)[] lines = [("Chairs", "It_Chair", Words.Sp_Heading01), ("Pearls", "Cn_Jewel", Words.Sp_Heading02)];
+        (string Name, string Icon, Words Word)[] lines =
+            [("Chairs", "It_Chair", Words.Sp_Heading01), ("Pearls", "Cn_Jewel", Words.Sp_Heading02)];
         foreach (var (name, icon, word) in lines)
         {
             t.Sprite($"{name}Icon", icon, -200, y, 32, 32);

@@ -8,16 +8,22 @@ using Quorel.Ui.Core;
 namespace Quorel.Content.Templates.Start;
 
 /// <summary>
-/// The managers of the whole run, and a panel and a camera for each layer. It is switched off: its managers are made when the texts are there.
-/// The interface stands apart from the managers, so that a fatal error can stop those and still show something.
+/// The managers of the whole run, and a panel and a camera for each layer. It is switched off: its managers are made
+/// when the texts are there. The interface stands apart from the managers, so that a fatal error can stop those and
+/// still show something.
 /// </summary>
 public sealed class ApplicationTemplate : ITemplates
 {
-    /// <summary>From back to front, and for touches the other way round. Lists put cameras of their own just above those of their layer.</summary>
+    /// <summary>
+    /// From back to front, and for touches the other way round. Lists put cameras of their own just above those of
+    /// their layer.
+    /// </summary>
     static readonly App.UI[] s_order =
     [
-        App.UI.RenderTex, App.UI.RenderTexFore, App.UI.Back, App.UI.BackScrollView, App.UI.D3D, App.UI.Main, App.UI.MainScrollView, App.UI.Footer,
-        App.UI.Front, App.UI.FrontScrollView, App.UI.Fore, App.UI.ForeScrollView, App.UI.Overlay, App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
+        App.UI.RenderTex, App.UI.RenderTexFore, App.UI.Back, App.UI.BackScrollView, App.UI.D3D, App.UI.Main,
+        App.UI.MainScrollView, App.UI.Footer,
+        App.UI.Front, App.UI.FrontScrollView, App.UI.Fore, App.UI.ForeScrollView, App.UI.Overlay,
+        App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
     ];
 
     public void Write(TemplateBook book) => book.Add("UI/App/App", t =>
@@ -33,12 +39,16 @@ public sealed class ApplicationTemplate : ITemplates
             if (layer == App.UI.System) StartTemplates.LastSplash(panel.Group("Freemium"));
             if (layer == App.UI.Back) OverlayTemplates.Closed(panel.Group("Curtain"));
             // Web pages lie over the dialogs that frame them.
-            if (layer == App.UI.WebView) panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);
+            if (layer == App.UI.WebView)
+                panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);
             panel.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
-            cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer)).Object.Layer = AppUIManager.GetLayer(layer);
+            cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer)).Object.Layer = AppUIManager.GetLayer(
+                layer);
         }
-        ui.Set<AppPanelManager>(manager => manager.m_panels = [.. ui.Object.Children.Select(layer => layer.Get<Panel>()!)]);
-        cameras.Set<AppCameraManager>(manager => manager.m_cameras = [.. cameras.Object.Children.Select(layer => layer.Get<Camera>()!)]);
+        ui.Set<AppPanelManager>(manager => manager.m_panels =
+            [.. ui.Object.Children.Select(layer => layer.Get<Panel>()!)]);
+        cameras.Set<AppCameraManager>(manager => manager.m_cameras =
+            [.. cameras.Object.Children.Select(layer => layer.Get<Camera>()!)]);
 
         // The last picture of the start stays until the first texts are there.
         t.Group("UIManager").Add<AppUIManager>(manager => manager.Freemium = ui.Object.Child("System/Freemium"));
@@ -56,7 +66,9 @@ public sealed class ApplicationTemplate : ITemplates
         camera.Depth = DepthOf(layer);
         camera.Object.Place = new(0, 0, -1);
         // Lists look at their rows with cameras of their own, and pictures for other screens need a texture first.
-        if (layer is App.UI.RenderTex or App.UI.RenderTexFore || layer.ToString().EndsWith("ScrollView", StringComparison.Ordinal)) camera.Enabled = false;
+        if (layer is App.UI.RenderTex or App.UI.RenderTexFore
+            || layer.ToString().EndsWith("ScrollView", StringComparison.Ordinal))
+            camera.Enabled = false;
         if (layer != App.UI.D3D) return;
         (camera.Perspective, camera.IsMain) = (true, true);
         // At this distance the stage's front shows as much as the flat layers do.

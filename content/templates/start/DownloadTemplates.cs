@@ -31,7 +31,8 @@ public sealed class DownloadTemplates : ITemplates
     {
         float left = -width / 2, right = width / 2;
         var all = t.Group("ProgressAll", 0, y);
-        all.Label("Name", "Bringing everybody over", Letters.Press.In(strong), left, 62, align: TextAlign.Left).Front(2);
+        all.Label("Name", "Bringing everybody over", Letters.Press.In(strong), left, 62, align: TextAlign.Left)
+            .Front(2);
         all.Label("LabelTitle", "0/0", Letters.Second.In(weak), right, 62, align: TextAlign.Right).Front(2);
         all.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).Front(2).Object.Child("Fill")!.Name = "SpriteBar";
         all.Label("LabelParcent", "0.00", Letters.Name.In(strong), right - 26, 20, align: TextAlign.Right).Front(2);
@@ -39,12 +40,15 @@ public sealed class DownloadTemplates : ITemplates
         var now = t.Group("ProgressNow", 0, y - 50);
         now.Label("Name", "This file", Letters.Second.In(weak), left, 0, align: TextAlign.Left).Front(2);
         float bar = width - 430;
-        now.Gauge("Bar", GaugeOf.Exp, bar, 0, left + 84 + bar / 2, 0, true).Front(2).Object.Child("Fill")!.Name = "SpriteBar";
-        now.Label("LabelParcent", "0.00", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Right).Front(2);
+        now.Gauge("Bar", GaugeOf.Exp, bar, 0, left + 84 + bar / 2, 0, true).Front(2).Object.Child("Fill")!.Name =
+            "SpriteBar";
+        now.Label("LabelParcent", "0.00", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Right)
+            .Front(2);
         now.Label("Hundredths", "%", Letters.Second.In(weak), left + 158 + bar, 0, align: TextAlign.Left).Front(2);
         var wind = t.Group("Speed", right - 144, y - 50);
         wind.Label("Name", "Speed", Letters.Second.In(weak), -38, 0, align: TextAlign.Right).Front(2);
         for (int i = 1; i <= 5; i++) wind.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).Front(2);
-        t.Label("Making", "Still being painted", Letters.Second.In(strong), right, y - 50, align: TextAlign.Right).Front(2).Off();
+        t.Label("Making", "Still being painted", Letters.Second.In(strong), right, y - 50, align: TextAlign.Right)
+            .Front(2).Off();
     }
 }

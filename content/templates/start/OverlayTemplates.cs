@@ -28,15 +28,19 @@ public sealed class OverlayTemplates : ITemplates
             t.Add<AppFade>().Moves(s_curtain);
             Closed(t.Group("Root"));
         });
-        book.Add("Prefab/UI/Dialog/Collider", t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Touch(4000, 4000, 100));
+        book.Add("Prefab/UI/Dialog/Collider",
+            t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Touch(4000, 4000, 100));
         book.Add("Prefab/UI/Dialog/Loading", t =>
         {
             t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
             var plate = t.Group("Sign").Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
             plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
-                .Add<FixedStringTagForUILabel>(text => (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
+                .Add<FixedStringTagForUILabel>(text => (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn,
+                    2474));
             plate.Sprite("Wheel", "Load_Wheel", -136, 0).Front(2)
-                .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+                .Moves(new("Helm", "Loop",
+                    [new("Loop", 4, true,
+                        [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
         });
         book.Add("Prefab/UI/Dialog/Connecting", t =>
         {
@@ -53,7 +57,9 @@ public sealed class OverlayTemplates : ITemplates
 
     static void BeforeDialogs(Panel panel) => panel.Depth = 100;
 
-    /// <summary>The whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.</summary>
+    /// <summary>
+    /// The whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.
+    /// </summary>
     public static void Closed(TemplateMaker t)
     {
         t.Add<FillHeight>();
@@ -82,7 +88,8 @@ public sealed class OverlayTemplates : ITemplates
         return [Half("Root/Left", -1), Half("Root/Right", 1)];
 
         ClipTrack Half(string half, int side) =>
-            new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
+            new(half, "Place.X", true,
+                seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>

@@ -4,7 +4,10 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Start;
 
-/// <summary>The first pictures, and those that must work when nothing else does. Their texts stand here: the database may be what is missing.</summary>
+/// <summary>
+/// The first pictures, and those that must work when nothing else does. Their texts stand here: the database may be
+/// what is missing.
+/// </summary>
 public sealed class StartTemplates : ITemplates
 {
     /// <summary>Large enough for every shape of window.</summary>
@@ -20,19 +23,21 @@ public sealed class StartTemplates : ITemplates
         Warning(Sheet(splashes, "Warning", 0));
         Curtain(Sheet(splashes, "House", 1), "Quorel", "presents");
         LastSplash(Sheet(splashes, "Game", 2));
-        Failure(root, "StorageError", "Failure_Storage", "There's no room.", "Free 200 MB on this device,\nthen start the game again.",
-            "The seal has tried everything.");
-        Failure(root, "StringCopyError", "Failure_Texts", "The script won't open.", "Part of the game is damaged.\nPlease install it again.",
-            "Your account stays where it is.");
-        Failure(root, "AccessError", "Failure_Access", "The door is locked.", "The game may not write to its\nfolder. Allow it, then start again.",
-            "Priya is asking why it's locked.");
+        Failure(root, "StorageError", "Failure_Storage", "There's no room.",
+            "Free 200 MB on this device,\nthen start the game again.", "The seal has tried everything.");
+        Failure(root, "StringCopyError", "Failure_Texts", "The script won't open.",
+            "Part of the game is damaged.\nPlease install it again.", "Your account stays where it is.");
+        Failure(root, "AccessError", "Failure_Access", "The door is locked.",
+            "The game may not write to its\nfolder. Allow it, then start again.", "Priya is asking why it's locked.");
         Fatal(Sheet(root, "Fatal", 4));
     });
 
-    static TemplateMaker Sheet(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth).Off();
+    static TemplateMaker Sheet(TemplateMaker t, string name, int depth) =>
+        t.Group(name).Add<Panel>(panel => panel.Depth = depth).Off();
 
     /// <summary>The night ground in front of which everything else stands.</summary>
-    public static TemplateMaker Ground(TemplateMaker t, Engine.Drawing.Colour colour) => t.Sprite("Ground", "White", 0, 0, Wide, High, colour);
+    public static TemplateMaker Ground(TemplateMaker t, Engine.Drawing.Colour colour) =>
+        t.Sprite("Ground", "White", 0, 0, Wide, High, colour);
 
     /// <summary>Also covers the screen while the first texts load.</summary>
     public static void LastSplash(TemplateMaker t) => Curtain(t, "The Last Ferry", "A theatre in a harbour");
@@ -43,7 +48,8 @@ public sealed class StartTemplates : ITemplates
         t = t.Upright(2.1f);
         t.Sprite("Seal", "Seal_1", 0, 150).Front();
         t.Label("Title", "Before the curtain rises", Letters.Title, 0, 50).Front();
-        t.Label("Text", "Some scenes flash and some are loud.\nPlay in a bright room, and look up now and then:\nthe harbour is still there when you come back.",
+        t.Label("Text",
+            "Some scenes flash and some are loud.\nPlay in a bright room, and look up now and then:\nthe harbour is still there when you come back.",
             Letters.Body.In(Paint.Paper), 0, -40, 760, 120).Front();
     }
 
@@ -52,7 +58,9 @@ public sealed class StartTemplates : ITemplates
         Ground(t, Paint.Curtain);
         OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), Wide);
         t = t.Upright(1.5f);
-        t.Label("Name", name, new(72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 4, Paint.CurtainDeep), 0, 30).Front(20);
+        t.Label("Name", name,
+            new(72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 4, Paint.CurtainDeep), 0,
+            30).Front(20);
         t.Label("Second", second, Letters.Title.In(Paint.LampPale), 0, -50).Front(20);
     }
 
@@ -60,7 +68,8 @@ public sealed class StartTemplates : ITemplates
     {
         var t = Sheet(root, name, 3);
         Ground(t, Paint.NightSoft);
-        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -38, Wide, 76).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front();
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -38, Wide, 76)
+            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front();
         t.Sprite("Picture", picture, -238, -10).Moved(238, 360, 1.5f).Front();
         Sign(t, title, text, note);
     }
@@ -68,7 +77,8 @@ public sealed class StartTemplates : ITemplates
     static void Fatal(TemplateMaker t)
     {
         t.Sprite("Ground", "Stage_Fold", 0, 0, Wide, High).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
-        t.Sprite("Floor", "White", 0, -330, Wide, 360, Engine.Drawing.Colour.Parse("2E2149")).UprightAt(0, -650, Wide, 1200).Front();
+        t.Sprite("Floor", "White", 0, -330, Wide, 360, Engine.Drawing.Colour.Parse("2E2149"))
+            .UprightAt(0, -650, Wide, 1200).Front();
         t.Sprite("Lamp", "Ghost_Lamp", -260, 18).Moved(260, 182, 1.5f).Front(2);
         Sign(t, "Something came loose.", "Please close the game and\nstart it again.",
             "Nothing is lost. The lamp stays on.\nA note about it goes out next time.");
@@ -77,7 +87,8 @@ public sealed class StartTemplates : ITemplates
     static void Sign(TemplateMaker t, string title, string text, string note)
     {
         var sign = t.Sprite("Sign", "Window", 268, 22, 472, 272).Moved(-268, -470, 1.8f).Front(3);
-        sign.Label("Title", title, Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -188, 80, 380, align: TextAlign.Left).Front(3);
+        sign.Label("Title", title, Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -188, 80, 380,
+            align: TextAlign.Left).Front(3);
         sign.Label("Text", text, Letters.Question, -188, 12, 400, 70, TextAlign.Left).Front(3);
         sign.Label("Note", note, Letters.Second with { Line = 30 }, -188, -70, 400, 64, TextAlign.Left).Front(3);
     }

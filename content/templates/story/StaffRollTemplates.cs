@@ -10,7 +10,10 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Story;
 
-/// <summary>Night on the landing stage. Roles stand at the left of a line, names at its right. In the second part the old ferry goes by.</summary>
+/// <summary>
+/// Night on the landing stage. Roles stand at the left of a line, names at its right. In the second part the old ferry
+/// goes by.
+/// </summary>
 public sealed class StaffRollTemplates : ITemplates
 {
     const float Middle = 172, Edge = -196;
@@ -31,8 +34,8 @@ public sealed class StaffRollTemplates : ITemplates
     static readonly StateSet s_flicker = new("RollFlicker", "Loop",
         [new("Loop", 2.3f, true,
             [new("", "Size", true,
-                [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)), new(1.2f, new Vector3(0.04f)), new(1.5f, default),
-                    new(2.3f, default)])])]);
+                [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)),
+                    new(1.2f, new Vector3(0.04f)), new(1.5f, default), new(2.3f, default)])])]);
 
     static readonly StateSet s_seal = new("RollSeal", "Sleep",
     [
@@ -51,9 +54,12 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_beam = new("RollBeam", "On",
     [
-        new("On", 9, true, [new("", "Turn", true,
-            [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut), new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
-        new("Look", 0.8f, false, [new("", "Turn", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
+        new("On", 9, true,
+            [new("", "Turn", true,
+                [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut),
+                    new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
+        new("Look", 0.8f, false,
+            [new("", "Turn", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
     ]);
 
     static readonly StateSet s_board = new("RollBoard", "Off",
@@ -62,7 +68,8 @@ public sealed class StaffRollTemplates : ITemplates
         new("In", 3, false, [new("Flaps", "Size.Y", true, [new(0, -1), new(2.2f, -1), new(2.5f, 0, Ease.Swing)])]),
     ]);
 
-    static readonly StateSet s_passing = new("RollPassing", "Loop", [new("Loop", 70, true, [new("", "Place.X", true, [new(0, -820), new(70, 820)])])]);
+    static readonly StateSet s_passing = new("RollPassing", "Loop",
+        [new("Loop", 70, true, [new("", "Place.X", true, [new(0, -820), new(70, 820)])])]);
 
     public void Write(TemplateBook book)
     {
@@ -101,13 +108,15 @@ public sealed class StaffRollTemplates : ITemplates
         var scene = t.Group("Scene", -300, 12).Add<Scenery>();
         scene.Object.Size = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
-        for (int i = 0; i < layers.Length; i++) scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
+        for (int i = 0; i < layers.Length; i++)
+            scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
         var passing = t.Group("Passing", 0, -140).Moves(s_passing);
         passing.Sprite("Passing1", "Roll_Boat");
         passing.Sprite("Passing2", "Roll_Bottle", 0, -20);
         passing.Sprite("Passing3", "Roll_Gulls", 0, -42);
-        passing.Sprite("Passing4", "Roll_Swimmer", 0, -10).Label("Says", "It's warm!", Letters.Name.In(Paint.Paper) with { Size = 16 }, 0, 36);
+        passing.Sprite("Passing4", "Roll_Swimmer", 0, -10)
+            .Label("Says", "It's warm!", Letters.Name.In(Paint.Paper) with { Size = 16 }, 0, 36);
     }
 
     /// <summary>Planks, a lamp, and somebody who sleeps beside it.</summary>
@@ -118,8 +127,8 @@ public sealed class StaffRollTemplates : ITemplates
         for (int i = -12; i <= 12; i++)
         {
             float angle = MathF.Atan(i * 50 / 118f);
-            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * deep / 2, Edge - MathF.Cos(angle) * deep / 2, 2.4f, deep,
-                Colour.Parse("#452C40")).Turned(angle * 180 / MathF.PI);
+            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * deep / 2, Edge - MathF.Cos(angle) * deep / 2,
+                2.4f, deep, Colour.Parse("#452C40")).Turned(angle * 180 / MathF.PI);
         }
         t.Sprite("Rim", "White", 0, Edge + 1, 6000, 6, Colour.Parse("#8A6258"));
         var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
@@ -142,9 +151,11 @@ public sealed class StaffRollTemplates : ITemplates
         roll.Group("endTarget");
         Letters white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 3);
         roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, Middle, 24);
-        roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, Middle, -34);
+        roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, Middle,
+            -34);
         roll.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, Middle, 0);
-        roll.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0, align: TextAlign.Right);
+        roll.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0,
+            align: TextAlign.Right);
         roll.Label("Name", "Sefa Leota", white with { Size = 22 }, Middle + 14, 0, align: TextAlign.Left);
         var flaps = Above(t.Group("Last", Middle, -110), Middle, -110).Moves(s_board).Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
@@ -156,7 +167,8 @@ public sealed class StaffRollTemplates : ITemplates
 
     /// <summary>In upright windows the credits are larger and rise out of the water.</summary>
     static TemplateMaker Above(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 195, y + 190)));
+        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page),
+            new(x - 195, y + 190)));
 
     /// <summary>Visible or not, from the start and changed at each time.</summary>
     static ClipTrack Shown(string part, int first, params float[] changes)
@@ -172,11 +184,14 @@ public sealed class StaffRollTemplates : ITemplates
 
     /// <summary>Asleep but for the time between the first two moments; between each pair of others he claps.</summary>
     static ClipTrack[] Seal(params float[] times) =>
-        times.Length == 0 ? [Shown("Asleep", 1), Shown("Awake", 0), Shown("Claps", 0)]
-            : [Shown("Asleep", 1, times[..2]), Shown("Awake", 0, [times[0], .. times[2..], times[1]]), Shown("Claps", 0, times[2..])];
+        times.Length == 0
+            ? [Shown("Asleep", 1), Shown("Awake", 0), Shown("Claps", 0)]
+            : [Shown("Asleep", 1, times[..2]), Shown("Awake", 0, [times[0], .. times[2..], times[1]]),
+                Shown("Claps", 0, times[2..])];
 
     static ClipTrack Stretched(float length, float by) =>
-        new("Asleep", "Size", true, [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
+        new("Asleep", "Size", true,
+            [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
 
     static ClipTrack[] Puff(int number, float at) =>
     [

@@ -8,14 +8,17 @@ static class StoryMoves
 {
     /// <summary>The states of a panel under the names that its code plays: "ZoreVorn_In" for "In".</summary>
     public static StateSet Named(StateSet moves, string prefix) =>
-        new(prefix + moves.Name, prefix + moves.First, [.. moves.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
+        new(prefix + moves.Name, prefix + moves.First,
+            [.. moves.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
 
     /// <summary>At the left, in the middle or at the right.</summary>
     public static StateSet Places(float left, float middle, float right) => new($"ZorePos{left}", "ZorePos_C",
         [.. new[] { ("ZorePos_L", left), ("ZorePos_C", middle), ("ZorePos_R", right) }.Select(static one =>
             new MotionClip(one.Item1, 0, false, [new("", "Place.X", true, [new(0, one.Item2)])]))]);
 
-    /// <summary>The states of a panel whose buttons can't be touched while it is away. They lie in its child of that name.</summary>
+    /// <summary>
+    /// The states of a panel whose buttons can't be touched while it is away. They lie in its child of that name.
+    /// </summary>
     public static StateSet Touched(StateSet moves, string child) => moves with
     {
         Name = $"{moves.Name}_{child}",
@@ -29,19 +32,25 @@ static class StoryMoves
         _ => [new(0, true)],
     });
 
-    /// <summary>The menu folds up to one button and back. What it holds lies in "Open", the button in "Closed".</summary>
+    /// <summary>
+    /// The menu folds up to one button and back. What it holds lies in "Open", the button in "Closed".
+    /// </summary>
     public static readonly StateSet Menu = new("StoryMenu", "On",
     [
         new("In", 0.2f, false,
-            [.. Fold(false), new("Open", "Place.X", true, [new(0, 80), new(0.2f, 0, Ease.Out)]), new("Open", "Value", true, [new(0, -1), new(0.2f, 0)])]),
-        new("Out", 0.14f, false, [new("Open", "Place.X", true, [new(0, 0), new(0.14f, 80, Ease.In)]), new("Open", "Value", true, [new(0, 0), new(0.14f, -1)]),
-            new("Open", "Active", false, [new(0, true), new(0.14f, false, Ease.Hold)]),
-            new("Closed", "Active", false, [new(0, false), new(0.14f, true, Ease.Hold)])]),
+            [.. Fold(false), new("Open", "Place.X", true, [new(0, 80), new(0.2f, 0, Ease.Out)]),
+                new("Open", "Value", true, [new(0, -1), new(0.2f, 0)])]),
+        new("Out", 0.14f, false,
+            [new("Open", "Place.X", true, [new(0, 0), new(0.14f, 80, Ease.In)]),
+                new("Open", "Value", true, [new(0, 0), new(0.14f, -1)]),
+                new("Open", "Active", false, [new(0, true), new(0.14f, false, Ease.Hold)]),
+                new("Closed", "Active", false, [new(0, false), new(0.14f, true, Ease.Hold)])]),
         new("On", 0, false, Fold(false)),
         new("Off", 0, false, Fold(false)),
     ]);
 
-    static ClipTrack[] Fold(bool closed) => [new("Open", "Active", false, [new(0, !closed)]), new("Closed", "Active", false, [new(0, closed)])];
+    static ClipTrack[] Fold(bool closed) =>
+        [new("Open", "Active", false, [new(0, !closed)]), new("Closed", "Active", false, [new(0, closed)])];
 
     /// <summary>Jumps once, jumps twice, bows.</summary>
     public static readonly StateSet Person = new("StoryPerson", "ChrAct_Off",
@@ -49,13 +58,17 @@ static class StoryMoves
         new("ChrAct_Off", 0, false, []),
         new("ChrAct_01", 0.4f, false, [new("", "Place.Y", true, Hop(0))]),
         new("ChrAct_02", 0.74f, false, [new("", "Place.Y", true, [.. Hop(0), .. Hop(0.36f)[1..]])]),
-        new("ChrAct_03", 0.9f, false, [new("", "Place.Y", true, [new(0, 0), new(0.28f, -46, Ease.InOut), new(0.55f, -46), new(0.9f, 0, Ease.InOut)]),
-            new("", "Turn", true, [new(0, default), new(0.28f, new Vector3(0, 0, -7), Ease.InOut), new(0.55f, new Vector3(0, 0, -7)),
-                new(0.9f, default, Ease.InOut)])]),
+        new("ChrAct_03", 0.9f, false,
+            [new("", "Place.Y", true,
+                [new(0, 0), new(0.28f, -46, Ease.InOut), new(0.55f, -46), new(0.9f, 0, Ease.InOut)]),
+                new("", "Turn", true,
+                    [new(0, default), new(0.28f, new Vector3(0, 0, -7), Ease.InOut), new(0.55f, new Vector3(0, 0, -7)),
+                        new(0.9f, default, Ease.InOut)])]),
     ]);
 
     static ClipKey[] Hop(float at) =>
-        [new(at, 0), new(at + 0.14f, 34, Ease.Out), new(at + 0.3f, 0, Ease.In), new(at + 0.35f, 5, Ease.Out), new(at + 0.38f, 0, Ease.In)];
+        [new(at, 0), new(at + 0.14f, 34, Ease.Out), new(at + 0.3f, 0, Ease.In), new(at + 0.35f, 5, Ease.Out),
+            new(at + 0.38f, 0, Ease.In)];
 
     /// <summary>A mark pops up, stays long enough to be seen, and goes.</summary>
     public static readonly StateSet Mark = new("StoryMark", "Off",
@@ -63,20 +76,24 @@ static class StoryMoves
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("InOut", 0.9f, false,
             [new("", "Size", true,
-                [new(0, new Vector3(-0.7f)), new(0.16f, new Vector3(0.12f), Ease.Out), new(0.24f, default), new(0.76f, default),
-                    new(0.9f, new Vector3(-0.4f), Ease.In)]),
-            new("", "Value", true, [new(0, -1), new(0.08f, 0), new(0.78f, 0), new(0.9f, -1)]),
-            new("", "Place.Y", true, [new(0, -14), new(0.2f, 0, Ease.Out)])]),
+                [new(0, new Vector3(-0.7f)), new(0.16f, new Vector3(0.12f), Ease.Out), new(0.24f, default),
+                    new(0.76f, default), new(0.9f, new Vector3(-0.4f), Ease.In)]),
+                new("", "Value", true, [new(0, -1), new(0.08f, 0), new(0.78f, 0), new(0.9f, -1)]),
+                new("", "Place.Y", true, [new(0, -14), new(0.2f, 0, Ease.Out)])]),
     ]);
 
     /// <summary>Titles: the band opens, the words follow.</summary>
     public static readonly StateSet Title = new("StoryTitle", "Off",
     [
-        new("In", 0.5f, false, [new("Band", "Size.Y", true, [new(0, -1), new(0.24f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
-            new("Words", "Place.X", true, [new(0, -70), new(0.14f, -70), new(0.5f, 0, Ease.Out)]),
-            new("Words", "Value", true, [new(0, -1), new(0.14f, -1), new(0.4f, 0)]), new("Mark", "Value", true, [new(0, -1), new(0.4f, -1), new(0.5f, 0)])]),
+        new("In", 0.5f, false,
+            [new("Band", "Size.Y", true, [new(0, -1), new(0.24f, 0, Ease.Out)]),
+                new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
+                new("Words", "Place.X", true, [new(0, -70), new(0.14f, -70), new(0.5f, 0, Ease.Out)]),
+                new("Words", "Value", true, [new(0, -1), new(0.14f, -1), new(0.4f, 0)]),
+                new("Mark", "Value", true, [new(0, -1), new(0.4f, -1), new(0.5f, 0)])]),
         new("Out", 0.24f, false,
-            [new("Band", "Size.Y", true, [new(0, 0), new(0.24f, -1, Ease.In)]), new("Words", "Value", true, [new(0, 0), new(0.12f, -1)]),
+            [new("Band", "Size.Y", true, [new(0, 0), new(0.24f, -1, Ease.In)]),
+                new("Words", "Value", true, [new(0, 0), new(0.12f, -1)]),
                 new("Mark", "Value", true, [new(0, 0), new(0.06f, -1)])]),
         new("On", 0, false, []),
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
@@ -86,9 +103,13 @@ static class StoryMoves
     public static readonly StateSet End = new("StoryEnd", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.9f, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0)]), new("Left", "Place.X", true, [new(0, -1300), new(0.6f, 0, Ease.Out)]),
-            new("Right", "Place.X", true, [new(0, 1300), new(0.6f, 0, Ease.Out)]), new("Words", "Value", true, [new(0, -1), new(0.55f, -1), new(0.9f, 0)]),
-            new("Words", "Size", true, [new(0, new Vector3(-0.3f)), new(0.55f, new Vector3(-0.3f)), new(0.9f, default, Ease.Swing)])],
+        new("In", 0.9f, false,
+            [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
+                new("Left", "Place.X", true, [new(0, -1300), new(0.6f, 0, Ease.Out)]),
+                new("Right", "Place.X", true, [new(0, 1300), new(0.6f, 0, Ease.Out)]),
+                new("Words", "Value", true, [new(0, -1), new(0.55f, -1), new(0.9f, 0)]),
+                new("Words", "Size", true,
+                    [new(0, new Vector3(-0.3f)), new(0.55f, new Vector3(-0.3f)), new(0.9f, default, Ease.Swing)])],
             [new(0.05f, "PlaySe", null, "se_story01")]),
     ]);
 

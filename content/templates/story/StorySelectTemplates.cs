@@ -19,25 +19,27 @@ using Words = Quorel.Text.FixedStringAppStringStory.ID;
 namespace Quorel.Content.Templates.Story;
 
 /// <summary>
-/// The list of stories: tabs, and below them pictures of acts and events, troupes with their people, or episodes beside the picture that they belong
-/// to.
+/// The list of stories: tabs, and below them pictures of acts and events, troupes with their people, or episodes beside
+/// the picture that they belong to.
 /// </summary>
 public sealed class StorySelectTemplates : ITemplates
 {
-    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 348, EpisodeWidth = 652, EpisodeHeight = 102, HeadingHeight = 56, Tab = 168;
+    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 348, EpisodeWidth = 652, EpisodeHeight = 102,
+        HeadingHeight = 56, Tab = 168;
 
     /// <summary>The sheet beside the episodes, and the row of buttons on it.</summary>
     const float SheetAt = -334, ButtonsAt = Middle - 157;
 
     /// <summary>In high windows the sheet lies above the episodes, and the buttons in two rows at its right.</summary>
-    const float HighSheetHeight = 290, HighSheetAt = Middle + (Height - HighSheetHeight) / 2, UpperButtons = HighSheetAt - 50, LowerButtons = HighSheetAt - 108;
+    const float HighSheetHeight = 290, HighSheetAt = Middle + (Height - HighSheetHeight) / 2,
+        UpperButtons = HighSheetAt - 50, LowerButtons = HighSheetAt - 108;
 
     /// <summary>There the tabs are as wide as the page, and what stood at their right stands below them.</summary>
     const float HighTabs = 1.26f, HighBars = 1.4f, BarsX = Width / 2 * (1 - HighBars), BarsY = 151 - 217 * HighBars;
 
     /// <summary>As on the troupes' own signs.</summary>
-    internal static readonly Colour[] Troupes =
-        [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
+    internal static readonly Colour[] Troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
+        Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
     static readonly Colour s_asleep = Colour.Parse("DDD3C6");
 
     static string At(string name) => AppSceneStory.Folder + name;
@@ -58,7 +60,8 @@ public sealed class StorySelectTemplates : ITemplates
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
         var tabs = t.Group("storyCtrlTabR", -460, 217).Moved(22, 7, HighTabs).Add<StoryCtrlTabR>().Moves(Moves.Fade);
-        foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross, Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
+        foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
+            Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
             var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (Tab + 4), Tab).Says(text);
             tab.Inside("Ctrl_Btn/Label").Moved(0, 0, 1.2f);
@@ -68,32 +71,40 @@ public sealed class StorySelectTemplates : ITemplates
 
         t.Group("Left").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Left);
         t.Group("Right").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Right);
-        t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom).Add<Widget>(static foot => foot.Height = 2 * 74);
+        t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom)
+            .Add<Widget>(static foot => foot.Height = 2 * 74);
         Cards<StoryCtrlMain01>(t);
         Cards<StoryCtrlEvent01>(t);
-        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle).Stretched(null);
-        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle).Stretched(null);
+        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle)
+            .Stretched(null);
+        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle)
+            .Stretched(null);
         Episodes<StoryCtrlMain02>(t);
         Episodes<StoryCtrlBack02>(t);
         Episodes<StoryCtrlMini02>(t);
         Episodes<StoryCtrlEvent02>(t);
         Below(t, Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle));
 
-        Bar<StoryCtrlSortBtnMain01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
+        Bar<StoryCtrlSortBtnMain01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "Story so far", false, 456, 217, 172)
+            .Says(Words.St_CompanyFootstep);
         New(SheetBar<StoryCtrlSortBtnMain02>(t));
         New(Sorted(SheetBar<StoryCtrlSortBtnBack02>(t)));
         Sorted(SheetBar<StoryCtrlSortBtnMini02>(t));
         New(Sorted(SheetBar<StoryCtrlSortBtnCross>(t)));
         Bar<StoryCtrlSortBtnEvent01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "All", false, 402, 217, 84);
-        New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary)
-            .UprightAt(156, UpperButtons);
-        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Moved(BarsX, BarsY, HighBars).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
+        New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160)
+            .Says(Words.St_StorySummary).UprightAt(156, UpperButtons);
+        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Moved(BarsX, BarsY, HighBars)
+            .Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
-        bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Set<Label>(static number => number.MostWidth = 42).Front();
+        bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0)
+            .Set<Label>(static number => number.MostWidth = 42).Front();
     }
 
-    static TemplateMaker Panel<T>(TemplateMaker t) where T : StoryPanel01Base, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
-    static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
+    static TemplateMaker Panel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
+        t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
+    static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
+        t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
     static string Bare<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
     static TemplateMaker SheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => Growing(Bar<T>(t));
@@ -107,26 +118,31 @@ public sealed class StorySelectTemplates : ITemplates
                 (new(t.Object.Child("Left"), 0, 0), new(t.Object.Child("Right"), 0, 0), Foot(t)));
     }
 
-    static void Episodes<T>(TemplateMaker t)
-        where T : StoryPanel02Base, new() => Below(t, Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle));
+    static void Episodes<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
+        Below(t, Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle));
 
-    static void Below(TemplateMaker t, TemplateMaker list) => list.Stretched(null).UprightAt(0, Middle - HighSheetHeight - 8)
-        .Inside("Window").Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
+    static void Below(TemplateMaker t, TemplateMaker list) =>
+        list.Stretched(null).UprightAt(0, Middle - HighSheetHeight - 8).Inside("Window")
+            .Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
 
     /// <summary>Where all lists end, however large they are.</summary>
     static EdgeTie Foot(TemplateMaker t) => new(t.Object.Child("Foot"), 1, 0);
 
-    static TemplateMaker Growing(TemplateMaker t) => t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth, 800));
+    static TemplateMaker Growing(TemplateMaker t) =>
+        t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth, 800));
 
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
         var panel = Growing(Panel<T>(t));
-        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height).UprightAt(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
+        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height)
+            .UprightAt(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
         sheet.Picture("texture", 378, 270, 0, 44).Front().UprightAt(-123, 2);
-        sheet.Label("title", "A Story at Eight", Letters.Press, -186, -110, 290, align: TextAlign.Left).Front().UprightAt(80, 92, 228, 60);
-        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front().UprightAt(308, 40);
-        panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off()
-            .UprightAt(0, HighSheetAt - 260);
+        sheet.Label("title", "A Story at Eight", Letters.Press, -186, -110, 290, align: TextAlign.Left).Front()
+            .UprightAt(80, 92, 228, 60);
+        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front()
+            .UprightAt(308, 40);
+        panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80)
+            .Says(Words.St_BlankText01).Off().UprightAt(0, HighSheetAt - 260);
         return panel;
     }
 
@@ -139,7 +155,8 @@ public sealed class StorySelectTemplates : ITemplates
 
     static TemplateMaker New(TemplateMaker bar)
     {
-        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0").UprightAt(134, LowerButtons);
+        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116)
+            .Set<Sprite>(static face => face.Name = "St_BtnDisp_0").UprightAt(134, LowerButtons);
         return bar;
     }
 
@@ -148,9 +165,11 @@ public sealed class StorySelectTemplates : ITemplates
     {
         Item(t.Add<T>(), CardWidth, Height);
         var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, Height - 8).Touch();
-        sheet.Picture("texture", 314, 224, 0, 66).Add<WidgetColorContainer>(static looks =>
-            looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")]).Front();
-        sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -154, -84, 312, align: TextAlign.Left).Front();
+        sheet.Picture("texture", 314, 224, 0, 66)
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")])
+            .Front();
+        sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -154, -84, 312,
+            align: TextAlign.Left).Front();
         var progress = sheet.Group("progress", 0, -136);
         progress.Gauge("Gauge", GaugeOf.Exp, 228, 0.5f, -40);
         progress.Label("read", "7/7", Letters.Press.In(Paint.InkSoft), 154, 0, align: TextAlign.Right);
@@ -165,7 +184,8 @@ public sealed class StorySelectTemplates : ITemplates
         Item(t.Add<T>(), Width, height);
         var row = t.Sprite("Row", "Row_0", 0, 0, Width - 4, height - 6).Touch();
         var head = row.Group("Head", 0, height / 2);
-        head.Sprite("Sign", "White", -528, -27, 8, 26, Troupes[0]).Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).Front();
+        head.Sprite("Sign", "White", -528, -27, 8, 26, Troupes[0])
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).Front();
         head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).Front();
         var places = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
         t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MostPeople).Select(i =>
@@ -179,7 +199,8 @@ public sealed class StorySelectTemplates : ITemplates
                 m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.First<Label>()! },
                 m_button = new()
                 {
-                    m_collider = person.Object.Get<TouchArea>()!, m_frame = frame.Object.Get<Sprite>()!, m_texture = picture.Object.Get<Picture>()!,
+                    m_collider = person.Object.Get<TouchArea>()!, m_frame = frame.Object.Get<Sprite>()!,
+                    m_texture = picture.Object.Get<Picture>()!,
                 },
             };
         })]);
@@ -191,16 +212,21 @@ public sealed class StorySelectTemplates : ITemplates
         {
             var row = Episode(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
             row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
-            row.Inside("Mark").Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkAsleep]);
-            row.Inside("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor = [Look(Paint.Curtain), Look(Paint.InkAsleep)]);
+            row.Inside("Mark")
+                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkAsleep]);
+            row.Inside("labelStoryNum")
+                .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
+                    [Look(Paint.Curtain), Look(Paint.InkAsleep)]);
             row.Inside("locked").Object.Name = "ctrlPop";
             row.Group("Guide", 248);
             t.Set<StoryMain02ItemMain>(main =>
                 (main.baseColorContainer, main.numBaseColorContainer) =
                     (row.Object.Get<WidgetColorContainer>()!, row.Inside("Mark").Object.Get<WidgetColorContainer>()!));
         });
-        book.Add(At("Story_Back02_Item"), static t => Framed(Asleep(Episode(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")), "card", 0));
-        book.Add(At("Story_Mini02_Item"), static t => Asleep(Episode(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
+        book.Add(At("Story_Back02_Item"),
+            static t => Framed(Asleep(Episode(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")), "card", 0));
+        book.Add(At("Story_Mini02_Item"),
+            static t => Asleep(Episode(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
         book.Add(At("Story_Event02_Item"), static t =>
         {
             var row = Asleep(Episode(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
@@ -224,23 +250,28 @@ public sealed class StorySelectTemplates : ITemplates
         {
             Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, HeadingHeight), EpisodeWidth, HeadingHeight);
             var heading = t.Group("crossItemTitle");
-            foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum), ("ctrlCamp", Common.Camp) })
+            foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
+                ("ctrlCamp", Common.Camp) })
             {
                 var look = heading.Group(name, 0, -4);
-                look.Label("Text", "Cross", Letters.Name.In(Paint.PaperWhite), -316, 0, align: TextAlign.Left).Says(text);
+                look.Label("Text", "Cross", Letters.Name.In(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
+                    .Says(text);
                 look.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
             }
         });
         book.Add(At("Story_Cross_Item_Blank"), static t =>
         {
             Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, EpisodeHeight), EpisodeWidth, EpisodeHeight);
-            t.Label("Text", "No story here yet.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60).Says(Words.St_BlankText01);
+            t.Label("Text", "No story here yet.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60)
+                .Says(Words.St_BlankText01);
         });
     }
 
-    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
+        new() { Colors = [Colour.White, Colour.White, default, colour] };
 
-    static TemplateMaker Asleep(TemplateMaker row) => row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleep]);
+    static TemplateMaker Asleep(TemplateMaker row) =>
+        row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleep]);
 
     static TemplateMaker Episode(TemplateMaker t, string? number, string? title)
     {
@@ -268,7 +299,8 @@ public sealed class StorySelectTemplates : ITemplates
         book.Add(At("DialogContM_StoryOpen"), static t =>
         {
             t.Add<DialogContMStoryOpen>();
-            t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0, 46, 560, 80);
+            t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0,
+                46, 560, 80);
             t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).Inside("Fill").Object.Name = "guage";
             t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
         });
@@ -276,13 +308,16 @@ public sealed class StorySelectTemplates : ITemplates
         {
             t.Add<DialogContMStoryFilter>();
             var years = t.Group("ctrl01", 0, 68);
-            for (int i = 0; i < 3; i++) years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}", (i - 1) * 176, 0, 164);
+            for (int i = 0; i < 3; i++)
+                years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}", (i - 1) * 176,
+                    0, 164);
             years.Inside("btn01").Says(Common.All);
             var kinds = t.Group("ctrl02", 0, -20);
-            foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All, Common.All),
-                (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross), (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
-                kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * 176, 0, 164).Set<StoryFilterButtonType>(button =>
-                    button.m_filterType = kind).Says(text);
+            foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
+                Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
+                (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
+                    kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * 176, 0, 164)
+                        .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
         });
         book.Add(At("DialogContL_StorySummary"), static t =>
         {
@@ -293,8 +328,8 @@ public sealed class StorySelectTemplates : ITemplates
             t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10).UprightAt(0, 94);
             t.Text("m_label_story",
                 "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.",
-                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).Inside("Items/Text").UprightSize(UprightDialogs.RowWidth - 8)
-                .Set<Label>(static text => text.Align = TextAlign.Centre);
+                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).Inside("Items/Text")
+                .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
         });
         book.Add(At("DialogContW_TimeAxis"), static t =>
         {
@@ -307,11 +342,13 @@ public sealed class StorySelectTemplates : ITemplates
                 var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
                 act.Sprite("Frame", "Inset", 0, 0, 184, 134);
                 act.Picture("Picture", 172, 123).Front();
-                act.Label("Title", "Whatever You Can Describe", Letters.Press, 0, -104, 180, 60).UprightAt(side * -280, 0, 240, 84);
+                act.Label("Title", "Whatever You Can Describe", Letters.Press, 0, -104, 180, 60)
+                    .UprightAt(side * -280, 0, 240, 84);
             }
         });
     }
 
     static void Item(TemplateMaker t, float w, float h) =>
-        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
+            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 }

@@ -27,8 +27,8 @@ public sealed class StoryStageTemplates : ITemplates
         book.Add(Folder + "Story3DMain", t =>
         {
             t.Add<Story3DMain>().Add<Panel>(static panel => panel.FarToNear = true);
-            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"]) t.Group("storyContainer" + name).Add<StoryStageFit>(fit =>
-                fit.m_fills = name is "Bg" or "Effect");
+            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
+                t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
         });
         book.Add(Folder + "Story_Chr", t =>
@@ -42,10 +42,13 @@ public sealed class StoryStageTemplates : ITemplates
             figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
         });
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
-            book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
+            book.Add(Folder + name,
+                t => t.Add<StoryBgMain>()
+                    .Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
-            book.Add(Folder + name, t =>
-                StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1)).Picture("spriteRenderer", 250, 250)
+            book.Add(Folder + name,
+                t => StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1))
+                    .Picture("spriteRenderer", 250, 250)
                     .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
         for (int i = 1; i <= 12; i++)
@@ -54,45 +57,54 @@ public sealed class StoryStageTemplates : ITemplates
             book.Add($"{Folder}Story_Emo{number:00}", t =>
             {
                 t.Add<StoryEmoMain>();
-                t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos").Sprite("Mark", $"EmoIcon{number:00}", 0, 0, 76, 76);
+                t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos")
+                    .Sprite("Mark", $"EmoIcon{number:00}", 0, 0, 76, 76);
             });
         }
         book.Add(Folder + "CornerFilter", static t =>
         {
-            UIAnchor.Side[] corners = [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
+            UIAnchor.Side[] corners =
+                [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
             for (int i = 0; i < corners.Length; i++)
-                t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380).Turned(-90 * i);
+                t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380)
+                    .Turned(-90 * i);
         });
         book.Add(Folder + "SpeedLine", static t =>
         {
             t.Add<StoryEmoMain>();
             var lines = t.Group("animator").Moves(s_rush);
-            for (int i = 0; i < 14; i++) lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
-                8 + i * 5 % 10);
+            for (int i = 0; i < 14; i++)
+                lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
+                    8 + i * 5 % 10);
         });
         Weather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
         {
-            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (520, new(0.5f, 0.7f), new(1300, 1700), new(262, 264), new(2000, 700));
+            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (520, new(0.5f, 0.7f), new(1300, 1700),
+                new(262, 264), new(2000, 700));
             (one.FirstTint, one.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0.4f));
         }, "Rain_Drop").Object.Place = new(120, 420, 0));
         Weather(book, "Snow", static t => t.Particles("Flakes", 200, static one =>
         {
-            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (18, new(9, 12), new(55, 100), new(248, 286), new(1900, 260));
+            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (18, new(9, 12), new(55, 100), new(248, 286),
+                new(1900, 260));
             (one.Growth, one.LastTint) = (new(0.5f, 1), Engine.Drawing.Colour.White.WithAlpha(0.8f));
         }, "Snow_1", "Snow_2", "Snow_3").Object.Place = new(0, 470, 0));
         Weather(book, "Fog", static t => t.Particles("Banks", 40, static one =>
         {
-            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (1.6f, new(14, 20), new(12, 34), new(-4, 4), new(2000, 560));
-            (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White, Engine.Drawing.Colour.Clear);
+            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (1.6f, new(14, 20), new(12, 34), new(-4, 4),
+                new(2000, 560));
+            (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White,
+                Engine.Drawing.Colour.Clear);
         }, "Fog_Bank").Moved(0, -70).Object.Place = new(-160, -40, 0));
     }
 
     /// <summary>It looks as if it had been falling for a while.</summary>
-    static void Weather(TemplateBook book, string name, Action<TemplateMaker> fill) => book.Add($"{Folder}Effect/Eff_{name}", t =>
-    {
-        t.Add<StoryEffectMain>();
-        fill(t.Group("animator").Moves(StoryMoves.Effect).Add<EffectPlayer>(static player => player.Before = 12));
-    });
+    static void Weather(TemplateBook book, string name, Action<TemplateMaker> fill) =>
+        book.Add($"{Folder}Effect/Eff_{name}", t =>
+        {
+            t.Add<StoryEffectMain>();
+            fill(t.Group("animator").Moves(StoryMoves.Effect).Add<EffectPlayer>(static player => player.Before = 12));
+        });
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
         [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
@@ -104,7 +116,8 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
-        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Place = new(0, 0, 1);
+        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Place = new(0,
+            0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Place = new(0, 0, -1);
@@ -113,8 +126,11 @@ public sealed class StoryStageTemplates : ITemplates
             for (int i = 0; i < 19; i++)
             {
                 float x = (i < 5 ? 292 + i * 40 : 520 + (i - 5) * 40) + 18.5f - 800, y = 360 - (184 + row * 76) - 27;
-                board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)]
-                    : " ", Letters.Title with { Size = 40, Effect = TextEffect.None, Colour = i < 5 ? Paint.Lamp : Paint.Paper }, x, y);
+                board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)] : " ",
+                    Letters.Title with
+                    {
+                        Size = 40, Effect = TextEffect.None, Colour = i < 5 ? Paint.Lamp : Paint.Paper
+                    }, x, y);
             }
     }
 }

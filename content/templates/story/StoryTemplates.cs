@@ -17,7 +17,9 @@ using Words = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Content.Templates.Story;
 
-/// <summary>The story player: a window at the foot of the stage, a few tools above, and all that lies between.</summary>
+/// <summary>
+/// The story player: a window at the foot of the stage, a few tools above, and all that lies between.
+/// </summary>
 public sealed class StoryTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/StoryMain/";
@@ -25,7 +27,10 @@ public sealed class StoryTemplates : ITemplates
     /// <summary>The player writes at 28, which reads best at 26.</summary>
     const float TextSize = 26f / StorySetting.kDefaultFontSize, Line = 40 / TextSize;
 
-    /// <summary>In upright windows letters are so much larger, and the window is so much higher: a page takes up to four lines there.</summary>
+    /// <summary>
+    /// In upright windows letters are so much larger, and the window is so much higher: a page takes up to four lines
+    /// there.
+    /// </summary>
     const float Larger = 1.36f, Higher = 104;
 
     /// <summary>The whole window grows there, too, and moves up.</summary>
@@ -67,14 +72,16 @@ public sealed class StoryTemplates : ITemplates
     static void Player(TemplateMaker t)
     {
         On(t, App.UI.Main).Add<StoryMain>();
-        Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), PageSize, PageUp).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
-        Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"),
-            "Off").Group("Bar"));
+        Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), PageSize, PageUp).Group("windowAnimator")
+            .Moves(Templates.Moves.FromBottom, "Off"));
+        Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
+            .Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
         var title = Band(t, "titleAnimator", 150);
         title.Inside("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 }).Front(6);
         var subtitle = Band(t, "subTitleAnimator", 96);
-        var row = subtitle.Inside("Words").Group("subTitleUITable").Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
+        var row = subtitle.Inside("Words").Group("subTitleUITable")
+            .Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
         Word(row, "txtDai01", "Act");
         row.Sprite("subTitleNum01UISprite", "SubNum01_1").Front(6);
         Word(row, "txtMaku", "·");
@@ -100,24 +107,27 @@ public sealed class StoryTemplates : ITemplates
     }
 
     /// <summary>What follows is larger in upright windows, in which people read from nearer.</summary>
-    public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) => t.Group("Fit").Add<UprightPart>(part =>
-        (part.m_size, part.m_way) = (size, new(0, up)));
+    public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) =>
+        t.Group("Fit").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(0, up)));
 
     static TemplateMaker Band(TemplateMaker t, string name, float height)
     {
         var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
-        band.Sprite("Band", "Story_Band", 0, 0, 4000, height).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
+        band.Sprite("Band", "Story_Band", 0, 0, 4000, height)
+            .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
         band.Group("Words").UprightScale(1.35f);
         band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", 0, 0).Moves(Templates.Moves.Nod).Front(6);
         return band;
     }
 
-    static void Word(TemplateMaker row, string name, string text) => row.Group(name).Label("Word", text, Letters.Name.In(Paint.LampPale)).Front(6);
+    static void Word(TemplateMaker row, string name, string text) =>
+        row.Group(name).Label("Word", text, Letters.Name.In(Paint.LampPale)).Front(6);
 
     static void Window(TemplateMaker window)
     {
         // People stand on the stage down to their knees, and nobody needs to see those below the window.
-        window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
+        window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90)
+            .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
         window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, Higher / 2, 0, 166 + Higher);
         var text = window.Group("Text", -404, 52);
         text.Object.Size = new(TextSize, TextSize, 1);
@@ -128,18 +138,20 @@ public sealed class StoryTemplates : ITemplates
         Page(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2, 0);
 
         var plate = window.Group("windowName", -422, 83).Moved(0, Higher, Larger).Add<StoryNamePlate>();
-        plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain).Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).Front(2);
+        plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain)
+            .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).Front(2);
         plate.Label("windowNameUILabel", "Nell", Letters.Press.In(Paint.PaperWhite), 70, 2).Front(2);
-        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2).Moved(0, Higher, Larger);
+        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2)
+            .Moved(0, Higher, Larger);
         plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50).Moves(Templates.Moves.Nod).Off();
     }
 
     static void Page(TemplateMaker t, string name, float size, float x, float w) =>
-        t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?"
-            : "", Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
-            .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText, Pivot.UpperLeft))
-            .UprightSize(w / Larger);
+        t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?" : "",
+            Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
+            .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText,
+                Pivot.UpperLeft)).UprightSize(w / Larger);
 
     static void Menu(TemplateMaker bar)
     {
@@ -153,7 +165,8 @@ public sealed class StoryTemplates : ITemplates
         // Small and pale: it only folds the others away.
         open.Round("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
         menu.Group("Closed").Round("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).Front(4);
-        var stop = open.Group("menuAutoStopAnimator", -208, -40).Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
+        var stop = open.Group("menuAutoStopAnimator", -208, -40)
+            .Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
         stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58).Front(6);
 
         // Walls and dusk of single scenes lie at the bottom.
@@ -161,16 +174,17 @@ public sealed class StoryTemplates : ITemplates
         bar.Object.Above<StoryMain>()!.menuBtnBackBase = Colours(open, "menuBtnBack");
         bar.Object.Above<StoryMain>()!.menuBtnLogBase = Colours(open, "menuBtnLog");
 
-        static WidgetColorContainer Colours(TemplateMaker open, string name) => open.Inside(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
+        static WidgetColorContainer Colours(TemplateMaker open, string name) =>
+            open.Inside(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
     }
 
     static void Tool(TemplateMaker t, string name, string sign, string text, Words words, float x)
     {
         var tool = t.Round(name, sign, RoundLook.Night, x, -40, 58);
         var letters = Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 4);
-        tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words).Add<UILabelColorContainer>(looks =>
-            looks.UILabelColor =
-            [Look("", Paint.PaperWhite), Look("asleep", Paint.NightPale)]);
+        tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
+            .Add<UILabelColorContainer>(looks => looks.UILabelColor =
+                [Look("", Paint.PaperWhite), Look("asleep", Paint.NightPale)]);
 
         static UILabelColorContainer.UILabelColors Look(string name, Colour colour) =>
             new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
@@ -180,10 +194,11 @@ public sealed class StoryTemplates : ITemplates
     {
         On(t, App.UI.Main).Add<StoryMonologueMain>();
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));
-        Grown(t, 1.4f).Group("monologueTable", -380, 232).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
+        Grown(t, 1.4f).Group("monologueTable", -380, 232)
+            .Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
         foreach (int lines in (int[])[1, 2])
-            t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.", Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0,
-                0, 760, 46 * lines, TextAlign.Left)
+            t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.",
+                Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0, 0, 760, 46 * lines, TextAlign.Left)
                 .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
@@ -193,38 +208,47 @@ public sealed class StoryTemplates : ITemplates
         On(t, App.UI.Front).Add<T>();
         var sheet = t.Group("Curtain").Moves(applause == null ? StoryMoves.End : StoryMoves.End with
         {
-            Name = "StoryClear", Clips =
-                [.. StoryMoves.End.Clips.Select(clip =>
-                    clip.Events == null ? clip : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applause)] })],
+            Name = "StoryClear",
+            Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null
+                ? clip
+                : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applause)] })],
         }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
             var half = sheet.Group(side).Group("Cloth", x);
             half.Sprite("Ground", "White", 0, 0, 1290, 4000, Paint.CurtainDeep);
-            for (int i = 0; i < 12; i++) half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
+            for (int i = 0; i < 12; i++)
+                half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
         }
         var words = sheet.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).Front(4);
         words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).Front(4);
-        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Turned(-90).Moves(Templates.Moves.Nod).Front(4);
+        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Turned(-90).Moves(Templates.Moves.Nod)
+            .Front(4);
     }
 
     static void LogItem(TemplateMaker t)
     {
-        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
-            item.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>()
+            .Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).Touch();
         t.UprightRow(row, UprightDialogs.SharedRow);
-        var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
-        lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 }, align: TextAlign.Left);
-        lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, 0, 0, 632, 50,
-            TextAlign.Left).UprightSize(480).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2)
+            .Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
+        lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 },
+            align: TextAlign.Left);
+        lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?",
+            Letters.Body with { Line = 24 }, 0, 0, 632, 50, TextAlign.Left).UprightSize(480)
+            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
         var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
-        voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice).Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
+        voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
+            .Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 
     /// <summary>Whoever is heard lights up.</summary>
     static readonly StateSet s_voice = new("StoryVoice", "Off",
         [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-            new("On", 0.6f, true, [new("", "Size", true, [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
+            new("On", 0.6f, true,
+                [new("", "Size", true,
+                    [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
 }

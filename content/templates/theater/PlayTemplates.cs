@@ -12,7 +12,9 @@ using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
 namespace Quorel.Content.Templates.Theater;
 
-/// <summary>The stage that all plays share, the bar that hangs in its valance, and the points on its closed curtain.</summary>
+/// <summary>
+/// The stage that all plays share, the bar that hangs in its valance, and the points on its closed curtain.
+/// </summary>
 public sealed class PlayTemplates : ITemplates
 {
     /// <summary>In upright windows.</summary>
@@ -28,29 +30,33 @@ public sealed class PlayTemplates : ITemplates
             view.Group("linkObj");
         });
         book.Add(PlayManifest.House, static t => StageRigs.Put(t));
-        book.Add(PerformanceData.PathRenderTex, static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
+        book.Add(PerformanceData.PathRenderTex,
+            static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
         book.Add(PerformanceData.PathMain, static t =>
         {
             t.Add<PerformanceMain>();
             t.Group("Anywhere").Touch(4000, 4000, 0);
-            t.Edge(UIAnchor.Side.Top).Upright(Larger).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+            t.Edge(UIAnchor.Side.Top).Upright(Larger).Sprite("Valance", "Valance", 0, -34, 4096)
+                .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
             t.Group("LinkBalloon").Add<Panel>();
-            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(Larger).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft)
-                .Add<Panel>(static bar => bar.Depth = 20);
+            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(Larger).Group("Left").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
             left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
             left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
-            left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Another);
+            left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left)
+                .Says(FixedStringAppStringCmn.ID.Another);
             left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-            var right = t.Edge(UIAnchor.Side.TopRight).Upright(Larger).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
-                .Add<Panel>(static bar =>
-                bar.Depth = 20);
+            var right = t.Edge(UIAnchor.Side.TopRight).Upright(Larger).Group("Right").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
             Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
             Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp)
-                .Label("DispOff", "Off", Letters.Sign.In(Paint.Lamp).Outlined(Paint.Night), 0, -58).Says(Words.Shm_Btn_Off);
+                .Label("DispOff", "Off", Letters.Sign.In(Paint.Lamp).Outlined(Paint.Night), 0, -58)
+                .Says(Words.Shm_Btn_Off);
             Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
             var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -90, 220, 42).Off();
-            hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap);
+            hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1)
+                .Says(FixedStringAppStringDialog.ID.Di_Tap);
         });
         book.Add(PerformanceData.PathResult, static t =>
         {
@@ -84,5 +90,6 @@ public sealed class PlayTemplates : ITemplates
 
     static readonly Colour s_idle = Colour.Parse("8F86B8");
 
-    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, Paint.Night, colour] };
+    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
+        new() { Colors = [Colour.White, Colour.White, Paint.Night, colour] };
 }

@@ -18,21 +18,29 @@ public sealed class AccountTemplates : ITemplates
         {
             t.Add<TitleUserPolicyMain>();
             t.Label("Text", "", Letters.Question, 0, 70, 590, 110).Says(TitleText.Ti_Terms_Ask);
-            t.Ticket("BtnPolicy", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240).Says(FixedStringAppStringCmn.ID.TermsOfService);
+            t.Ticket("BtnPolicy", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240)
+                .Says(FixedStringAppStringCmn.ID.TermsOfService);
         });
 
         book.Add(Folder + "DialogContL_Handover", t =>
         {
             t.Add<TitleHandoverMain>().UprightWindow(680);
-            Way("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode, TicketLook.Positive, 146, 202);
-            Way("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter, TicketLook.Middle, 22, 32);
-            Way("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact, TicketLook.Middle, -102, -138);
+            Way("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode, TicketLook.Positive,
+                146, 202);
+            Way("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter, TicketLook.Middle,
+                22, 32);
+            Way("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact, TicketLook.Middle,
+                -102, -138);
 
-            void Way(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y, float upright)
+            void Way(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y,
+                float upright)
             {
-                var row = t.Sprite($"Row{name}", "Row_0", 0, y, 720, 112).UprightAt(0, upright, UprightDialogs.RowWidth, 158);
-                row.Label("Heading", "", Letters.Press, -336, 28, align: TextAlign.Left).UprightAt(-262, 50).Says(heading);
-                row.Label("Text", "", Letters.Second, -336, -14, 450, 52, TextAlign.Left).UprightAt(-262, 10, 524).Says(text);
+                var row = t.Sprite($"Row{name}", "Row_0", 0, y, 720, 112)
+                    .UprightAt(0, upright, UprightDialogs.RowWidth, 158);
+                row.Label("Heading", "", Letters.Press, -336, 28, align: TextAlign.Left).UprightAt(-262, 50)
+                    .Says(heading);
+                row.Label("Text", "", Letters.Second, -336, -14, 450, 52, TextAlign.Left).UprightAt(-262, 10, 524)
+                    .Says(text);
                 row.Ticket(name, "", look, 238, 2, true, 196).UprightAt(164, -42).Says(button);
             }
         });
@@ -45,21 +53,23 @@ public sealed class AccountTemplates : ITemplates
             (input.m_userID.m_btn, input.m_userID.m_label) = t.Field("UserID", TitleText.Ti_Head_Id, 0, 118);
             (input.m_code.m_btn, input.m_code.m_label) = t.Field("Code", TitleText.Ti_Heading02, 0, -2);
             t.Label("Where", "", Letters.Second, 0, -78, 700, 30).UprightAt(0, -74, 560, 52).Says(TitleText.Ti_Text04);
-            t.Label("Secret", "", Letters.Second, 0, -112, 700, 30).UprightAt(0, -132, 560, 52).Says(TitleText.Ti_Text10);
+            t.Label("Secret", "", Letters.Second, 0, -112, 700, 30).UprightAt(0, -132, 560, 52)
+                .Says(TitleText.Ti_Text10);
         });
 
         book.Add(Folder + "DialogContL_Handover_Confirm", t =>
         {
             t.Add<TitleHandoverConfirmMain>().UprightWindow(600);
             t.Label("LabelTop", "", Letters.Question, 0, 168, 700, 72).UprightAt(0, 190, 560);
-            foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88), ("Rank", TitleText.Ti_Head_Rank, 28),
-                ("Jewel", TitleText.Ti_Head_Jewel, -32)])
+            foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88),
+                ("Rank", TitleText.Ti_Head_Rank, 28), ("Jewel", TitleText.Ti_Head_Jewel, -32)])
             {
                 t.Label($"Head{name}", "", Letters.Second, -130, y, align: TextAlign.Right).Says(heading);
                 t.Sprite($"Line{name}", "Inset", 70, y, 360, 52).Label($"Label{name}", "", Letters.Name, 0, 1);
             }
             t.Label("LabelButtom", "", Letters.Second, 0, -106, 700, 60).UprightAt(0, -100, 560, 78);
-            t.Label("Ctrl_info2", "", Letters.Note, 0, -156, 700, 26).UprightAt(0, -168, 560, 44).Says(TitleText.Ti_Text08);
+            t.Label("Ctrl_info2", "", Letters.Note, 0, -156, 700, 26).UprightAt(0, -168, 560, 44)
+                .Says(TitleText.Ti_Text08);
         });
 
 #if DEBUG
@@ -78,14 +88,16 @@ public sealed class AccountTemplates : ITemplates
 static class Fields
 {
     /// <summary>A field that opens an editor, with its heading above.</summary>
-    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, TitleText heading, float x, float y)
+    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, TitleText heading, float x,
+        float y)
     {
         var field = t.Field(name, "", x, y);
         t.Inside($"Head{name}").Says(heading);
         return field;
     }
 
-    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, string heading, float x, float y)
+    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, string heading, float x,
+        float y)
     {
         t.Label($"Head{name}", heading, Letters.Press, x - 215, y + 46, align: TextAlign.Left);
         var field = t.Sprite(name, "Inset", x, y, 430, 56).Touch();

@@ -28,7 +28,8 @@ public sealed class TitleDialogTemplates : ITemplates
         {
             t.Add<TermsWarning>();
             t.Label("Warning", "Our terms of use have changed.", Letters.Question, 0, 70, 590, 110);
-            t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240).Says(FixedStringAppStringCmn.ID.TermsOfService);
+            t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240)
+                .Says(FixedStringAppStringCmn.ID.TermsOfService);
         });
         book.Add(Folder + "DialogContL_InputName", t =>
         {
@@ -41,7 +42,8 @@ public sealed class TitleDialogTemplates : ITemplates
 
             // Hester has the passenger list.
             t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -164).Front(6);
-            var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false).UprightAt(122, -140).Front(8);
+            var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
+                .UprightAt(122, -140).Front(8);
             words.Inside("Text").Says(TitleText.Ti_Name_Guide);
 
             var link = t.Group("Returning", 250, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
@@ -51,7 +53,8 @@ public sealed class TitleDialogTemplates : ITemplates
         book.Add(Folder + "DialogContM_ConfirmName", t =>
         {
             t.Add<TitleUserNameConfirmMain>();
-            foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96), ("Heroine", TitleText.Ti_Name_Heroine, 10)])
+            foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96),
+                ("Heroine", TitleText.Ti_Name_Heroine, 10)])
             {
                 t.Label($"Head{name}", "", Letters.Second, -120, y, 180, 56, TextAlign.Right).Says(text);
                 t.Sprite($"Line{name}", "Inset", 86, y, 360, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
@@ -60,12 +63,14 @@ public sealed class TitleDialogTemplates : ITemplates
     }
 
     /// <summary>A name on the flaps of the timetable, which can be pressed to change it.</summary>
-    static TitleDialog.InputButton Name(TemplateMaker board, string name, TitleText heading, TitleText text, int letters, float y)
+    static TitleDialog.InputButton Name(TemplateMaker board, string name, TitleText heading, TitleText text,
+        int letters, float y)
     {
         const float left = -276, step = 40;
         var line = board.Group(name, 0, y).Touch(572, 160).Add<FlapLine>();
         line.Label("Head", "", Letters.Name.In(Paint.Lamp), left, 0, align: TextAlign.Left).Says(heading);
-        line.Label("LabelCount", "", Letters.Second.In(Paint.NightPale), -left, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Count);
+        line.Label("LabelCount", "", Letters.Second.In(Paint.NightPale), -left, 0, align: TextAlign.Right)
+            .Says(TitleText.Ti_Name_Count);
         for (int i = 0; i < letters; i++)
         {
             var flap = line.Sprite($"Flap{i + 1}", "Flap", left + 18 + i * step, -54);

@@ -9,7 +9,9 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Title;
 
-/// <summary>The looks of the title: the company on a stage, between curtains that open, in one of the places of the game.</summary>
+/// <summary>
+/// The looks of the title: the company on a stage, between curtains that open, in one of the places of the game.
+/// </summary>
 public sealed class TitleTemplates : ITemplates
 {
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
@@ -30,7 +32,9 @@ public sealed class TitleTemplates : ITemplates
             new("Logo", "Place.Y", true, [new(0, 420), new(0.5f, 420), new(Opening + 0.1f, 0, Ease.Swing)]),
             new(Start, "Value", true, [new(0, -1), new(Opening, -1), new(Opening + 0.4f, 0)]),
         ]),
-        new("On", 0, false, [new("Curtain/Left", "Place.X", true, [new(0, -1100)]), new("Curtain/Right", "Place.X", true, [new(0, 1100)])]),
+        new("On", 0, false,
+            [new("Curtain/Left", "Place.X", true, [new(0, -1100)]),
+                new("Curtain/Right", "Place.X", true, [new(0, 1100)])]),
     ]);
 
     public void Write(TemplateBook book)
@@ -38,10 +42,10 @@ public sealed class TitleTemplates : ITemplates
         book.Add("Prefab/UI/Title/Title001", t => Look(t, stage =>
         {
             Place(stage, "last-ferry");
-            foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[])
-                [("Nell", 158, 370, 220, 260), ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260),
-                    ("Seal", 282, 514, 180, 110)])
-                Actor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
+            foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[]) [("Nell", 158, 370, 220, 260),
+                ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260),
+                ("Seal", 282, 514, 180, 110)])
+                    Actor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
         }));
         book.Add("Prefab/UI/Title/Title002", t => Look(t, stage => Team(stage, 2, "home-summer-noon")));
         book.Add("Prefab/UI/Title/Title003", t => Look(t, stage => Team(stage, 4, "home-winter-evening")));
@@ -52,7 +56,8 @@ public sealed class TitleTemplates : ITemplates
                 for (int team = 1; team <= 4; team++)
                 {
                     var type = (Sys.TeamType)team;
-                    Team(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team, $"home-{s_seasons[team - 1]}-evening");
+                    Team(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team,
+                        $"home-{s_seasons[team - 1]}-evening");
                 }
             });
             t.Add<Title005>(ring => ring.m_scroll_per_seconds = 8);
@@ -70,49 +75,60 @@ public sealed class TitleTemplates : ITemplates
         // The great curtain that was closed all the while, and what stays of it at the sides.
         OverlayTemplates.Closed(front.Group("Curtain"));
         front.Front(46);
-        foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90), ("Right", UIAnchor.Side.Right, -90)])
+        foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
+            ("Right", UIAnchor.Side.Right, -90)])
         {
-            var gathered = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png").Front(44);
+            var gathered = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png")
+                .Front(44);
             gathered.Add<FillHeight>();
             if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(valance =>
-            valance.Kind = SpriteKind.Tiled).Front(51);
+        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
+            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
         front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").Moved(0, 170, 1.5f).Front(52);
-        var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46).Moved(0, 640, 1.6f).Front(52);
-        start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1).Says(FixedStringAppStringTitle.ID.Ti_Tap);
+        var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
+            .Moved(0, 640, 1.6f).Front(52);
+        start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1)
+            .Says(FixedStringAppStringTitle.ID.Ti_Tap);
         start.Object.First<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
 
         var corner = t.Edge(UIAnchor.Side.TopRight).Upright(1.5f, 0, -110);
         corner.Round("BtnMenu", "Sg_Menu", x: -58, y: -104).Front(60);
         corner.Round("BtnHandover", "Sg_Swap", x: -58, y: -170).Front(60);
-        t.Edge(UIAnchor.Side.BottomRight).Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20,
-            align: TextAlign.Right).UprightScale(1.5f).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
-        t.Edge(UIAnchor.Side.BottomLeft).Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left).UprightScale(1.5f)
-            .Front(60);
+        t.Edge(UIAnchor.Side.BottomRight)
+            .Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20,
+                align: TextAlign.Right).UprightScale(1.5f).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
+        t.Edge(UIAnchor.Side.BottomLeft)
+            .Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left)
+            .UprightScale(1.5f).Front(60);
         // One edition logs in by these instead of a tap.
-        t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();
-        t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Btn_Twitter).Off();
+        t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).Front(60)
+            .Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();
+        t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).Front(60)
+            .Says(FixedStringAppStringTitle.ID.Ti_Btn_Twitter).Off();
     }
 
     static void Team(TemplateMaker stage, int team, string place)
     {
         Place(stage, place);
         float[] places = [-386, -262, -140, 246, 372];
-        for (int i = 0; i < places.Length; i++) Actor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], -306 + i % 2 * 8, 220, 260);
+        for (int i = 0; i < places.Length; i++)
+            Actor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], -306 + i % 2 * 8, 220, 260);
     }
 
     static void Place(TemplateMaker stage, string name)
     {
         var scenery = stage.Group("Scenery").Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++) scenery.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, s_layers[i]));
+        for (int i = 0; i < s_layers.Length; i++)
+            scenery.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, s_layers[i]));
     }
 
     /// <summary>Everybody breathes, each at an own pace; the feet stay where they are.</summary>
     static void Actor(TemplateMaker stage, string name, float x, float foot, float w, float h)
     {
         float pace = 2.2f + Math.Abs(x) % 7 * 0.12f;
-        var actor = stage.Group(name, x, foot).Moves(new($"Breath{pace:0.00}", "Loop", [Templates.Moves.Loop("Size.Y", pace, 0.014f)]));
+        var actor = stage.Group(name, x, foot)
+            .Moves(new($"Breath{pace:0.00}", "Loop", [Templates.Moves.Loop("Size.Y", pace, 0.014f)]));
         actor.Picture("Picture", w, h, 0, h / 2, $"Img/Title/{name}.png").Front(6);
     }
 }

@@ -21,12 +21,14 @@ public sealed class TutorialTemplates : ITemplates
     /// <summary>All that lies around a hole.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_around =
     [
-        ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far), ("Before", -(Hole + Far) / 2, 0, Far, Hole),
+        ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far),
+        ("Before", -(Hole + Far) / 2, 0, Far, Hole),
         ("Behind", (Hole + Far) / 2, 0, Far, Hole),
     ];
 
     /// <summary>The light opens; the hand comes down on its string.</summary>
-    static readonly StateSet s_light = Moves.Panel("Light", 0.24f, 0.12f, size: -0.6f), s_string = Moves.Panel("String", 0.3f, 0.16f, y: 160);
+    static readonly StateSet s_light = Moves.Panel("Light", 0.24f, 0.12f, size: -0.6f),
+        s_string = Moves.Panel("String", 0.3f, 0.16f, y: 160);
 
     public void Write(TemplateBook book)
     {
@@ -38,7 +40,8 @@ public sealed class TutorialTemplates : ITemplates
             sheet.Sprite("Window", "Window", 0, 82, 896, 160);
             sheet.Sprite("Face", "White", -338, 118, 196, 196).Front(4);
             sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
-            sheet.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110, TextAlign.Left).Front(3);
+            sheet.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110,
+                TextAlign.Left).Front(3);
             sheet.Sprite("Page", "Story_Page", 408, 32).Moves(Moves.Nod).Front(3);
         });
 
@@ -51,7 +54,8 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "RenderTexUI/UIRoot_RenderTexUI", t =>
         {
             t.Add<TutorialUIRoot>().Add<Panel>(panel => panel.Depth = 10);
-            t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade).Sprite("Dark", "White", 0, 0, 2 * Far, 2 * Far, Paint.Dim);
+            t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade)
+                .Sprite("Dark", "White", 0, 0, 2 * Far, 2 * Far, Paint.Dim);
             Anchors(t);
         });
 
@@ -61,8 +65,10 @@ public sealed class TutorialTemplates : ITemplates
             var light = t.Upright(Larger).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime").Moves(s_light);
             light.Sprite("Hole", "Tutorial_Hole", 0, 0, Hole, Hole);
             foreach (var (name, x, y, w, h) in s_around) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
-            light.Sprite("AnimScaleLoop", "Tutorial_Spot").Front(2).Moves(new("Breath", "ScaleXY_Off",
-                [Templates.Moves.Loop("Size", 1.2f, new Vector3(0.04f), name: "ScaleXY_Loop"), new("ScaleXY_Off", 0, false, [])]));
+            light.Sprite("AnimScaleLoop", "Tutorial_Spot").Front(2)
+                .Moves(new("Breath", "ScaleXY_Off",
+                    [Templates.Moves.Loop("Size", 1.2f, new Vector3(0.04f), name: "ScaleXY_Loop"),
+                        new("ScaleXY_Off", 0, false, [])]));
         });
 
         book.Add(Folder + "Tutorial_Cursor", t =>
@@ -92,17 +98,24 @@ public sealed class TutorialTemplates : ITemplates
         lower.Sprite("Window", "Window", 0, 0, 720, 220).Touch();
         var text = lower.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
         var page = lower.Label("Page", "1/3", Letters.Second, 0, -14);
-        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, small: true).Says(FixedStringAppStringCmn.ID.Btn_Previous);
-        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, small: true).Says(FixedStringAppStringCmn.ID.Btn_Next);
-        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, small: true).Says(FixedStringAppStringCmn.ID.Btn_Close);
+        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, small: true)
+            .Says(FixedStringAppStringCmn.ID.Btn_Previous);
+        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, small: true)
+            .Says(FixedStringAppStringCmn.ID.Btn_Next);
+        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, small: true)
+            .Says(FixedStringAppStringCmn.ID.Btn_Close);
         t.Group("LinkAnchor");
         t.Set<TutorialDialog>(dialog =>
         {
             dialog.m_filter = new() { m_anime = dark.Object.Get<Animator>()! };
-            dialog.m_upper = new() { m_anime = upper.Object.Get<Animator>()!, m_texture = picture.Object.Get<Picture>()! };
+            dialog.m_upper = new()
+            {
+                m_anime = upper.Object.Get<Animator>()!, m_texture = picture.Object.Get<Picture>()!
+            };
             dialog.m_lower = new()
             {
-                m_anime = lower.Object.Get<Animator>()!, m_close = close.Object.Get<TouchArea>()!, m_text = text.Object.Get<Label>()!,
+                m_anime = lower.Object.Get<Animator>()!, m_close = close.Object.Get<TouchArea>()!,
+                m_text = text.Object.Get<Label>()!,
                 m_page = page.Object.Get<Label>()!,
                 m_next = Colours(next), m_back = Colours(back),
             };
@@ -117,8 +130,8 @@ public sealed class TutorialTemplates : ITemplates
 
     static void Anchors(TemplateMaker t)
     {
-        foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top), ("AnchorC", UIAnchor.Side.Center),
-            ("AnchorB", UIAnchor.Side.Bottom)])
-            t.Group(name).Add<UIAnchor>(anchor => anchor.side = side);
+        foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top),
+            ("AnchorC", UIAnchor.Side.Center), ("AnchorB", UIAnchor.Side.Bottom)])
+                t.Group(name).Add<UIAnchor>(anchor => anchor.side = side);
     }
 }

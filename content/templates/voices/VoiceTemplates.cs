@@ -24,29 +24,34 @@ public sealed class VoiceTemplates : ITemplates
             t.Add<MenuVoiceMain>();
             t.Guide("Choose somebody to listen to.", 224);
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
-            var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn",
-                "Winter").Moved(-3, 0).Moves(Moves.FromTop);
+            var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
+                .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").Moved(-3, 0)
+                .Moves(Moves.FromTop);
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
-            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label =>
-                label.FontSize = 14);
-            people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24)
-                .Stretched(142,
-                88).Add<CommonCamScrollView>();
+            for (int i = 0; i < says.Length; i++)
+                tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label")
+                    .Set<Label>(static label => label.FontSize = 14);
+            people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
+                .List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142, 88)
+                .Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
-            var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
-            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0).Says(Words.Vo_Heading01);
+            var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
+                .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
+            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
+                .Says(Words.Vo_Heading01);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
             top.SortSet("Sort", "All", 400, 0, 166);
             var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
-            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
+            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88)
+                .Add<CommonCamScrollView>();
             sheet.Blank(222, 134, 80);
         });
         book.Add(MenuVoiceSelectItemMain.Path, t =>
         {
-            t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).Touch().Add<RowTouch>();
             panel.Picture("Img", 238, 170, 0, 1);
             panel.NamePlate("Plate", "Callum", Paint.Night, -72, -70, 120).Inside("Label").Object.Name = "Name";
@@ -54,8 +59,8 @@ public sealed class VoiceTemplates : ITemplates
         });
         book.Add(MenuVoiceListItemMain.Path, t =>
         {
-            t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);
@@ -64,7 +69,8 @@ public sealed class VoiceTemplates : ITemplates
             row.Label("Text", "Year 1, “...and there…”", Letters.Second, -224, -14, 360, align: TextAlign.Left);
             row.Badge("New", BadgeOf.New, 176, 1);
             row.Sprite("Lock", "Lock", 254, 2);
-            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
+            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).Inside("Ctrl_Btn")
+                .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
         });
         book.Add(DialogMenuVoiceFilterMain.Path, static t =>
         {

@@ -25,37 +25,47 @@ public sealed class EncoreChoiceTemplates : ITemplates
         {
             t.Add<RevivalEventSelectMain>();
             t.Guide("An old page. It still\nsmells of that summer.");
-            var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Front(14);
-            top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0).Says(Words.Re_StillToGet);
+            var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+                .Front(14);
+            top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0)
+                .Says(Words.Re_StillToGet);
             top.SortSet("Sort", "All", 116, 0, 180).UprightAt(-56, 0);
-            top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0).Says(Common.Ev_Vo_Btn04);
+            top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0)
+                .Says(Common.Ev_Vo_Btn04);
             var sheet = t.Sheet("Sheet", 736, 176, 134, 112, endsWithRows: true);
             var upper = sheet.OnSheet("Upper", 176, 134).Front(2);
             upper.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Second, 0, -20);
-            upper.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80).Says(Words.Re_BlankText01).Front(2);
-            sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 166).Stretched(170, 118).GuidedRows(UprightHeight).Add<CommonCamScrollView>();
+            upper.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80)
+                .Says(Words.Re_BlankText01).Front(2);
+            sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 166).Stretched(170, 118)
+                .GuidedRows(UprightHeight).Add<CommonCamScrollView>();
         });
         book.Add(RevivalEventSelectItem.Path, t =>
         {
-            t.Add<RevivalEventSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
-            var row = t.Row("Item", RowWidth - 8, RowHeight - 8).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+            t.Add<RevivalEventSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Row("Item", RowWidth - 8, RowHeight - 8)
+                .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
             t.GuidedRow(row, UprightHeight);
             row.Framed("ImgBnr", 206, 97, -232, 2).UprightAt(-184, -18);
-            row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left).UprightAt(-284, 50);
+            row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left)
+                .UprightAt(-284, 50);
             row.Sprite("GetBase", "Inset", -32, -22, 160, 42).UprightAt(10, -18)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
             row.Label("LabelGet", "SSR: 2 of 3", Letters.Press, -32, -21).UprightAt(10, -17).Front(2);
             row.Group("Disabled", -232, -34).UprightAt(-184, -54).Sprite("Belt", "Belt", 0, 0, 176, 30)
                 .Label("Text", "On the Board", Letters.Sign.In(Paint.PaperWhite), 0, 1)
                 .Says(Words.Re_Current).Front(2);
-            row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, true, 160).UprightAt(200, -18).Says(Words.Re_RewardInfo).Front(4);
+            row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, true, 160).UprightAt(200, -18)
+                .Says(Words.Re_RewardInfo).Front(4);
         });
         book.Add(RevivalEventSelectDialogGetMember.Path, t =>
         {
             t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
-            t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question, 0, 170, 700, 80).UprightSize(568);
-            var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre).UprightScale(0.86f);
+            t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,
+                0, 170, 700, 80).UprightSize(568);
+            var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre)
+                .UprightScale(0.86f);
             for (int i = 0; i < 3; i++)
             {
                 var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();

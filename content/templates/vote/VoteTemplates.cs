@@ -23,25 +23,28 @@ public sealed class VoteTemplates : ITemplates
         book.Add(EventVoteChrSelectData.PathMain, Candidates);
         book.Add(EventVoteChrSelectData.PathListItem, t =>
         {
-            t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item =>
-                item.widget = t.Object.Get<Widget>());
-            var card = t.Row("Button", CellWidth - 12, CellHeight - 12).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+            t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var card = t.Row("Button", CellWidth - 12, CellHeight - 12)
+                .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
             card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
             card.Picture("Texture", 118, 94, 0, 4);
             card.Label("Name", "Barnaby", Letters.Press, 0, -60, 122);
             card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).Front(2);
             card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).Front(2);
         });
-        book.Add(EventStaticMenu.PathEventVoteInfoData, t =>
-            Plate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).Upright(1.7f, 100, UprightPlateY - PlateY).Group("Panel").Add<EventVoteInfoDateManager>()
-                .Moves(Moves.FromBottom), "Cn_Clock", "Until 31 July, 20:00", 284));
+        book.Add(EventStaticMenu.PathEventVoteInfoData,
+            t => Plate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).Upright(1.7f, 100, UprightPlateY - PlateY)
+                .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
+                "Until 31 July, 20:00", 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, t =>
         {
-            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Upright(1.7f, 269, UprightPlateY - PlateY).Group("Panel")
-                .Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
+            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Upright(1.7f, 269, UprightPlateY - PlateY)
+                .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
             Plate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, lit: true);
-            panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight).Label("Text", "The vote is over",
-                Letters.Second.In(Paint.PaperWhite), 0, 1, 180, 30).Says(Words.Ev_VoteOver);
+            panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight)
+                .Label("Text", "The vote is over", Letters.Second.In(Paint.PaperWhite), 0, 1, 180, 30)
+                .Says(Words.Ev_VoteOver);
         });
     }
 
@@ -57,25 +60,32 @@ public sealed class VoteTemplates : ITemplates
         const float x = 236, w = 620;
         t.Add<EventVoteChrSelectMain>();
         // In upright windows the favourite stands below the other faces.
-        var left = t.Group("Quay", -UiRoot.DesignWidth / 2).Add<ColumnPart>(static quay =>
-                (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_column, new(-236, -568)))
-            .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
+        var left = t.Group("Quay", -UiRoot.DesignWidth / 2)
+            .Add<ColumnPart>(static quay => (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_column,
+                new(-236, -568))).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
         left.Picture("Texture", 688, 860, 236, 236).Front(-20);
-        left.Group("Charactor", 236, 330).Touch(400, 380, 0).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
-        left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34).Label("Text", "You cheer most for", Letters.Press.In(Paint.PaperWhite), 0,
-            1).Says(Words.Ev_Vo_Heading03);
-        var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242, 186, tail: false).Front(20);
+        left.Group("Charactor", 236, 330).Touch(400, 380, 0)
+            .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34)
+            .Label("Text", "You cheer most for", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ev_Vo_Heading03);
+        var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
+            186, tail: false).Front(20);
         var plate = balloon.Object.Child("Speaker")!;
         (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Name");
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
         var sheet = new ColumnSheet(list, "Sheet", w, x, (84, 140), s_column, (510, 78));
-        sheet.Top(-22, 26 - w / 2).Front(2).Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
-        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20), 60, 4).Add<CommonCamScrollView>();
+        sheet.Top(-22, 26 - w / 2).Front(2)
+            .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
+        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20), 60, 4)
+            .Add<CommonCamScrollView>();
         var time = sheet.Top(-47, 26 - w / 2).Front(2);
-        time.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>().Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var foot = t.Group("Foot", x, PlateY).Add<ColumnPart>(static foot => (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_column, new(0, 46)));
-        Foot(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176, Words.Ev_Vo_Btn01);
+        time.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
+            .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
+        var foot = t.Group("Foot", x, PlateY)
+            .Add<ColumnPart>(static foot => (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_column, new(0, 46)));
+        Foot(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
+            Words.Ev_Vo_Btn01);
         Foot(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
         Foot(foot.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
     }

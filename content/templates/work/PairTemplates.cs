@@ -20,14 +20,18 @@ public sealed class PairTemplates : ITemplates
     static readonly StateSet s_heart = new("Heart", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Beat", 0.4f, false, [new("", "Size", true, [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),
+        new("Beat", 0.4f, false,
+            [new("", "Size", true,
+                [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),
     ]);
 
     /// <summary>A new face comes up behind its name plate.</summary>
     static readonly StateSet s_face = new("Face", "Rest",
     [
         new("Rest", 0, false, []),
-        new("Change", 0.24f, false, [new("", "Place.Y", true, [new(0, -110), new(0.24f, 0, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
+        new("Change", 0.24f, false,
+            [new("", "Place.Y", true, [new(0, -110), new(0.24f, 0, Ease.Swing)]),
+                new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
     ]);
 
     public void Write(TemplateBook book)
@@ -41,23 +45,28 @@ public sealed class PairTemplates : ITemplates
             Count("CompAll", Words.Ar_AllCompNum, -180, 380);
             t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
             t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
-            t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true).UprightList(354, -388, UprightTalk).Add<CommonCamScrollView>();
+            t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true)
+                .UprightList(354, -388, UprightTalk).Add<CommonCamScrollView>();
 
             void Count(string name, Words words, float x, float upright)
             {
-                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).UprightAt(-288, upright).Says(words);
+                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).UprightAt(-288, upright)
+                    .Says(words);
                 t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left).UprightAt(-102, upright);
             }
         });
         book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
         {
-            t.Add<ArbeitUnitSelTalkCompItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight))
+            t.Add<ArbeitUnitSelTalkCompItemMain>()
+                .Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
             t.UprightRow(row, UprightTalk);
-            for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
+            for (int i = 0; i < 2; i++)
+                row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
             row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
-            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left).UprightAt(-88, 30, 350);
+            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left)
+                .UprightAt(-88, 30, 350);
             for (int i = 0; i < 6; i++)
             {
                 var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 12).UprightAt((i - 2.5f) * 92, -36);
@@ -71,8 +80,8 @@ public sealed class PairTemplates : ITemplates
             t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
             const int perRow = 10, upright = 5;
             for (int i = 0; i < 4 * perRow; i++)
-                t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66, 92)
-                    .UprightAt((i % upright - 2) * 114, 166 - i / upright * 56 - i / perRow * 14);
+                t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66,
+                    92).UprightAt((i % upright - 2) * 114, 166 - i / upright * 56 - i / perRow * 14);
         });
     }
 
@@ -98,9 +107,11 @@ public sealed class PairTemplates : ITemplates
         member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
         member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -62, 510, 52);
         for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
-        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -146, small: true).Says(Words.Ar_ConversationComp);
+        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -146, small: true)
+            .Says(Words.Ar_ConversationComp);
         member.Ticket("BtnStart", "Start", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
-        member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510).Says(Words.Ar_Title01_FlowText02);
+        member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510)
+            .Says(Words.Ar_Title01_FlowText02);
 
         TemplateMaker Part(string name, float x, float upright) =>
             t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(580, 990)));
@@ -117,11 +128,14 @@ public sealed class PairTemplates : ITemplates
         row.Sprite("SpotClear", "Cn_Heart", 44, 17, 30, 30);
         var ready = row.Group("Possible", -172, -15);
         ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);
-        ready.Label("Word", "Ready", Letters.Second.In(Paint.Good), 20, 0, align: TextAlign.Left).Says(Words.PossibleArbeit);
+        ready.Label("Word", "Ready", Letters.Second.In(Paint.Good), 20, 0, align: TextAlign.Left)
+            .Says(Words.PossibleArbeit);
         var rest = row.Group("Unlock", -172, -15).Off();
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
         rest.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         rest.Label("UnlockTime", "00:42", Letters.Sign, 146, 0, align: TextAlign.Left);
-        for (int i = 0; i < 3; i++) row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).Touch(58, 72).Picture($"DropItem{i + 1}", 44, 44, 0, 1);
+        for (int i = 0; i < 3; i++)
+            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).Touch(58, 72)
+                .Picture($"DropItem{i + 1}", 44, 44, 0, 1);
     }
 }

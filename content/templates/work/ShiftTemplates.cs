@@ -40,25 +40,30 @@ public sealed class ShiftTemplates : ITemplates
     ]);
 
     /// <summary>Pebblo has the last seat, but for two at each end that only very wide windows show.</summary>
-    static readonly string[] s_heads = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1",
-        "Row_Bowler", "Row_Cap"];
+    static readonly string[] s_heads = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap",
+        "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1", "Row_Bowler", "Row_Cap"];
 
     static readonly StateSet s_audience = new("Audience", "Audience_Off",
     [
         new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])), new("Audience_On", 0, false, []),
-        new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.028f, -150), new(i * 0.028f + 0.18f, 0, Ease.Out)])),
+        new("Audience_In", 0.5f, false,
+            Heads(static i => [new(0, -150), new(i * 0.028f, -150), new(i * 0.028f + 0.18f, 0, Ease.Out)])),
         new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
     ]);
 
     static readonly StateSet s_belt = new("WorkBelt", "InOut",
-        [new("InOut", 1.4f, false, [new("Strip", "Place.X", true, [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
+        [new("InOut", 1.4f, false,
+            [new("Strip", "Place.X", true,
+                [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
 
     /// <summary>A chest opens, and something hops out.</summary>
     static readonly StateSet s_find = new("Find", "Off",
     [
         new("Off", 0, false, [Chest(0, 0), Inside(0, -1, 0, -1)]),
-        new("Change", 0.5f, false, [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0),
-            new("Inside/Img", "Place.Y", true, [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
+        new("Change", 0.5f, false,
+            [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0),
+                new("Inside/Img", "Place.Y", true,
+                    [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
         new("After", 0.05f, false, [Chest(0, 0), Inside(0, 0, 0, 0), new("Chest", "Value", true, [new(0, -1)])]),
     ]);
 
@@ -76,22 +81,26 @@ public sealed class ShiftTemplates : ITemplates
             for (int i = 0; i < 2; i++)
             {
                 int side = i * 2 - 1;
-                Balloon(Layer($"Talk{i + 1}", 2).Group("Place", side * 324, -236).Upright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
+                Balloon(Layer($"Talk{i + 1}", 2).Group("Place", side * 324, -236)
+                    .Upright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
                     i == 0 ? Paint.Curtain : Paint.Night);
             }
-            Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Upright(1.5f).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
-            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Upright(1.7f, 126, -122).Group("SpotInfo").Add<ArbeitMainSpotInfo>()
-                .Moves(Moves.FromLeft, "Off"));
-            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Upright(1.7f, 0, 36).Group("JumpBtn").Add<ArbeitMainJumpBtn>()
-                .Moves(Moves.FromBottom, "Off"));
-            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("Title").Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
+            Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Upright(1.5f).Group("Score").Add<ArbeitMainScore>()
+                .Moves(Moves.FromTop));
+            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Upright(1.7f, 126, -122).Group("SpotInfo")
+                .Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
+            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Upright(1.7f, 0, 36).Group("JumpBtn")
+                .Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("Title")
+                .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
             TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
         });
         book.Add(AppSceneArbeit.Path.GetAreaAudience(1), static t =>
         {
             var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
-            for (int i = 0; i < s_heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", s_heads[i], (i - (s_heads.Length - 1) / 2f) * 138, 18);
+            for (int i = 0; i < s_heads.Length; i++)
+                row.Group($"Head{i + 1}").Sprite("Picture", s_heads[i], (i - (s_heads.Length - 1) / 2f) * 138, 18);
         });
         Belt(book, AppSceneArbeit.Path.MainStart, "Start");
         Belt(book, AppSceneArbeit.Path.MainFinish, "Done");
@@ -118,7 +127,8 @@ public sealed class ShiftTemplates : ITemplates
         .Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
 
     static ClipTrack Chest(float from, float opens) =>
-        new("Chest", "Name", false, opens > from ? [new(from, "Chest_0"), new(opens, "Chest_1")] : [new(from, "Chest_0")]);
+        new("Chest", "Name", false,
+            opens > from ? [new(from, "Chest_0"), new(opens, "Chest_1")] : [new(from, "Chest_0")]);
 
     static ClipTrack Inside(float from, float before, float to, float after) =>
         new("Inside", "Value", true, to > from ? [new(from, before), new(to, after)] : [new(0, after)]);
@@ -129,7 +139,8 @@ public sealed class ShiftTemplates : ITemplates
         var bar = t.Group("Bar").Add<TitleBarText>();
         bar.Sprite("BtnBack", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
         bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-        bar.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => (window.Depth, window.ClipSoftness) = (5, new(TitleBarText.Fade, 0)))
+        bar.Clip("Window", 300, 40, 400, -28)
+            .Set<Panel>(static window => (window.Depth, window.ClipSoftness) = (5, new(TitleBarText.Fade, 0)))
             .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
     }
 
@@ -139,11 +150,13 @@ public sealed class ShiftTemplates : ITemplates
         board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
         var ready = board.Group("Possible", -128, 28);
         ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 28, 30);
-        ready.Label("Word", "Ready", Letters.Press.In(Paint.Good), 22, 0, align: TextAlign.Left).Says(Words.PossibleArbeit2);
+        ready.Label("Word", "Ready", Letters.Press.In(Paint.Good), 22, 0, align: TextAlign.Left)
+            .Says(Words.PossibleArbeit2);
         var rest = board.Group("Unlock", -128, 28).Off();
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
         rest.Label("Time", "00:41:07", Letters.Sign, 20, 0, align: TextAlign.Left);
-        for (int i = 0; i < 3; i++) board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
+        for (int i = 0; i < 3; i++)
+            board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 
@@ -154,8 +167,9 @@ public sealed class ShiftTemplates : ITemplates
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
             jump.Round("BtnJump", $"Sc_Place{i + 1}", size: 56);
-            var sign = jump.Inside("BtnJump/Ctrl_Btn/Sign").Set<Sprite>(static sprite =>
-                (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38, 38)).Object;
+            var sign = jump.Inside("BtnJump/Ctrl_Btn/Sign")
+                .Set<Sprite>(static sprite => (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38,
+                    38)).Object;
             sign.Name = "Icon";
             jump.Sprite("Rest", "Cn_Clock", 20, -18, 24, 24).Front(4).Off();
         }
@@ -164,7 +178,8 @@ public sealed class ShiftTemplates : ITemplates
     internal static void Balloon(TemplateMaker t, Colour colour)
     {
         t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.Panel("Said", 0.18f, 0.12f, y: -16));
-        var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour, tail: false);
+        var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour,
+            tail: false);
         balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
         balloon.Object.Child("Speaker")!.Name = "Plate";
         // For the longest first name.
@@ -175,7 +190,8 @@ public sealed class ShiftTemplates : ITemplates
     static void Score(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
-        t.Sprite("Fringe", "Valance", 32, 0, 192).Set<Sprite>(static fringe => (fringe.Kind, fringe.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1)
+        t.Sprite("Fringe", "Valance", 32, 0, 192)
+            .Set<Sprite>(static fringe => (fringe.Kind, fringe.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1)
             .Moves(s_fringe);
         Count("Coin", "Cn_Coin", -460, 176);
         Count("Item", "Ic_Present", -296, 120);
@@ -197,8 +213,10 @@ public sealed class ShiftTemplates : ITemplates
         var burst = t.Group("Burst").Moves(s_burst);
         burst.Sprite("Ring", "Target_Ring", 0, 0, 130, 130).Front(10);
         burst.Label("Num", "+3", Letters.Name.In(Paint.Lamp).Outlined(Paint.Ink, 6) with { Size = 46 }).Front(14);
-        t.Particles("Paper", 16, static paper => (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
-            (0, new(0.5f, 0.8f), new(120, 260), new(20, 160), new(0, -520), new(-360, 360)), "Tap_Petal", "Tap_Strip", "Tap_Star");
+        t.Particles("Paper", 16,
+            static paper => (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) = (0,
+                new(0.5f, 0.8f), new(120, 260), new(20, 160), new(0, -520), new(-360, 360)), "Tap_Petal", "Tap_Strip",
+            "Tap_Star");
     }
 
     static void Belt(TemplateBook book, string path, string word) => book.Add(path, t =>
@@ -216,8 +234,10 @@ public sealed class ShiftTemplates : ITemplates
         var paper = t.Group("Paper", 0, 44);
         paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).Front(2);
         paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).Front(2);
-        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, 216, align: TextAlign.Left).Front(2);
-        paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right).Front(2);
+        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, 216, align: TextAlign.Left)
+            .Front(2);
+        paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right)
+            .Front(2);
         paper.Label("BonusCoin", "", Letters.Second, -164, 40, 200, align: TextAlign.Left).Front(2);
         paper.Label("BonusItem", "", Letters.Second, 202, 40, 200, align: TextAlign.Right).Front(2);
         var finds = paper.Group("Finds");

@@ -7,7 +7,9 @@ using Quorel.Ui.Chrome;
 
 namespace Quorel.Content.Templates.Work;
 
-/// <summary>The small round town: its ground, the places on its rim, those who walk on it, and the book in which a place opens.</summary>
+/// <summary>
+/// The small round town: its ground, the places on its rim, those who walk on it, and the book in which a place opens.
+/// </summary>
 public sealed class TownTemplates : ITemplates
 {
     /// <summary>The middle of the town, below the window, and the way from there to the road.</summary>
@@ -35,19 +37,25 @@ public sealed class TownTemplates : ITemplates
     static readonly StateSet s_mob = new("Mob", "Mob_On",
     [
         new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Mob_In", 0.4f, false, [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), Aside(1, 0.4f, 1, 0), Aside(2, 0.4f, 1, 0)]),
-        new("Mob_Out", 0.4f, false, [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), Aside(1, 0.4f, 0, 1), Aside(2, 0.4f, 0, 1)]),
+        new("Mob_In", 0.4f, false,
+            [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), Aside(1, 0.4f, 1, 0), Aside(2, 0.4f, 1, 0)]),
+        new("Mob_Out", 0.4f, false,
+            [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), Aside(1, 0.4f, 0, 1), Aside(2, 0.4f, 0, 1)]),
     ]);
 
     /// <summary>It leaves like a cork.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
     [
-        new("On", 1.2f, true, [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
+        new("On", 1.2f, true,
+            [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
-            new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
-        new("Out", 0.4f, false, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]), new("", "Turn.Z", true, [new(0, 0), new(0.4f, 200)]),
-            new("", "Value", true, [new(0, 0), new(0.2f, 0), new(0.4f, -1)])]),
+        new("In", 0.3f, false,
+            [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
+                new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
+        new("Out", 0.4f, false,
+            [new("", "Place.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]),
+                new("", "Turn.Z", true, [new(0, 0), new(0.4f, 200)]),
+                new("", "Value", true, [new(0, 0), new(0.2f, 0), new(0.4f, -1)])]),
     ]);
 
     public void Write(TemplateBook book)
@@ -71,12 +79,14 @@ public sealed class TownTemplates : ITemplates
         {
             town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
             // High windows see how round it is.
-            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Size = new(-side, 1, 1);
+            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Size = new(-side,
+                1, 1);
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
         var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
-        for (int i = 0; i < 2; i++) pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
+        for (int i = 0; i < 2; i++)
+            pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
         t.Add<TownFit>(fit => (fit.m_far, fit.m_near, fit.m_person, fit.m_layers) =
             (PairSize, TalkSize, pair.Inside("LinkChr1").Object, [t.Inside("TownLayer").Object, pair.Object]));
 
@@ -87,12 +97,18 @@ public sealed class TownTemplates : ITemplates
     {
         t.Add<ArbeitMapAreaEnvMain>();
         var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
-        foreach (int side in (int[])[-1, 1]) sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000, Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
+        foreach (int side in (int[])[-1, 1])
+            sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000,
+                Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
         // A finger turns the town wherever it touches.
         sky.Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).Front(1).Touch(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, Middle);
-        for (int i = 0; i < 12; i++) clouds.Group($"Way{i}").Turned(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
-        for (int i = 0; i < 9; i++) clouds.Group($"High{i}").Turned(i * 40).Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, 180 + i * 71 % 90);
+        for (int i = 0; i < 12; i++)
+            clouds.Group($"Way{i}").Turned(i * 30 + 12)
+                .Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
+        for (int i = 0; i < 9; i++)
+            clouds.Group($"High{i}").Turned(i * 40)
+                .Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, 180 + i * 71 % 90);
     }
 
     static readonly string[] s_houses = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
@@ -108,8 +124,9 @@ public sealed class TownTemplates : ITemplates
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
         t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
         var mob = t.Group("Mob").Moves(s_mob);
-        for (int i = 0; i < 2; i++) mob.Group($"Walker{i + 1}").Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56,
-            104);
+        for (int i = 0; i < 2; i++)
+            mob.Group($"Walker{i + 1}")
+                .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
         t.Group("Mark", 0, Radius + 270).Moves(s_mark).Sprite("Picture", "Town_Mark");
     }
 
@@ -117,14 +134,17 @@ public sealed class TownTemplates : ITemplates
     {
         return [
             Way("TownLayer/Town", "Size", new(Nearer, Nearer, 0)),
-            Way("Charactor/LinkChr1", "Place", new(PairX - TalkX, TalkY - PairY, 0)), Way("Charactor/LinkChr2", "Place", new(TalkX - PairX, TalkY - PairY, 0)),
+            Way("Charactor/LinkChr1", "Place", new(PairX - TalkX, TalkY - PairY, 0)),
+            Way("Charactor/LinkChr2", "Place", new(TalkX - PairX, TalkY - PairY, 0)),
             Way("Charactor/LinkChr1", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
-                Way("Charactor/LinkChr2", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+            Way("Charactor/LinkChr2", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
         ];
 
-        ClipTrack Way(string part, string member, Vector3 way) => new(part, member, true, [new(0, way * from), new(1, way * to, Ease.InOut)]);
+        ClipTrack Way(string part, string member, Vector3 way) =>
+            new(part, member, true, [new(0, way * from), new(1, way * to, Ease.InOut)]);
     }
 
     static ClipTrack Aside(int walker, float seconds, float from, float to) =>
-        new($"Walker{walker}", "Place.X", true, [new(0, from * (walker * 2 - 3) * 60), new(seconds, to * (walker * 2 - 3) * 60, Ease.InOut)]);
+        new($"Walker{walker}", "Place.X", true,
+            [new(0, from * (walker * 2 - 3) * 60), new(seconds, to * (walker * 2 - 3) * 60, Ease.InOut)]);
 }

@@ -18,7 +18,8 @@ public sealed class DataTests : IClassFixture<SharedGame>
         Assert.Same(card, SysMaster.Instance.m_card!.First(row => row.card_id == 1));
         Assert.Null(SysMaster.GetCardObject(0));
         Assert.Equal("Nell Abara", SysString.GetCharaFullName(1));
-        Assert.Equal($"{SysString.GetCardName_bracket(1)}\n{SysString.GetCharaFullName(card.chara_id)}", SysString.GetCardNameFull_twoLine(1));
+        Assert.Equal($"{SysString.GetCardName_bracket(1)}\n{SysString.GetCharaFullName(card.chara_id)}",
+            SysString.GetCardNameFull_twoLine(1));
 
         var deck = SysUser.getLessonDeck(1)!;
         Assert.Equal(2, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, 1));
@@ -53,12 +54,16 @@ public sealed class DataTests : IClassFixture<SharedGame>
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
         SkillLinkDataSet.SkillLinkData Link(int id, double comedy, int section = 0) =>
-            new() { mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1, mTartget1 = 1, mTartget1Section = section,
-                mTartget2 = 2 };
+            new()
+            {
+                mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1, mTartget1 = 1,
+                mTartget1Section = section, mTartget2 = 2
+            };
         int nell = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id,
             jonas = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
         List<SysUser.SkillParamator> Active(params int[] cards) =>
-            SysUser.getLinkSkillParamator([.. cards], [Link(1, 1.1), Link(2, 1.2), Link(1, 1.0), Link(2, 9, section: 99)]);
+            SysUser.getLinkSkillParamator([.. cards],
+                [Link(1, 1.1), Link(2, 1.2), Link(1, 1.0), Link(2, 9, section: 99)]);
         Assert.Equal([1.2], Active(nell, jonas).Select(link => link.comedy));
         Assert.Empty(Active(nell));
     }
@@ -69,8 +74,8 @@ public sealed class DataTests : IClassFixture<SharedGame>
         static RewardItem One(Sys.ItemType type, int num) => new() { type = (int)type, num = num };
         Assert.Equal("", SysString.GetRewardMany([]));
         Assert.Null(SysString.GetRewardMany([One(Sys.ItemType.PaidDiamomd, 1)]));
-        var lines = SysString.GetRewardMany([One(Sys.ItemType.Coin, 100), One(Sys.ItemType.Card, 5), One(Sys.ItemType.Card, 5),
-            One(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
+        var lines = SysString.GetRewardMany([One(Sys.ItemType.Coin, 100), One(Sys.ItemType.Card, 5),
+            One(Sys.ItemType.Card, 5), One(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
         Assert.Equal(["5", "2", "100"], lines.Select(line => line.Split(']')[2].Split('[')[0]));
     }
 }

@@ -28,16 +28,21 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         User.u_event_pebbpon = [Box(PebbponType.BoxA, 1), Box(PebbponType.BoxB, 1), Box(PebbponType.BoxC, 0)];
         User.u_event_pebbpon_sheet = [];
         // Points to spend, price of a draw, capsules left: the price of many at once.
-        foreach (var (points, once, left, price) in ((int, int, int, int)[])[(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210),
-            (1000, 0, 50, 0)])
+        foreach (var (points, once, left, price) in ((int, int, int, int)[])[(1000, 30, 50, 300), (45, 30, 50, 60),
+            (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)])
         {
             User.u_event = [new() { event_id = Event, remaining_event_point = points }, new() { event_id = 3 }];
-            Master.m_event_pebbpon_sheet = [new() { event_id = Event, pebbpon_type = (int)PebbponType.BoxA, max_count = left }];
+            Master.m_event_pebbpon_sheet =
+                [new() { event_id = Event, pebbpon_type = (int)PebbponType.BoxA, max_count = left }];
             Assert.Equal(price, SysUser.GetConsumePt(Event, once, PebbponBox.Red));
         }
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
-        Assert.Equal(140, SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], Event, PebbponBox.Red, single: true));
-        Assert.Equal(9999999, SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, Event, PebbponBox.Red, single: true));
+        Assert.Equal(140,
+            SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], Event, PebbponBox.Red,
+                single: true));
+        Assert.Equal(9999999,
+            SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, Event, PebbponBox.Red,
+                single: true));
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(Event, PebbponBox.Red));
         User.u_event_pebbpon[2].complete_flag = 1;
@@ -49,20 +54,25 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     {
         static UEventCheerPlaceObject Votes(int chara, long points, string date) =>
             new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
-        Assert.Equal(2, SysUser.getEventCheerFavorite([Votes(1, 500, "10:00:00"), Votes(2, 500, "09:00:00"), Votes(3, 499, "08:00:00")]).chara_id);
+        Assert.Equal(2,
+            SysUser.getEventCheerFavorite([Votes(1, 500, "10:00:00"), Votes(2, 500, "09:00:00"),
+                Votes(3, 499, "08:00:00")]).chara_id);
         Assert.Equal(1, SysUser.getEventCheerFavorite([Votes(1, 1, "10:00:00")]).chara_id);
     }
 
     [Fact]
     public void A_card_stands_where_its_slot_is_shown()
     {
-        User.u_deck_performance =
-            [.. Enumerable.Range(1, 7).Select(number => new UDeckPerformanceObject { deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100 })];
+        User.u_deck_performance = [.. Enumerable.Range(1, 7)
+            .Select(number => new UDeckPerformanceObject
+            {
+                deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100
+            })];
         User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = 500, card_no_2 = 400 }];
-        foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[])
-            [(500, UnitType.Performance, 1, 2), (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
-             (400, UnitType.Work, 1, 1), (400, UnitType.Work, 9, -1), (500, UnitType.Battle, 1, -1)])
-            Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
+        foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[]) [(500, UnitType.Performance, 1, 2),
+            (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
+            (400, UnitType.Work, 1, 1), (400, UnitType.Work, 9, -1), (500, UnitType.Battle, 1, -1)])
+                Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, 7)![0]);
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, 9)![0]);
     }
@@ -82,15 +92,19 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         List<MEventBoostCardObject> boosts = [Boost(4, set: 0), Boost(3), Boost(2), Boost(1)];
         Assert.Equal("1+ 2+ 3+ 4+", Seasons(SysUser.GetBoostCardObjectList(1, boosts)));
         Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
-        Assert.Equal("1 2 4", Seasons(SysUser.GetBoostCardObjectList(1, [Boost(1), Boost(2), Boost(3, BoostType.ExpBestSeason), Boost(4)])));
+        Assert.Equal("1 2 4",
+            Seasons(SysUser.GetBoostCardObjectList(1,
+                [Boost(1), Boost(2), Boost(3, BoostType.ExpBestSeason), Boost(4)])));
     }
 
     [Fact]
     public void Things_are_found_in_any_order_and_stand_in_order_then()
     {
-        User.u_item = [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
+        User.u_item =
+            [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
         Assert.Equal((1, 0, 2, 3, 0),
-            (SysUser.TicketCount, SysUser.getTicket(15), SysUser.GetBookmarkItemCount(), SysUser.ScoutLetterCount, SysUser.ScoutLetterS_Count));
+            (SysUser.TicketCount, SysUser.getTicket(15), SysUser.GetBookmarkItemCount(), SysUser.ScoutLetterCount,
+                SysUser.ScoutLetterS_Count));
         Assert.Equal([13, 15, 41], User.u_item.Select(static item => item.item_id));
         User.u_status!.diamond_purchase = 60000;
         User.u_status.diamond_free = 50000;

@@ -69,7 +69,8 @@ public sealed class AccountTests
         Assert.False(game.Sees("Unlink"));
         game.Tap("#BtnCopy");
         game.Until(() => game.Sees("Paste them somewhere safe"));
-        Assert.Contains($"{SysUser.Instance.public_id}\nTransfer code: {SysUser.Instance.transfer_code}", Scene.Current.Device.Clipboard);
+        Assert.Contains($"{SysUser.Instance.public_id}\nTransfer code: {SysUser.Instance.transfer_code}",
+            Scene.Current.Device.Clipboard);
         game.Tap("Close");
         game.Tap("#Tab1");
         game.Tap("Unlink");

@@ -38,8 +38,9 @@ public sealed class CardDialogTests : IDisposable
     void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
 
     /// <summary>The icons in view, in their order.</summary>
-    List<UICardIcon> Icons() => [.. m_pick.Object.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
-        .OrderBy(icon => int.TryParse(icon.Object.Parent!.Name, out int index) ? index : int.MaxValue)];
+    List<UICardIcon> Icons() =>
+        [.. m_pick.Object.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
+            .OrderBy(icon => int.TryParse(icon.Object.Parent!.Name, out int index) ? index : int.MaxValue)];
 
     [Fact]
     public void A_tap_picks_a_card_but_not_a_grey_one()
@@ -56,7 +57,8 @@ public sealed class CardDialogTests : IDisposable
         Assert.False(m_pick.IsActive);
 
         Open();
-        while (Icons()[^1].VirtualData!.u_card.card_no != lead) m_game.Drag($"#{Icons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
+        while (Icons()[^1].VirtualData!.u_card.card_no != lead)
+            m_game.Drag($"#{Icons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
         var last = Icons().Single(icon => icon.VirtualData!.u_card.card_no == lead);
         Assert.True(last.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
         m_game.Tap($"#{last.Object.Parent!.Name}/CardIcon");
@@ -121,7 +123,8 @@ public sealed class CardDialogTests : IDisposable
         {
             StaticDialog.CardDetail_InAlbumCard(card.card_id);
             var page = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailStatus>()!;
-            Assert.Equal((card.skill_star_id != null, card.skill_adlib_id != null), (page.centerSkill.parentMain.Active, page.adlibSkill.parentMain.Active));
+            Assert.Equal((card.skill_star_id != null, card.skill_adlib_id != null),
+                (page.centerSkill.parentMain.Active, page.adlibSkill.parentMain.Active));
         }
     }
 
@@ -145,9 +148,11 @@ public sealed class CardDialogTests : IDisposable
     {
         StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0]);
         m_game.Tap("Profile");
-        var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object.First<CharactorSdScript>()!;
+        var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object
+            .First<CharactorSdScript>()!;
         Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
-        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.GetSdChr(SysUser.User.u_card![0].card_id), UIDialogCardDetail.CardTextureTagName),
+        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.GetSdChr(SysUser.User.u_card![0].card_id),
+            UIDialogCardDetail.CardTextureTagName),
             figure.ctrlAngleObj!.First<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
         Assert.Equal(("Wave", "Smile"), (figure.ctrlActAnimator.State, figure.ctrlFaceAnimator!.State));
@@ -166,16 +171,18 @@ public sealed class CardDialogTests : IDisposable
         other.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
         Settle(other);
         bool told = false;
-        var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.", _ =>
-            told = true, App.UI.Front, AppTag.Dynamic).InOnce();
+        var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.",
+            _ => told = true, App.UI.Front, AppTag.Dynamic).InOnce();
         Settle(notice);
         m_game.Tap("Close");
         m_game.Until(() => told);
         notice.Out();
         m_game.Until(() => notice.IsDiscarded);
-        var places = new[] { m_pick, other }.Select(dialog => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace).ToArray();
+        var places = new[] { m_pick, other }.Select(dialog => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace)
+            .ToArray();
         Assert.True(Vector3.Distance(places[0], places[1]) > 4);
-        Assert.Equal((App.UI.Front, App.UI.Fore), (AppUIManager.GetUI(m_pick.Object), AppUIManager.GetUI(other.Object)));
+        Assert.Equal((App.UI.Front, App.UI.Fore),
+            (AppUIManager.GetUI(m_pick.Object), AppUIManager.GetUI(other.Object)));
     }
 
     [Fact]
@@ -185,7 +192,8 @@ public sealed class CardDialogTests : IDisposable
         var filter = new SortFilterCommon.FilterData();
         var all = filter.filterTypeCharaList;
         SortFilterCommon.SortType? key = null;
-        var dialog = UIDialogManager.CreateCardSort(null, (sortType, chosen) => (key, filter) = (sortType, chosen), App.UI.Fore, AppTag.Dynamic);
+        var dialog = UIDialogManager.CreateCardSort(null, (sortType, chosen) => (key, filter) = (sortType, chosen),
+            App.UI.Fore, AppTag.Dynamic);
 
         Confirm(() => { });
         Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
@@ -225,10 +233,12 @@ public sealed class CardDialogTests : IDisposable
     public void A_key_that_was_grey_at_the_last_visit_can_be_the_lit_one()
     {
         var dialog = UIDialogManager.CreateCardSort(null, null, App.UI.Fore, AppTag.Dynamic);
-        dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.Total], new SortFilterCommon.FilterData());
+        dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.Total],
+            new SortFilterCommon.FilterData());
         dialog.In(SortFilterCommon.SortType.Total, null, new SortFilterCommon.FilterData());
         Assert.Equal(["Total"],
-            dialog.Object.First<UIDialogCardSortMain>()!.Object.All<CommonSortButton>().Where(button => button.IsLit).Select(button => button.Text));
+            dialog.Object.First<UIDialogCardSortMain>()!.Object.All<CommonSortButton>().Where(button => button.IsLit)
+                .Select(button => button.Text));
     }
 
     [Fact]
@@ -255,7 +265,9 @@ public sealed class CardDialogTests : IDisposable
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
         var chosen = compare.Targer_u_card!;
-        Assert.Equal(["0", SysMaster.GetCardParamator(chosen.card_id, chosen.card_level, chosen.specialtraining).comedy.ToString()], m_game.Texts("labelCo"));
+        Assert.Equal(["0",
+            SysMaster.GetCardParamator(chosen.card_id, chosen.card_level, chosen.specialtraining).comedy.ToString()],
+            m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
         Assert.Null(compare.Targer_u_card);
         m_game.Tap("#2/CardIcon");

@@ -23,7 +23,8 @@ public sealed class CardGridTests : IDisposable
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
-        m_list = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic).First<MemberCommonBase.ScrollViewCtrl>()!;
+        m_list = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic)
+            .First<MemberCommonBase.ScrollViewCtrl>()!;
     }
 
     public void Dispose() => m_game.Dispose();
@@ -32,12 +33,15 @@ public sealed class CardGridTests : IDisposable
     UICardIcon Icon(int place)
     {
         UICardIcon? icon = null;
-        m_game.Until(() => (icon = m_list.m_linkItem.Child(place.ToString())?.First<UICardIcon>()) is { Request.IsDone: true });
+        m_game.Until(() => (icon = m_list.m_linkItem.Child(place.ToString())?.First<UICardIcon>())
+            is { Request.IsDone: true });
         return icon!;
     }
 
-    static string? Shown(UICardIcon icon, string part) => icon.Object.FirstNamed(part) is { ActiveInScene: true, Size.X: > 0 } thing
-        ? thing.First<Label>()?.Text ?? thing.First<Sprite>()!.Name : null;
+    static string? Shown(UICardIcon icon, string part) =>
+        icon.Object.FirstNamed(part) is { ActiveInScene: true, Size.X: > 0 } thing
+            ? thing.First<Label>()?.Text ?? thing.First<Sprite>()!.Name
+            : null;
 
     [Fact]
     public void Marks_stay_on_their_cards()
@@ -45,10 +49,12 @@ public sealed class CardGridTests : IDisposable
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         List<UCardObject> cards = [.. SysUser.User.u_card!];
         bool there = false;
-        grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true,
-            leadRibbonList: [cards[0]], supportRibbonList: [cards[0]], badgeCountList: [cards[1], null, cards[0]]);
+        grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null,
+            AppTag.Dynamic, () => there = true, leadRibbonList: [cards[0]], supportRibbonList: [cards[0]],
+            badgeCountList: [cards[1], null, cards[0]]);
         m_game.Until(() => there);
-        Assert.Equal(("3", "1", null), (Shown(Icon(0), "Badge_Count"), Shown(Icon(1), "Badge_Count"), Shown(Icon(2), "Badge_Count")));
+        Assert.Equal(("3", "1", null),
+            (Shown(Icon(0), "Badge_Count"), Shown(Icon(1), "Badge_Count"), Shown(Icon(2), "Badge_Count")));
         Assert.Equal("Ribbon_Support", Shown(Icon(0), "Ribbon"));
 
         // A ribbon that is taken off uncovers the one below at the next look.
@@ -68,11 +74,13 @@ public sealed class CardGridTests : IDisposable
     public void A_place_without_a_card_shows_the_empty_picture()
     {
         bool there = false;
-        new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]], SortType.CardLevel, null,
-            m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true);
+        new SceneObject("Grid").Add<CardIconManager>()
+            .OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
+                SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true);
         m_game.Until(() => there);
         Assert.Equal((null, null), (Shown(Icon(0), "Class"), Shown(Icon(0), "Type")));
-        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.Card.Png.Deafault, AppTag.Dynamic), Icon(0).Object.First<Picture>("Img_Chr")!.Texture);
+        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.Card.Png.Deafault, AppTag.Dynamic),
+            Icon(0).Object.First<Picture>("Img_Chr")!.Texture);
         Assert.NotNull(Shown(Icon(1), "Type"));
     }
 
@@ -86,11 +94,12 @@ public sealed class CardGridTests : IDisposable
         var filter = new FilterData
         {
             filterTypeAttrList = [Enum.Parse<FilterTypeAttr>(attributes)],
-            filterTypeCharaList = [.. teams.Split(' ').SelectMany(name => SysMaster.GetCharactorIdList_ExceptMaterial(Enum.Parse<Sys.TeamType>(name))!)],
+            filterTypeCharaList = [.. teams.Split(' ')
+                .SelectMany(name => SysMaster.GetCharactorIdList_ExceptMaterial(Enum.Parse<Sys.TeamType>(name))!)],
         };
         bool there = false;
-        grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () =>
-            there = true);
+        grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera,
+            null, null, AppTag.Dynamic, () => there = true);
         m_game.Until(() => there);
         Assert.Equal((team, attribute), (Shown(Icon(0), "Class") != null, Shown(Icon(0), "Type") != null));
     }
@@ -105,9 +114,9 @@ public sealed class CardGridTests : IDisposable
             CardIconManager.Instance?.Object.Discard();
             m_game.Frame();
             bool there = false;
-            new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add,
-                null,
-                AppTag.Dynamic, () => there = true);
+            new SceneObject("Grid").Add<CardIconManager>()
+                .OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
+                    AppTag.Dynamic, () => there = true);
             m_game.Until(() => there);
             Icon(0);
             m_game.Tap("#0/CardIcon");
@@ -124,11 +133,13 @@ public sealed class CardGridTests : IDisposable
         (known[0].new_flag, known[1].new_flag) = (1, 0);
         var tapped = new List<int>();
         bool there = false;
-        album.OnStart(m_list.m_linkItem, [known[0].card_id, 0, known[1].card_id], m_list.UIScrollViewCamera, tapped.Add, [known[1].card_id], AppTag.Dynamic,
-            () => there = true, null, viewNew: true);
+        album.OnStart(m_list.m_linkItem, [known[0].card_id, 0, known[1].card_id], m_list.UIScrollViewCamera, tapped.Add,
+            [known[1].card_id], AppTag.Dynamic, () => there = true, null, viewNew: true);
         m_game.Until(() => there);
-        Assert.Equal((true, false, false), (Shown(Icon(0), "New") != null, Shown(Icon(1), "New") != null, Shown(Icon(2), "New") != null));
-        Assert.Equal((true, false, true), (Shown(Icon(0), "Type") != null, Shown(Icon(1), "Type") != null, Shown(Icon(2), "Type") != null));
+        Assert.Equal((true, false, false),
+            (Shown(Icon(0), "New") != null, Shown(Icon(1), "New") != null, Shown(Icon(2), "New") != null));
+        Assert.Equal((true, false, true),
+            (Shown(Icon(0), "Type") != null, Shown(Icon(1), "Type") != null, Shown(Icon(2), "Type") != null));
         foreach (string place in (string[])["#1/CardIcon", "#2/CardIcon", "#0/CardIcon"]) m_game.Tap(place);
         Assert.Equal([known[0].card_id], tapped);
     }

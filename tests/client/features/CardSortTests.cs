@@ -13,10 +13,12 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
 {
     static readonly Dictionary<SortType, Func<CardParam, long>> s_keys = new()
     {
-        [SortType.CharaId] = card => card.charaId, [SortType.Rarity] = card => card.rarity, [SortType.BloomCount] = card => card.bloomCount,
-        [SortType.CardLevel] = card => card.cardLevel, [SortType.CardId] = card => card.cardId, [SortType.SpecialTrainingLevel] = card =>
-            card.specialTrainingLevel,
-        [SortType.CardIntimacy] = card => card.intimacy, [SortType.AttrType] = card => card.attrType, [SortType.GetDate] = card => card.cardNo,
+        [SortType.CharaId] = card => card.charaId, [SortType.Rarity] = card => card.rarity,
+        [SortType.BloomCount] = card => card.bloomCount,
+        [SortType.CardLevel] = card => card.cardLevel, [SortType.CardId] = card => card.cardId,
+        [SortType.SpecialTrainingLevel] = card => card.specialTrainingLevel,
+        [SortType.CardIntimacy] = card => card.intimacy, [SortType.AttrType] = card => card.attrType,
+        [SortType.GetDate] = card => card.cardNo,
         [SortType.Total] = card => card.total,
     };
 
@@ -32,7 +34,9 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [InlineData(SortType.CharaId, OrderType.Descending, "-CharaId Rarity -BloomCount -CardId CardLevel SpecialTrainingLevel CardIntimacy GetDate")]
     public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType type, OrderType order, string chain)
     {
-        var keys = chain.Split(' ').Select(key => (Key: s_keys[Enum.Parse<SortType>(key.TrimStart('-'))], Sign: key[0] == '-' ? -1 : 1)).ToList();
+        var keys = chain.Split(' ')
+            .Select(key => (Key: s_keys[Enum.Parse<SortType>(key.TrimStart('-'))], Sign: key[0] == '-' ? -1 : 1))
+            .ToList();
         var cards = Sorted(type, order);
         Assert.True(cards.Count > 10);
         foreach (var (a, b) in cards.Zip(cards.Skip(1)))
@@ -46,8 +50,10 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         var cards = Sorted(SortType.Rarity, OrderType.Descending);
         Assert.Equal(cards.Select(card => card.cardId).Distinct().Count(),
             cards.Zip(cards.Skip(1)).Count(pair => pair.First.cardId != pair.Second.cardId) + 1);
-        Assert.Equal(cards.OrderByDescending(card => card.rarity).Select(card => card.rarity), cards.Select(card => card.rarity));
-        Assert.Equal(cards.Select(card => card.cardNo).Reverse(), Sorted(SortType.Rarity, OrderType.Ascending).Select(card => card.cardNo));
+        Assert.Equal(cards.OrderByDescending(card => card.rarity).Select(card => card.rarity),
+            cards.Select(card => card.rarity));
+        Assert.Equal(cards.Select(card => card.cardNo).Reverse(),
+            Sorted(SortType.Rarity, OrderType.Ascending).Select(card => card.cardNo));
     }
 
     [Fact]
@@ -55,16 +61,19 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     {
         var all = ParamSetting(SysUser.User.u_card!, null, false);
         var favoured = all[0].cardId;
-        List<MEventBoostCardObject> boosts = [new() { card_id = favoured, parameter_coefficient = "1.5", bonus_event_point = 7 }];
+        List<MEventBoostCardObject> boosts =
+            [new() { card_id = favoured, parameter_coefficient = "1.5", bonus_event_point = 7 }];
         (Action<FilterData> Set, Func<CardParam, bool> Passes)[] cases =
         [
             (_ => { }, card => card.charaType is not (4 or 5)),
-            (filter => filter.filterTypeAttrList = [FilterTypeAttr.Co, FilterTypeAttr.Ac], card => card.attrType is 1 or 2 && card.charaType is not (4 or 5)),
+            (filter => filter.filterTypeAttrList = [FilterTypeAttr.Co, FilterTypeAttr.Ac],
+                card => card.attrType is 1 or 2 && card.charaType is not (4 or 5)),
             (filter => filter.filterTypeRarityList = [], _ => false),
             (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favoured),
-            (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock], card => card is { charaType: 1, isLock: 0 }),
-            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) =
-                ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
+            (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock],
+                card => card is { charaType: 1, isLock: 0 }),
+            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) = ([FilterType.BestSeason,
+                FilterType.SSR], CommonFilterCalc.OR),
                 card => (card.cardId == favoured || card.rarity == 4) && card.charaType is not (4 or 5)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
@@ -83,15 +92,19 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [Fact]
     public void A_card_and_its_bloom_share_a_place_in_the_album()
     {
-        var shown = AlbumSortFilterManager.MemberAlbumSortFilter(SortType.TeamType, AlbumSortFilterManager.GetCardData.Master, null, null, false);
+        var shown = AlbumSortFilterManager.MemberAlbumSortFilter(SortType.TeamType,
+            AlbumSortFilterManager.GetCardData.Master, null, null, false);
         Assert.Equal(shown.Count, shown.Distinct().Count());
         Assert.All(shown, id => Assert.Equal(1, SysMaster.GetCardObject(id)!.album_flag));
         Assert.Equal(shown.OrderBy(id => SysMaster.GetCharaObjectFromCardID(id)!.team_type), shown);
-        var bloomed = shown.Select(SysMaster.GetCardObject).Where(card => card!.bloom > 0).GroupBy(card => card!.bloom_group_id);
+        var bloomed = shown.Select(SysMaster.GetCardObject).Where(card => card!.bloom > 0)
+            .GroupBy(card => card!.bloom_group_id);
         Assert.All(bloomed, group => Assert.Single(group));
     }
 
-    /// <summary>Cards 2 and 3 are the two stages of one bloom; each is the player's (1), only known (2) or neither (0).</summary>
+    /// <summary>
+    /// Cards 2 and 3 are the two stages of one bloom; each is the player's (1), only known (2) or neither (0).
+    /// </summary>
     [Theory]
     [InlineData(1, 1, 3, 3)]
     [InlineData(1, 2, 2, 2)]
@@ -99,7 +112,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [InlineData(0, 1, 3, 3)]
     [InlineData(1, 0, 2, 2)]
     [InlineData(0, 0, 0, 2)]
-    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(int first, int second, int inOwn, int inWhole)
+    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(int first, int second, int inOwn,
+        int inWhole)
     {
         var album = SysUser.User.u_card_album;
         try
@@ -111,14 +125,16 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         }
         finally { SysUser.User.u_card_album = album; }
 
-        int Shown(AlbumSortFilterManager.GetCardData all) => AlbumSortFilterManager.createCardIdList(all).SingleOrDefault(id => id is 2 or 3);
+        int Shown(AlbumSortFilterManager.GetCardData all) =>
+            AlbumSortFilterManager.createCardIdList(all).SingleOrDefault(id => id is 2 or 3);
     }
 
     [Fact]
     public void The_button_says_what_a_list_is_sorted_by_and_whether_it_is_narrowed()
     {
         Assert.Equal("Lv/All", SortFilterLabel(SortType.CardLevel, new FilterData()));
-        Assert.Equal("Lv/Filtered", SortFilterLabel(SortType.CardLevel, new FilterData { filterTypeRarityList = [FilterTypeRarity.SSR] }));
+        Assert.Equal("Lv/Filtered",
+            SortFilterLabel(SortType.CardLevel, new FilterData { filterTypeRarityList = [FilterTypeRarity.SSR] }));
         Assert.Equal("All", SortFilterLabel(SortType.None, FilterType.None));
         Assert.Equal("Rarity/Spring", SortFilterLabel(SortType.Rarity, FilterType.Spring));
         Assert.Equal("/Comedy", SortFilterLabel(SortType.CardId, FilterType.Comedy));

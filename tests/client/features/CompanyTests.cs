@@ -27,8 +27,9 @@ public sealed class CompanyTests
     public void A_link_leads_from_one_page_of_the_company_to_another()
     {
         using var game = TestGame.SignIn();
-        foreach (var screen in (ScreenType[])[ScreenType.Member_Unit_Lesson, ScreenType.Member_Storage, ScreenType.Member_Training,
-            ScreenType.Member_Top]) game.Open(screen);
+        foreach (var screen in (ScreenType[])[ScreenType.Member_Unit_Lesson, ScreenType.Member_Storage,
+            ScreenType.Member_Training, ScreenType.Member_Top])
+            game.Open(screen);
         game.Until(() => game.Sees("Waiting Room"));
     }
 
@@ -36,25 +37,31 @@ public sealed class CompanyTests
     public void What_a_level_up_promises_is_what_comes()
     {
         using var game = TestGame.SignIn("full");
-        var own = SysUser.User.u_card!.First(static card => card.card_level < 10 && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
+        var own = SysUser.User.u_card!.First(static card => card.card_level < 10
+            && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
         var chosen = MemberManager.Instance!.levelUpSelectData!;
-        chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
-            .Where(card => card is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main } && card.CardNo != own.card_no).Take(5)
-            .Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
+        chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList.Where(card => card
+            is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main } && card.CardNo != own.card_no)
+            .Take(5).Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
         var promised = Page<MemberLevelUpInfo>().Result;
         Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
         var before = Page<MemberLevelUpInfo>().GetProductionData();
         int coins = SysUser.CoinCount, cards = SysUser.CardCount;
 
         bool? great = null;
-        MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
+        MemberAPIManager.Instance!.CardSelfTraining(own.card_no,
+            [.. chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
             answer => great = answer.great_success_flag == 1);
         game.Until(() => great != null);
-        var (after, bonus) = (SysUser.GetCardObject(own.card_no)!, SysMaster.lowData.card!.selftraining!.exp!.result_bonus!);
+        var (after, bonus) = (SysUser.GetCardObject(own.card_no)!,
+            SysMaster.lowData.card!.selftraining!.exp!.result_bonus!);
         long most = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(own.card_id), own.card_id);
-        Assert.Equal(Math.Min(before.Exp + (int)(promised.Exp * CardTraining.Number(great == true ? bonus.great! : bonus.normal!)), most), after.card_exp);
-        Assert.Equal((before.StarLevel + promised.StarLevels, before.StarExp + promised.StarExp), (after.star_level, after.star_exp));
+        Assert.Equal(Math.Min(before.Exp
+            + (int)(promised.Exp * CardTraining.Number(great == true ? bonus.great! : bonus.normal!)), most),
+            after.card_exp);
+        Assert.Equal((before.StarLevel + promised.StarLevels, before.StarExp + promised.StarExp),
+            (after.star_level, after.star_exp));
         Assert.Equal((coins - promised.Coins, cards - 5), (SysUser.CoinCount, SysUser.CardCount));
     }
 
@@ -65,10 +72,13 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Lesson);
         for (var season = Season.Spring; season <= Season.Winter; season++)
             Assert.Equal((int)season,
-                SysMaster.GetCharaObjectFromCardID(Lead(LessonRecommended.UnitRecommendedClassSort(Boost.All, season)).card_id)!.team_type);
+                SysMaster.GetCharaObjectFromCardID(Lead(LessonRecommended.UnitRecommendedClassSort(Boost.All,
+                    season)).card_id)!.team_type);
         for (int genre = 1; genre <= 3; genre++)
             foreach (var param in Enum.GetValues<Param>())
-                Assert.Equal(genre, SysMaster.GetCardObject(Lead(PerformanceRecommended.Recommended(param, Attribute.Comedy, genre)).card_id)!.attr_type);
+                Assert.Equal(genre,
+                    SysMaster.GetCardObject(Lead(PerformanceRecommended.Recommended(param, Attribute.Comedy,
+                        genre)).card_id)!.attr_type);
 
         static UCardObject Lead(long?[] cast)
         {
@@ -124,8 +134,10 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         long card = 0;
-        game.Server.Change(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse().Contains(one.card_no)).card_no);
-        game.Call(answered => SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card], answered));
+        game.Server.Change(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse()
+            .Contains(one.card_no)).card_no);
+        game.Call(answered => SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card],
+            answered));
         game.Server.Change(static visit => visit.Status.card_max = visit.User.u_card!.Length);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Storage);
@@ -138,7 +150,8 @@ public sealed class CompanyTests
     public void A_card_that_is_locked_after_it_was_chosen_is_spared()
     {
         using var game = TestGame.SignIn("full");
-        var own = SysUser.User.u_card!.First(static card => card.card_level < 10 && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
+        var own = SysUser.User.u_card!.First(static card => card.card_level < 10
+            && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));

@@ -30,7 +30,8 @@ public sealed class DeparturesTests
         game.Back();
         game.Until(() => game.Sees("This Week"));
         game.Tap("Plays");
-        game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main && game.Texts("title").Contains("Hotel with One Bath"));
+        game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main
+            && game.Texts("title").Contains("Hotel with One Bath"));
     }
 
     [Fact]
@@ -76,7 +77,8 @@ public sealed class DeparturesTests
         {
             var stage = visit.StageOf(program, (int)data.BasicInfo.attrType, data.Digest.teamType);
             var unit = visit.Estimate(stage, visit.ShowUnit(data.PlayInfo.SelectedDeckNo)!,
-                visit.Guest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId, stage)!, false, out _);
+                visit.Guest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId,
+                    stage)!, false, out _);
             worth = kind == "etude_id" ? unit.Duel.Points : unit.Show;
         });
         Assert.True(worth > 0);

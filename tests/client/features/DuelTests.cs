@@ -36,7 +36,9 @@ public sealed class DuelTests
         Assert.Equal(result == ResultType.Lose ? ResultType.Win : ResultType.Lose, score.RivalResult);
     }
 
-    /// <summary>Watched, hurried or skipped: everybody stands on the bridge as they should, and it has brought the same.</summary>
+    /// <summary>
+    /// Watched, hurried or skipped: everybody stands on the bridge as they should, and it has brought the same.
+    /// </summary>
     [Theory]
     [InlineData(900u, "Won", false)]
     [InlineData(900u, "Won", true)]
@@ -56,7 +58,10 @@ public sealed class DuelTests
         game.Reach(ScreenType.Acting_Main);
     }
 
-    /// <summary>Both leaders are larger there, and everybody is within the window; what was near steps back when the window is laid down, and when the duel is over.</summary>
+    /// <summary>
+    /// Both leaders are larger there, and everybody is within the window; what was near steps back when the window is
+    /// laid down, and when the duel is over.
+    /// </summary>
     [Fact]
     public void Upright_windows_look_at_the_leaders_from_nearer_on()
     {
@@ -97,7 +102,9 @@ public sealed class DuelTests
         game.Reach(ScreenType.Acting_Lesson_Game);
     }
 
-    /// <summary>What isn't marked stays. Whoever asks twice, since the answer was lost, gets the same cards and is paid once.</summary>
+    /// <summary>
+    /// What isn't marked stays. Whoever asks twice, since the answer was lost, gets the same cards and is paid once.
+    /// </summary>
     [Fact]
     public void Marked_cards_are_swapped()
     {
@@ -114,7 +121,9 @@ public sealed class DuelTests
         ReadUntil(game, "TouchScreen");
     }
 
-    /// <summary>Whoever closes the game before the hat goes round finds what was in it among the presents, once.</summary>
+    /// <summary>
+    /// Whoever closes the game before the hat goes round finds what was in it among the presents, once.
+    /// </summary>
     [Fact]
     public void A_hat_that_nobody_waited_for_is_paid_once()
     {
@@ -165,7 +174,8 @@ public sealed class DuelTests
         const string Steps = "Prefab/3D/EtudeMain/Sequence/Common/Battle_", Sounds = "DataAsset/EtudeBattle/Se.asset",
             Voices = "DataAsset/Performance/ReelFiles/CRI/Voice/Voice_001.asset";
         using var game = TestGame.SignIn();
-        string[] steps = [.. new[] { "Cam_020_EnmIn", "EnmChr02_020_EnmIn", "Cam_030_MyIn", "Cam_050_Win01" }.Select(static name => Steps + name)];
+        string[] steps = [.. new[] { "Cam_020_EnmIn", "EnmChr02_020_EnmIn", "Cam_030_MyIn", "Cam_050_Win01" }.Select(
+            static name => Steps + name)];
         SysDownload.Download([EtudeMainAll.Path, Sounds, Voices, .. steps], AppSceneEtudeMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, AppSceneEtudeMain.TagName);
@@ -174,7 +184,8 @@ public sealed class DuelTests
         {
             m_soundFile = AppResourceManager.Load<ReelSoundAsset>(Sounds, AppSceneEtudeMain.TagName),
             m_voiceFile = AppResourceManager.Load<ReelVoiceAsset>(Voices, AppSceneEtudeMain.TagName),
-            m_sequenceList = [new("they come", true, Step(0), Step(1)), new("left out", false, Step(2)), new("none", true, null), new("won", true, Step(3))],
+            m_sequenceList = [new("they come", true, Step(0), Step(1)), new("left out", false, Step(2)),
+                new("none", true, null), new("won", true, Step(3))],
         };
         place.Add(player);
         string played = "";
@@ -185,7 +196,8 @@ public sealed class DuelTests
         });
         Assert.Equal("they come, won, ", played);
 
-        ReelSequence Step(int number) => AppUIManager.CreateInstance(steps[number], place, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
+        ReelSequence Step(int number) =>
+            AppUIManager.CreateInstance(steps[number], place, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
@@ -204,9 +216,11 @@ public sealed class DuelTests
     {
         game.Server.Change(visit => visit.User.u_program_etude![0].need_clear_point = need);
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301),
+            ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
         // A duel is cast to a song of its own.
-        game.Until(() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_908")?.getCueState("jukebox908_1") == AppCueSheet.CueState.Playing);
+        game.Until(() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_908")
+            ?.getCueState("jukebox908_1") == AppCueSheet.CueState.Playing);
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
         game.Reach(ScreenType.Acting_Etude_Game);

@@ -28,7 +28,8 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, runs);
-        if (id is Deckchair or Hat) Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        if (id is Deckchair or Hat)
+            Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
         Open(game, id);
         Picture(game, id, "runs");
         Assert.True(game.Sees(id == 501 ? "Main Story" : "Event Story"));
@@ -72,7 +73,8 @@ public sealed class EventPageTests
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
         Assert.Equal([1, 20, 20, 1],
-            SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair).Select(static row => row.performance_level));
+            SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair)
+                .Select(static row => row.performance_level));
         Open(game, Deckchair);
         Assert.False(game.Sees("Where do you start?"));
     }
@@ -90,7 +92,8 @@ public sealed class EventPageTests
         Picture(game, 102, "place-before");
         int before = Place();
 
-        game.Server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 12_000));
+        game.Server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102),
+            12_000));
         Arrive(game, 3);
         Open(game, 102);
         Assert.False(game.Sees("150 scoops to go"));
@@ -171,9 +174,13 @@ public sealed class EventPageTests
         game.Call(SysRequestInfo.Event);
     }
 
-    static void Choose(TestGame game, int id, Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
+    static void Choose(TestGame game, int id,
+        Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
     {
-        game.Server.Change(visit => change(visit.User.u_event_revival_select = new() { event_revival_id = 1, event_id = id, selected_flag = 1 }));
+        game.Server.Change(visit => change(visit.User.u_event_revival_select = new()
+        {
+            event_revival_id = 1, event_id = id, selected_flag = 1
+        }));
         game.Call(SysRequestInfo.Basic);
     }
 

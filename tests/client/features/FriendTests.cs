@@ -27,7 +27,8 @@ public sealed class FriendTests
     public void Who_has_said_yes_already_can_not_be_asked_back()
     {
         uint id = 0;
-        using var game = Open(ScreenType.Mypage_Friend_Request, (visit, people) => visit.Meet(id = people.First(static one => one % 2 == 1), Visit.Asked));
+        using var game = Open(ScreenType.Mypage_Friend_Request,
+            (visit, people) => visit.Meet(id = people.First(static one => one % 2 == 1), Visit.Asked));
         game.Server.Change(visit => visit.Friend(id)!.state = Visit.IsFriend);
         game.Tap("Take Back");
         game.Until(() => game.Sees("Take back this request?"));

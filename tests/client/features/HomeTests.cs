@@ -65,7 +65,8 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         var banners = new DirectoryInfo(new AppFileInfoCache("banner").FullName);
-        game.Until(() => banners.Exists && banners.GetFiles().Length > 0 && Scene.Current.Root.First<OwnPicture>() != null);
+        game.Until(() => banners.Exists && banners.GetFiles().Length > 0
+            && Scene.Current.Root.First<OwnPicture>() != null);
         var first = banners.GetFiles()[0];
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Mypage_Top);
@@ -77,8 +78,8 @@ public sealed class HomeTests
     public void Notices_follow_each_other()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
-            (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id, visit.Announce.last_get_task_rookie_id) = (2, 1, null));
+        game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id,
+            visit.Announce.last_get_task_rookie_id) = (2, 1, null));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
@@ -87,7 +88,8 @@ public sealed class HomeTests
         game.Until(() => game.Sees("Done:") && game.Sees("×200"));
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
-        Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id ?? SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
+        Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id
+            ?? SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
 
         game.Tap("#ChangeBtn");
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));

@@ -277,7 +277,8 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Server.Change(static visit =>
         {
-            visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1;
+            visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag =
+                1;
             visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == 1).intimacy = 98;
         });
         Prepare(game);

@@ -25,7 +25,8 @@ public sealed class LoginBonusTests
     [Fact]
     public void A_round_number_comes_first_and_a_bonus_of_some_days_after_the_ticket()
     {
-        using var game = Enter("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)), days: 3);
+        using var game = Enter("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)),
+            days: 3);
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
         // The page is hurried, then the dialog stands in front of it.
@@ -44,7 +45,8 @@ public sealed class LoginBonusTests
     }
 
     static void Waits(TestGame game) =>
-        game.Until(() => Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>().Exists(page => page.CurrentState == LoginBonusPage.State.On));
+        game.Until(() => Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>()
+            .Exists(page => page.CurrentState == LoginBonusPage.State.On));
 
     static TestGame Enter(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)
     {

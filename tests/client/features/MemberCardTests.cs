@@ -47,19 +47,27 @@ public sealed class MemberCardTests : IDisposable
     public void Cards_are_refused_what_they_may_not_be_used_for()
     {
         var lead = Card(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
-        Assert.True(lead.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
-        var free = Card(card => !m_data.checkUnitSet(card.CardNo) && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
-        Assert.True(free.grayedOutData is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
+        Assert.True(lead.grayedOutData
+            is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
+        var free = Card(card => !m_data.checkUnitSet(card.CardNo)
+            && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
+        Assert.True(free.grayedOutData
+            is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
         free.uCardObj.favorite_flag = 1;
         free.uCardObj.specialtraining = 3;
         m_data.memberCardDataList.Update();
-        Assert.True(free.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: false, levelUpBase: false, paramUp: true });
+        Assert.True(free.grayedOutData
+            is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: false, levelUpBase: false,
+                paramUp: true });
 
         // Somebody can only bloom beside another card of the same group.
         var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1
             && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
         Assert.True(alone.grayedOutData.evolutionBase);
-        m_data.memberCardDataList.Add([new UCardObject { card_no = 999_999, card_id = alone.CardId, card_level = 1, star_level = 1 }]);
+        m_data.memberCardDataList.Add([new UCardObject
+        {
+            card_no = 999_999, card_id = alone.CardId, card_level = 1, star_level = 1
+        }]);
         Assert.False(alone.grayedOutData.evolutionBase);
 
         AppSceneMember.CurrentJumpType = Jump.Sale;
@@ -105,7 +113,9 @@ public sealed class MemberCardTests : IDisposable
     [Fact]
     public void A_cast_gets_another_name_but_not_a_bad_one()
     {
-        for (var steps = SysString.LoadCategory([FixedStringAppCategory.ID.Member, FixedStringAppCategory.ID.D_Error]); steps.MoveNext();) m_game.Frame();
+        for (var steps = SysString.LoadCategory([FixedStringAppCategory.ID.Member,
+            FixedStringAppCategory.ID.D_Error]); steps.MoveNext();)
+            m_game.Frame();
         MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
         string? named = null;
         MemberDialogManager.Instance!.UnitEditNameDialogOpen(2, "Lesson 2", name => named = name);
@@ -123,7 +133,8 @@ public sealed class MemberCardTests : IDisposable
         {
             m_game.Tap("#InputBase");
             UIDialogUIInput? plate = null;
-            m_game.Until(() => (plate = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogUIInput>()) is { IsPress: true });
+            m_game.Until(() => (plate = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogUIInput>())
+                is { IsPress: true });
             plate!.UiInput.Value = "";
             m_game.Type(name);
             m_game.Tap("#UIDialogUIInput/Ok");
@@ -153,7 +164,8 @@ public sealed class MemberCardTests : IDisposable
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         var page = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic);
         var grid = page.First<MemberCommonBase.ScrollViewCtrl>()!;
-        var (sort, order, count) = (page.First<MemberSortBtn.BtnSort>()!, page.First<MemberSortBtn.BtnOrder>()!, page.First<MemberCommonBase.SortDisplay>()!);
+        var (sort, order, count) = (page.First<MemberSortBtn.BtnSort>()!, page.First<MemberSortBtn.BtnOrder>()!,
+            page.First<MemberCommonBase.SortDisplay>()!);
         sort.settingSortFilterDel = order.settingSortFilterDel = (orderType, sortType, filter) =>
         {
             var shown = m_data.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
@@ -163,8 +175,8 @@ public sealed class MemberCardTests : IDisposable
         };
         UCardObject? tapped = null;
         bool there = false;
-        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => there = true, sort.SortType, sort.FilterData,
-            m_data.memberCardDataList.GetGrayedOutList());
+        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => there = true, sort.SortType,
+            sort.FilterData, m_data.memberCardDataList.GetGrayedOutList());
         m_game.Until(() => there);
         int cards = sort.Sort();
         sort.Init();
@@ -173,7 +185,8 @@ public sealed class MemberCardTests : IDisposable
 
         m_game.Tap("#Btn_Sub");
         var rarities = page.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
-            .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity).ToList();
+            .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity)
+            .ToList();
         Assert.Equal(rarities.Order(), rarities);
         m_game.Until(() => grid.m_linkItem.Child("0")!.First<UICardIcon>() is { Request.IsDone: true });
         m_game.Tap("#0/CardIcon");
@@ -184,8 +197,10 @@ public sealed class MemberCardTests : IDisposable
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Newest/All"));
         AppSceneMember.CurrentJumpType = Jump.Sale;
-        Assert.Equal((SortFilterCommon.SortType.Rarity, SortFilterCommon.OrderType.Ascending), (sort.SortType, sort.OrderType));
+        Assert.Equal((SortFilterCommon.SortType.Rarity, SortFilterCommon.OrderType.Ascending),
+            (sort.SortType, sort.OrderType));
         AppSceneMember.CurrentJumpType = Jump.TabList;
-        Assert.Equal((SortFilterCommon.SortType.GetDate, SortFilterCommon.OrderType.Ascending), (sort.SortType, sort.OrderType));
+        Assert.Equal((SortFilterCommon.SortType.GetDate, SortFilterCommon.OrderType.Ascending),
+            (sort.SortType, sort.OrderType));
     }
 }

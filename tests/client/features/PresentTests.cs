@@ -110,8 +110,9 @@ public sealed class PresentTests
             foreach (var (type, id) in all)
             {
                 string before = State(visit);
-                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id, out _) || State(visit) == before)
-                    faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
+                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id, out _)
+                    || State(visit) == before)
+                        faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
             visit.User.u_card = own;
         });

@@ -28,8 +28,8 @@ public sealed class RewardDialogTests : IDisposable
     public void Rewards_come_one_after_another_and_a_card_can_be_looked_at()
     {
         int card = SysMaster.Instance.m_card!.First(row => SysUser.GetCardAlbumObject(row.card_id) == null).card_id;
-        ItemEventInfoObject?[] rewards =
-            [new() { type = (int)Sys.ItemType.Coin, num = 5000 }, null, new() { type = (int)Sys.ItemType.Card, num = 1, option_id = card }];
+        ItemEventInfoObject?[] rewards = [new() { type = (int)Sys.ItemType.Coin, num = 5000 }, null,
+            new() { type = (int)Sys.ItemType.Card, num = 1, option_id = card }];
         AppSceneManager.Instance!.Run(UIDialogManager.ShowRewards("Thank you", rewards, App.UI.Front, Tag));
         m_game.Until(() => m_game.Sees("Coins ×5,000"));
         m_game.Tap("OK");
@@ -66,8 +66,8 @@ public sealed class RewardDialogTests : IDisposable
             dialog.In(RewardTab.Point, [new() { event_id = 102, event_ranking_reward_id = 1, event_point = 84320 }]);
             Settle(dialog);
                 long points = SysUser.GetEventPoint(102);
-            var missing = m_game.Texts("LabelPt").Where(static text => text != "").Select(static text => long.Parse(text.Replace(",", ""))).Where(mark =>
-                mark > points).ToList();
+            var missing = m_game.Texts("LabelPt").Where(static text => text != "")
+                .Select(static text => long.Parse(text.Replace(",", ""))).Where(mark => mark > points).ToList();
             Assert.InRange(missing.Min() - points, 1, harvest.loop_interval_point!.Value);
             Assert.InRange(missing.Count, 1, 3);
             m_game.Tap("Ranking");

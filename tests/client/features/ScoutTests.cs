@@ -18,7 +18,9 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class ScoutTests
 {
-    /// <summary>Whoever draws ten one after another sees everybody, in the order of the list, and can go on at once.</summary>
+    /// <summary>
+    /// Whoever draws ten one after another sees everybody, in the order of the list, and can go on at once.
+    /// </summary>
     [Fact]
     public void Ten_come_one_after_another()
     {
@@ -99,7 +101,8 @@ public sealed class ScoutTests
         game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(1).AddSeconds(-20);
         game.Call(SysRequestScout.History);
         string now = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}";
-        SysUser.User.u_scout_limited = [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = now }];
+        SysUser.User.u_scout_limited =
+            [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = now }];
         AppSceneScout.Open(5);
         game.Reach(ScreenType.Scout_Premium);
         Assert.False(game.Sees("Free Today"));
@@ -127,14 +130,18 @@ public sealed class ScoutTests
         ScoutMainManager.Download([]);
         game.Until(() => !AppResourceManager.IsDownload);
         var stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, tag);
-        ReelSequence Made(string name) => AppUIManager.CreateInstance(ScoutMainManager.Sequences + name, stage, tag).Get<ReelSequence>()!;
-        ScoutMainReelManager.SeqCutInInfoClass Part(int part) => new(Made($"Stage_050_{part}"), Made($"CutIn_051_0{part}"), Made($"SdChr_051_0{part}"));
+        ReelSequence Made(string name) =>
+            AppUIManager.CreateInstance(ScoutMainManager.Sequences + name, stage, tag).Get<ReelSequence>()!;
+        ScoutMainReelManager.SeqCutInInfoClass Part(int part) =>
+            new(Made($"Stage_050_{part}"), Made($"CutIn_051_0{part}"), Made($"SdChr_051_0{part}"));
         var player = new ScoutMainReelManager
         {
             setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
             scoutClass = [new("left out", false),
-                new("one", true, stage2: new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020"))),
-                    stage5: new(new ScoutMainReelManager.SeqCutInClass(true, Part(1), Part(2), Part(3))), stage6: new(Made("Stage_060")))],
+                new("one", true,
+                    stage2: new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020"))),
+                    stage5: new(new ScoutMainReelManager.SeqCutInClass(true, Part(1), Part(2), Part(3))),
+                    stage6: new(Made("Stage_060")))],
         };
         new SceneObject("Player").Add(player);
         game.Until(() => player.Playing?.Object.Name.Contains("Stage_020") == true);

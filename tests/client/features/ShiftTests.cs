@@ -16,15 +16,17 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, AppSceneArbeit.TagName)!;
-        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
+        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
+            AppSceneArbeit.TagName)!;
+        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1),
+            AppSceneArbeit.TagName)!.talkList;
         var all = ArbeitUnitSelData.GetMasterTypeMain();
         int[] ids = [.. from one in all from other in all where one.chara_id < other.chara_id select pairs.Find(other.chara_id, one.chara_id)!.pairId];
         Assert.Equal(ids.Length, ids.Distinct().Count());
         Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
         Assert.All(talks, place => Assert.Equal(ids.Order(), place.dataList.Select(talk => talk.pairId).Order()));
-        var said = talks.SelectMany(place => place.dataList).DistinctBy(talk => (talk.pairId, talk.startTalkRequest)).GroupBy(talk =>
-            talk.startTalkRequest + talk.startTalkResponse);
+        var said = talks.SelectMany(place => place.dataList).DistinctBy(talk => (talk.pairId, talk.startTalkRequest))
+            .GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
         Assert.All(said, same => Assert.Single(same));
     }
 
@@ -40,8 +42,10 @@ public sealed class ShiftTests
             {
                 var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(i));
                 int coins = 0, finds = 0;
-                while (sheet.TargetSpot(30, out var target)) (coins, finds) = (coins + target.detailData.coinNum, finds + target.detailData.itemCount);
-                Assert.Equal((place.random_reward_item!.item_event_info!.First(thing => thing.type == (int)Sys.ItemType.Coin).num, 1), (coins, finds));
+                while (sheet.TargetSpot(30, out var target))
+                    (coins, finds) = (coins + target.detailData.coinNum, finds + target.detailData.itemCount);
+                Assert.Equal((place.random_reward_item!.item_event_info!.First(thing => thing.type == (int)Sys.ItemType.Coin).num,
+                    1), (coins, finds));
             }
     }
 
@@ -52,8 +56,8 @@ public sealed class ShiftTests
     [InlineData(0.9999, 60)]
     public void Weights_are_shares(double chance, int drawn)
     {
-        ArbeitRateData[] rows =
-            [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 }, new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
+        ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 },
+            new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
         Assert.Equal(drawn, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
         Assert.Null(ArbeitRateDataBase.Draw(rows[2..3], chance));
     }
@@ -61,7 +65,8 @@ public sealed class ShiftTests
     [Theory]
     [InlineData(Sys.ItemType.FriendPoint, null, "Owned: 1,234", "")]
     [InlineData(Sys.ItemType.ConsumeItem, 34, "Gives back half your LP. Eat it soon.", "Owned: 7")]
-    public void Finds_tell_what_they_are_for_and_how_many_there_are(Sys.ItemType type, int? id, string detail, string number)
+    public void Finds_tell_what_they_are_for_and_how_many_there_are(Sys.ItemType type, int? id, string detail,
+        string number)
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Top);
@@ -72,7 +77,9 @@ public sealed class ShiftTests
         Assert.Equal([number], game.Texts("LabelHaveNum"));
     }
 
-    /// <summary>However often the game is left, one dialog asks, the clock stands, and the shift ends as it would have.</summary>
+    /// <summary>
+    /// However often the game is left, one dialog asks, the clock stands, and the shift ends as it would have.
+    /// </summary>
     [Fact]
     public void An_interrupted_shift_waits_for_its_player()
     {

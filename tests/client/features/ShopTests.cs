@@ -77,10 +77,12 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
         {
             visit.User.scene_tutorial_id = long.MaxValue; // all help is read
-            visit.Player.Notes.orders = [new() { number = "lost", sign = "signed", date = visit.NowText, product = 1, is_paid = 1 }];
+            visit.Player.Notes.orders =
+                [new() { number = "lost", sign = "signed", date = visit.NowText, product = 1, is_paid = 1 }];
         });
         AppSaveDataManager.SetString("SavePendingOrder", "lost signed");
-        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic); // the news are read
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY,
+            ApiCommManager.Instance!.RevBasic); // the news are read
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("It went through after all"));
         game.Tap("Close");

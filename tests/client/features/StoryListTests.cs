@@ -18,7 +18,8 @@ public sealed class StoryListTests
 
     static void Open(TestGame game, StoryPageType page, int story = 0, int episode = 0, int program = 0)
     {
-        game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)page), ("storyId", story), ("storyEpisodeId", episode), ("storyProgramId", program));
+        game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)page), ("storyId", story),
+            ("storyEpisodeId", episode), ("storyProgramId", program));
         game.Until(() => !AppUICollider.IsOn);
     }
 
@@ -31,7 +32,8 @@ public sealed class StoryListTests
         game.Tap("Last Boat");
         game.Until(() => game.Sees("With Voices"));
         game.Tap("No Voices");
-        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 }
+        game.Until(() => AppSceneStoryMain.Instance
+            is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 }
             && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
         Open(game, StoryPageType.Main02, 1, 1);
         game.Until(() => game.Sees("Last Boat"));
@@ -52,9 +54,12 @@ public sealed class StoryListTests
             var user = visit.User;
             (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
             // An act is seen by whoever has the last episode of the one before.
-            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 }, .. visit.House.Master.m_story_episode!
-                .Where(one => one.act_id == story - 1).TakeLast(1)
-                .Select(static one => new UStoryEpisodeObject { act_id = one.act_id, episode_id = one.episode_id })];
+            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 },
+                .. visit.House.Master.m_story_episode!.Where(one => one.act_id == story - 1).TakeLast(1)
+                    .Select(static one => new UStoryEpisodeObject
+                    {
+                        act_id = one.act_id, episode_id = one.episode_id
+                    })];
             if (user.u_status is { } status) status.story_exp = 0;
         });
         game.Call(SysRequestInfo.Basic);
@@ -67,12 +72,14 @@ public sealed class StoryListTests
     public void Behind_the_first_locked_episode_the_others_stay_a_surprise()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
-            visit.User.u_story_episode = [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
+        game.Server.Change(static visit => visit.User.u_story_episode =
+            [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
         game.Call(SysRequestInfo.Basic);
         Open(game, StoryPageType.Main02, 1);
         game.Until(() => game.Sees("Last Boat"));
-        Assert.Equal(4, Screen.StorySelectMain.Object.All<StoryMain02ItemMain>().Count(static row => row.Object.Name.StartsWith("Main1_")));
+        Assert.Equal(4,
+            Screen.StorySelectMain.Object.All<StoryMain02ItemMain>()
+                .Count(static row => row.Object.Name.StartsWith("Main1_")));
     }
 
     [Fact]
@@ -87,11 +94,13 @@ public sealed class StoryListTests
         game.Tap("#Back4/Person1");
         game.Until(() => game.Sees("Callum"));
 
-        static int SysMasterBackstage(int person) => SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
+        static int SysMasterBackstage(int person) =>
+            SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
     }
 
     [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02), InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
-    public void Upright_windows_show_what_others_have_to_scroll_to(StoryPageType page, string last, StoryPageType leadsTo)
+    public void Upright_windows_show_what_others_have_to_scroll_to(StoryPageType page, string last,
+        StoryPageType leadsTo)
     {
         using var game = TestGame.SignIn();
         Open(game, page);
@@ -109,8 +118,10 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         Open(game, StoryPageType.Cross);
         List<string> Shown() =>
-            [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag).Select(static one => $"{one.storyType} {one.linkItemType}")];
-        Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"], Shown());
+            [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag)
+                .Select(static one => $"{one.storyType} {one.linkItemType}")];
+        Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"],
+            Shown());
         game.Tap("#storyCtrlSortBtnCross/main");
         game.Until(() => game.Sees("Filter stories"));
         game.Tap("#ctrl02/btn03");
@@ -135,7 +146,8 @@ public sealed class StoryListTests
         game.Tap("Yes");
         game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{had - 3}"));
         // Spent on another device meanwhile.
-        game.Server.Change(static visit => visit.User.u_item = [.. visit.User.u_item!.Where(static item => item.item_id != 15)]);
+        game.Server.Change(static visit => visit.User.u_item =
+            [.. visit.User.u_item!.Where(static item => item.item_id != 15)]);
         game.Tap("#Event91_2");
         game.Tap("Yes");
         game.Until(() => game.Sees("You don't have enough for this."));

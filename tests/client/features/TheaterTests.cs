@@ -21,7 +21,8 @@ public sealed class TheaterTests
         var game = TestGame.SignIn();
         game.Server.Change(visit =>
         {
-            visit.User.u_item = [.. (visit.User.u_item ?? []).Where(static item => item.item_id != Ticket), new() { item_id = Ticket, num = tickets }];
+            visit.User.u_item = [.. (visit.User.u_item ?? []).Where(static item => item.item_id != Ticket),
+                new() { item_id = Ticket, num = tickets }];
             GiveRoles(visit);
         });
         game.Call(SysRequestMypage.Mypage);
@@ -33,10 +34,13 @@ public sealed class TheaterTests
     /// <summary>Six actors are cast already.</summary>
     internal static void GiveRoles(Visit visit)
     {
-        int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6).Select(static card => card.card_id)];
-        visit.User.u_deck_theater =
-            [new() { deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3], card_id_5 = cards[4],
-                card_id_6 = cards[5] }];
+        int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6)
+            .Select(static card => card.card_id)];
+        visit.User.u_deck_theater = [new()
+        {
+            deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3],
+            card_id_5 = cards[4], card_id_6 = cards[5]
+        }];
     }
 
     [Fact]
@@ -54,7 +58,8 @@ public sealed class TheaterTests
         Assert.True(after > before);
         Assert.Equal(after - before, AppScenePerformance.Instance!.Event.GetPt);
         // Whoever closes the game now finds the reward of the first evening, too.
-        game.Server.Change(static visit => Assert.Contains(visit.User.u_box!, static present => present.message == "A whole evening. Nobody left."));
+        game.Server.Change(static visit => Assert.Contains(visit.User.u_box!,
+            static present => present.message == "A whole evening. Nobody left."));
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap("#Right");
@@ -70,11 +75,19 @@ public sealed class TheaterTests
     public void Developers_see_a_play_with_any_cast()
     {
         using var game = TestGame.SignIn();
-        new SceneObject("Test").Add(new PerformanceTestMain { theaterId = 2,
-            m_charactors = [.. new[] { 1, 2, 3, 5, 6, 7 }.Select(static who => new PerformanceTestMain.Charactor { charactorId = who })] });
+        new SceneObject("Test").Add(new PerformanceTestMain
+        {
+            theaterId = 2,
+            m_charactors = [.. new[] { 1, 2, 3, 5, 6, 7 }.Select(static who => new PerformanceTestMain.Charactor
+            {
+                charactorId = who
+            })]
+        });
         game.Until(() => PerformanceReelManager.Instance is { CurrentTime: > 2 });
         Assert.True(game.Sees("Time left"));
-        Assert.All(Enumerable.Range(0, 6), static slot => Assert.NotNull(Quorel.Features.Cutscene.ReelManager.Instance!.GetChrSdScript(slot)?.GetTexture()));
+        Assert.All(Enumerable.Range(0, 6),
+            static slot => Assert.NotNull(Quorel.Features.Cutscene.ReelManager.Instance!.GetChrSdScript(slot)
+                ?.GetTexture()));
     }
 
     [Fact]

@@ -44,7 +44,10 @@ public sealed class TimelineTests : IDisposable
     static DirectorHelper Director(double seconds, params TimelineTrack[] tracks)
     {
         var helper = new SceneObject("Director").Add<DirectorHelper>();
-        helper.Load(new TimelineCustomAsset { Duration = seconds, Tracks = tracks, m_paths = [.. tracks.Select(static _ => "Nell")] });
+        helper.Load(new TimelineCustomAsset
+        {
+            Duration = seconds, Tracks = tracks, m_paths = [.. tracks.Select(static _ => "Nell")]
+        });
         return helper;
     }
 
@@ -71,7 +74,8 @@ public sealed class TimelineTests : IDisposable
     public void A_clip_hears_where_the_time_goes(string times, string heard)
     {
         var director = Director(4, new HeardTrack { Clips = [new() { Start = 1, Duration = 1 }] });
-        foreach (string time in times.Split(' ')) director.Evaluate(double.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
+        foreach (string time in times.Split(' '))
+            director.Evaluate(double.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
         Assert.Equal("init " + heard, string.Join(' ', Heard.Log));
     }
 
@@ -99,7 +103,10 @@ public sealed class TimelineTests : IDisposable
         Assert.Equal((300, 2), (m_nell.Place.X, ends));
 
         static CustomTweenPositionTrack Tween(float from, float to) =>
-            new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
+            new()
+            {
+                Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }]
+            };
     }
 
     [Fact]
@@ -123,9 +130,16 @@ public sealed class TimelineTests : IDisposable
     {
         string played = "";
         OutingMainTimelineManager.TimelineAssetInfo Entry(string name, bool plays) =>
-            new() { comment = name, isPlay = plays, mainDirector = Director(0.5), subDirector = [Director(0.25), Director(0.25)] };
+            new()
+            {
+                comment = name, isPlay = plays, mainDirector = Director(0.5),
+                subDirector = [Director(0.25), Director(0.25)]
+            };
 
-        var list = new OutingMainTimelineManager { m_timelineAssetInfo = [Entry("A", true), Entry("B", false), Entry("C", true), Entry("D", true)] };
+        var list = new OutingMainTimelineManager
+        {
+            m_timelineAssetInfo = [Entry("A", true), Entry("B", false), Entry("C", true), Entry("D", true)]
+        };
         new SceneObject("List").Add(list);
         for (int i = 0; i < 16; i++)
         {
@@ -147,15 +161,18 @@ public sealed class TimelineTests : IDisposable
     [InlineData(EasingType.EaseInElastic, 0, 0)]
     [InlineData(EasingType.EaseOutElastic, 0.5f, 10.15625f)]
     [InlineData(EasingType.Spring, 1.5f, 10)]
-    public void Each_way_has_its_own_curve(EasingType type, float t, float value) => Assert.Equal(value, type.Tween(0, 10, t), 0.001f);
+    public void Each_way_has_its_own_curve(EasingType type, float t, float value) =>
+        Assert.Equal(value, type.Tween(0, 10, t), 0.001f);
 
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.075f, 5.9460356f)]
     [InlineData(0.225f, -2.1022410f)]
     [InlineData(1, 0)]
-    public void A_punch_swings_round_its_place(float t, float value) => Assert.Equal(value, Easing.Punch(10, t), 0.001f);
+    public void A_punch_swings_round_its_place(float t, float value) =>
+        Assert.Equal(value, Easing.Punch(10, t), 0.001f);
 
     [Fact]
-    public void Angles_go_the_shorter_way_round() => Assert.Equal((360, 0), (EasingType.Clerp.Tween(350, 10, 0.5f), EasingType.Clerp.Tween(10, 350, 0.5f)));
+    public void Angles_go_the_shorter_way_round() =>
+        Assert.Equal((360, 0), (EasingType.Clerp.Tween(350, 10, 0.5f), EasingType.Clerp.Tween(10, 350, 0.5f)));
 }

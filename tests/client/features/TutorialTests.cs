@@ -21,7 +21,8 @@ public sealed class TutorialTests
         var tutorial = TutorialMainManager.Instance!;
         int done = 0;
 
-        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++, ("イベント終了時刻", "20:00"), ("イベントPt名", "cherries"));
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++, ("イベント終了時刻", "20:00"),
+            ("イベントPt名", "cherries"));
         game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
         game.Tap("#Button");
@@ -71,7 +72,8 @@ public sealed class TutorialTests
     [InlineData(ScreenType.Mypage_EventVoteChrSelect, 401, 9, "Tap a face to meet it")]
     [InlineData(ScreenType.Mypage_EventTopCamp, 601, 16, "Somebody has come along")]
     [InlineData(ScreenType.Mypage_EventTop, 701, 23, "Four spots")]
-    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(ScreenType screen, int one, int days, string text)
+    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(ScreenType screen, int one, int days,
+        string text)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
@@ -94,7 +96,8 @@ public sealed class TutorialTests
         // The light has to stand there first.
         for (int i = 0; i < 90; i++) game.Frame();
         game.Tap("#ActSelect/Large");
-        foreach (string said in (string[])["A lesson costs breath", "The show costs stage power", "A ticket plays all of it.", "Two can always go to work."])
+        foreach (string said in (string[])["A lesson costs breath", "The show costs stage power",
+            "A ticket plays all of it.", "Two can always go to work."])
         {
             game.Until(() => game.Sees(said));
             game.Tap("#Tutorial_Navi");
@@ -142,7 +145,8 @@ public sealed class TutorialTests
 
         void Go(string text) => game.Until(() =>
         {
-            if (!AppUICollider.IsOn && !game.Sees(text)) _ = Array.Exists(["Agree", "#Center", "Tap to begin", "#Collider"], game.TryTap);
+            if (!AppUICollider.IsOn && !game.Sees(text))
+                _ = Array.Exists(["Agree", "#Center", "Tap to begin", "#Collider"], game.TryTap);
             return game.Sees(text);
         });
     }

@@ -32,8 +32,10 @@ public sealed class ApiCommManagerTests : IDisposable
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
 
-    static readonly byte[] s_good =
-        Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
+    static readonly byte[] s_good = Wire.Pack(new Root<Config>
+    {
+        status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 }
+    });
 
     readonly List<string> m_log = [];
     readonly Stage m_stage = new();
@@ -73,11 +75,12 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestInfo.Config(Hear);
         SysRequestInfo.Config(Hear);
         Until(() => m_log.Count(entry => entry == "heard 200") == 2);
-        string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic", "x-revision-manifest", "x-platform-id",
-            "x-platform-version",
-            "x-server-id", "x-model", "x-request-id", "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
+        string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic",
+            "x-revision-manifest", "x-platform-id", "x-platform-version", "x-server-id", "x-model", "x-request-id",
+            "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
         Assert.Equal(expected, line.Heads[0].Split("\r\n").Select(header => header.Split(':')[0]).Intersect(expected));
-        Assert.Equal(("0", ApiCommManager.MD5("0")), (BadLine.Header(line.Heads[0], "x-request-id"), BadLine.Header(line.Heads[0], "x-request-id2")));
+        Assert.Equal(("0", ApiCommManager.MD5("0")),
+            (BadLine.Header(line.Heads[0], "x-request-id"), BadLine.Header(line.Heads[0], "x-request-id2")));
         Assert.Equal(ApiCommManager.MD5("77"), BadLine.Header(line.Heads[1], "x-request-id2"));
         Assert.True(long.Parse(BadLine.Header(line.Heads[1], "x-request-id")) > 1);
         Assert.Equal(("identity", "application/x-msgpack", "0"),
@@ -90,7 +93,8 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         var late = new TaskCompletionSource();
         byte[] old = Wire.Pack(new Root<Config> { status_code = 200, body = new() { terms_revision = 1 } });
-        using var slow = new BadLine(async stream => { await late.Task; await BadLine.Answer(old)(stream); }, BadLine.Answer(s_good));
+        using var slow = new BadLine(async stream => { await late.Task; await BadLine.Answer(old)(stream); },
+            BadLine.Answer(s_good));
         Use(slow.Address);
         SysRequestInfo.Config(Hear);
         Until(() => slow.Heads.Count == 1);
@@ -117,7 +121,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void What_costs_something_is_sent_again_only_when_the_player_says_so()
     {
-        using var line = new BadLine(BadLine.Answer([], 0), stream => { stream.Close(); return Task.CompletedTask; }, BadLine.Answer(s_good));
+        using var line = new BadLine(BadLine.Answer([], 0), stream => { stream.Close(); return Task.CompletedTask; },
+            BadLine.Answer(s_good));
         Use(line.Address);
         // An empty answer is whole, so it is no failure of the network.
         SysRequestScout.Play(1, 1, Hear);
@@ -165,9 +170,11 @@ public sealed class ApiCommManagerTests : IDisposable
     [InlineData(true, "first 474", "second 200")]
     public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(bool expected, params string[] heard)
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<Config> { status_code = 474 })), BadLine.Answer(s_good));
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<Config> { status_code = 474 })),
+            BadLine.Answer(s_good));
         Use(line.Address);
-        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), null, expected ? [enStatusCode.NotEnoughItem] : []);
+        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), null,
+            expected ? [enStatusCode.NotEnoughItem] : []);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), null);
         Until(() => m_log.Contains(heard[^1]));
         for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
@@ -196,8 +203,12 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void An_answer_that_cant_be_worked_with_is_told_and_changes_nothing()
     {
-        byte[] gap = Wire.Pack(new Root<Lock> { status_code = 200, body = new() { item_save_info = new() { u_card = [new(), null!] } } });
-        using var line = new BadLine(BadLine.Answer(gap), BadLine.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
+        byte[] gap = Wire.Pack(new Root<Lock>
+        {
+            status_code = 200, body = new() { item_save_info = new() { u_card = [new(), null!] } }
+        });
+        using var line = new BadLine(BadLine.Answer(gap),
+            BadLine.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
         Use(line.Address);
         for (int calls = 1; calls <= 2; calls++)
         {
@@ -211,7 +222,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Answers_go_and_a_second_whole_set_of_data_comes()
     {
-        using var line = new BadLine(BadLine.Answer(s_good), BadLine.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
+        using var line = new BadLine(BadLine.Answer(s_good),
+            BadLine.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
         Use(line.Address);
         SysRequestInfo.Config(Hear);
         SysRequestTitle.Get(Hear);
@@ -225,7 +237,8 @@ public sealed class ApiCommManagerTests : IDisposable
         store.userData.u_card = [new()];
         store.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
         Assert.Equal(("***", 7, 1, 0, 1),
-            (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length, store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
+            (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length,
+                store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
     }
 
     void Use(params string[] lines)

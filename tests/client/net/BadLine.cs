@@ -22,13 +22,16 @@ sealed class BadLine : IDisposable
     /// <summary>The head of every request, in small letters.</summary>
     public List<string> Heads { get; } = [];
 
-    public static Func<NetworkStream, Task> Answer(byte[] body, int sent = int.MaxValue, string headers = "") => async stream =>
-    {
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n{headers}Connection: close\r\n\r\n"));
-        await stream.WriteAsync(body.AsMemory(0, Math.Min(sent, body.Length)));
-    };
+    public static Func<NetworkStream, Task> Answer(byte[] body, int sent = int.MaxValue, string headers = "") =>
+        async stream =>
+        {
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(
+                $"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n{headers}Connection: close\r\n\r\n"));
+            await stream.WriteAsync(body.AsMemory(0, Math.Min(sent, body.Length)));
+        };
 
-    public static string Header(string head, string name) => head.Split("\r\n").First(line => line.StartsWith(name + ": "))[(name.Length + 2)..];
+    public static string Header(string head, string name) =>
+        head.Split("\r\n").First(line => line.StartsWith(name + ": "))[(name.Length + 2)..];
 
     public void Dispose() => m_listener.Dispose();
 

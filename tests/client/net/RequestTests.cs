@@ -39,9 +39,15 @@ public sealed class RequestTests : IDisposable
     [InlineData(0, null, false)]
     public void Flowers_bring_friend_points(int removed, int? points, bool isRemoved, params int[] typesAndNumbers)
     {
-        var gained = typesAndNumbers.Chunk(2).Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] }).ToArray();
-        var heard = Answered(new Good { friend_flower = new() { item_event_info = gained }, remove_flag = removed, friend_list_date = "2019-12-01 09:00:00" },
-            (Action<(enStatusCode, int?, bool)> hear) => SysRequestFriend.Good(7, (status, sum, flag) => hear((status, sum, flag))));
+        var gained = typesAndNumbers.Chunk(2).Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] })
+            .ToArray();
+        var heard = Answered(new Good
+        {
+            friend_flower = new() { item_event_info = gained }, remove_flag = removed,
+            friend_list_date = "2019-12-01 09:00:00"
+        },
+            (Action<(enStatusCode, int?, bool)> hear) => SysRequestFriend.Good(7,
+                (status, sum, flag) => hear((status, sum, flag))));
         Assert.Equal((enStatusCode.OK, points, isRemoved), heard);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
     }
@@ -49,9 +55,13 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void A_new_name_moves_no_card()
     {
-        Own.u_deck_performance = [.. Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, card_no_1 = no * 10 })];
-        var renamed = Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Cast {no}", card_no_1 = 99 }).ToArray();
-        Answered(new Names { u_deck_performance = renamed }, (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", hear));
+        Own.u_deck_performance =
+            [.. Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, card_no_1 = no * 10 })];
+        var renamed = Enumerable.Range(1, 6)
+            .Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Cast {no}", card_no_1 = 99 })
+            .ToArray();
+        Answered(new Names { u_deck_performance = renamed },
+            (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", hear));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
             Own.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
@@ -65,7 +75,8 @@ public sealed class RequestTests : IDisposable
         SysRequestTutorial.SetSub(14, null);
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], heard);
         Own.scene_tutorial_id = 5;
-        Assert.Equal((9, true, false), (SysRequestTutorial.GetMainTutorialID(), SysRequestTutorial.IsSub(1), SysRequestTutorial.IsSub(2)));
+        Assert.Equal((9, true, false),
+            (SysRequestTutorial.GetMainTutorialID(), SysRequestTutorial.IsSub(1), SysRequestTutorial.IsSub(2)));
     }
 
     /// <summary>What the caller of a request hears when the server answers it so.</summary>

@@ -20,9 +20,13 @@ public sealed class CodeTests : IDisposable
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
-            if (method!.Name == nameof(IAppAssetManager.GetSignature)) return Signatures.GetValueOrDefault((string)arguments![0]!);
-            if (method.Name == nameof(IAppAssetManager.Download)) ((Action<string>)arguments![2]!)(((string)arguments[0]!).ToLowerInvariant());
-            return method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
+            if (method!.Name == nameof(IAppAssetManager.GetSignature))
+                return Signatures.GetValueOrDefault((string)arguments![0]!);
+            if (method.Name == nameof(IAppAssetManager.Download))
+                ((Action<string>)arguments![2]!)(((string)arguments[0]!).ToLowerInvariant());
+            return method.ReturnType.IsValueType && method.ReturnType != typeof(void)
+                ? Activator.CreateInstance(method.ReturnType)
+                : null;
         }
     }
 
@@ -56,7 +60,8 @@ public sealed class CodeTests : IDisposable
         if (signed) m_files.Signatures[name] = CodeKey.Sign(code);
     }
 
-    void Script(string name, string text, bool signed = true) => Deliver($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), "seaside"), signed);
+    void Script(string name, string text, bool signed = true) =>
+        Deliver($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), "seaside"), signed);
 
     [Theory]
     [InlineData("x")]
@@ -78,7 +83,8 @@ public sealed class CodeTests : IDisposable
         Script("stranger", "return {}", signed: false);
         Script("changed", "return {}");
         File.AppendAllText(AppPath.Private + "Asset/resource/lua/changed.lua", "1234");
-        foreach (var name in (string[])["Lua.good", "Lua/good", "Lua/good.lua"]) Assert.Equal(["one", "two"], LuaSys.ReadList(name));
+        foreach (var name in (string[])["Lua.good", "Lua/good", "Lua/good.lua"])
+            Assert.Equal(["one", "two"], LuaSys.ReadList(name));
         Assert.Null(LuaSys.GetLuaTable("Lua/stranger.lua"));
         Assert.Null(LuaSys.GetLuaTable("Lua/changed.lua"));
         Assert.Null(LuaSys.GetLuaTable("Lua/nowhere.lua"));
@@ -107,7 +113,9 @@ public sealed class CodeTests : IDisposable
         thing.Active = true;
         var log = m_log.ToString();
         Assert.Equal(2, log.Split("made Door with Lamp").Length - 1);
-        Assert.Equal((2, 1, 1), (log.Split("shown").Length - 1, log.Split("hidden").Length - 1, log.Split("Lua/door.lua:5: stuck").Length - 1));
+        Assert.Equal((2, 1, 1),
+            (log.Split("shown").Length - 1, log.Split("hidden").Length - 1,
+                log.Split("Lua/door.lua:5: stuck").Length - 1));
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed class GMToolTests
         game.Type("2019-12-23 12:00:00");
         game.Tap("Fetch");
         game.Until(() => game.Sees("时间队列执行完毕！"));
-        var later = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath + "infobasic_20191223 120000.bin")).body!.master!;
+        var later = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath
+            + "infobasic_20191223 120000.bin")).body!.master!;
         Assert.Contains(later.m_event!, one => one.event_id == 701);
         Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!, one => one.event_id == 701);
     }
@@ -28,7 +29,8 @@ public sealed class GMToolTests
         using var game = TestGame.SignIn();
         GMTools.ShowGMTools();
         Directory.CreateDirectory(GMTools.AppDataPath);
-        File.WriteAllLines(GMTools.AppDataPath + "GetInfoBasic.txt", ["2020-01-31 12:00:00", "", "soon", "2021-01-31 12:00:00"]);
+        File.WriteAllLines(GMTools.AppDataPath + "GetInfoBasic.txt",
+            ["2020-01-31 12:00:00", "", "soon", "2021-01-31 12:00:00"]);
         game.Tap("Fetch List");
         game.Until(() => game.Sees("时间队列执行完毕！"));
         Assert.Equal(["infobasic_20200131 120000.bin", "infobasic_20210131 120000.bin"],

@@ -24,7 +24,8 @@ public sealed class MovieTests : IDisposable
         using var bitmap = new SKBitmap(8, 4);
         bitmap.Erase(SKColors.Red);
         using var picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        MovieFile.Write(file, 8, 4, 10, [.. Enumerable.Repeat(picture.ToArray(), 10)], Wave.Pack(8000, [new float[8000]]));
+        MovieFile.Write(file, 8, 4, 10, [.. Enumerable.Repeat(picture.ToArray(), 10)],
+            Wave.Pack(8000, [new float[8000]]));
     }
 
     public void Dispose() => m_stage.Dispose();

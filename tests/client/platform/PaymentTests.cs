@@ -58,12 +58,13 @@ public sealed class PaymentTests : IDisposable
         (m_shop, m_till) = (thing.Add<Shop>(), thing.Add<Till>());
         m_account = thing.Add<QxSdkManagerAndroid>();
         AppPath.CreateDirectory("", AppPath.Type.Private);
-        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string",
-            "infobasic.bin")));
+        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
+            "resource", "string", "infobasic.bin")));
         Say("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
         Wait(SysRequestInfo.Basic);
         Wait(done => SysRequestPurchase.Nimbocreateorder("6", done));
-        m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "", "1");
+        m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "",
+            "1");
     }
 
     static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
@@ -75,7 +76,10 @@ public sealed class PaymentTests : IDisposable
     }
 
     void Say(string kind, int code, object data) =>
-        m_account.NativeMessageHandler(JsonSerializer.Serialize(new { callbackType = kind, code, data = JsonSerializer.Serialize(data) }));
+        m_account.NativeMessageHandler(JsonSerializer.Serialize(new
+        {
+            callbackType = kind, code, data = JsonSerializer.Serialize(data)
+        }));
 
     void Wait(Action<Action<Comm.Api.enStatusCode>> call)
     {
@@ -87,7 +91,8 @@ public sealed class PaymentTests : IDisposable
     [Fact]
     public async Task What_was_paid_is_credited_once_and_at_the_servers_price()
     {
-        string address = m_till.Order.GetProperty("notify_url").GetString()!, number = m_till.Order.GetProperty("out_trade_no").GetString()!;
+        string address = m_till.Order.GetProperty("notify_url").GetString()!,
+            number = m_till.Order.GetProperty("out_trade_no").GetString()!;
         uint before = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
         using (var bank = new HttpClient()) await bank.PostAsync(address, null);
         Say("Pay", 10010, new { out_trade_no = number, wk_trade_no = "1", total_fee = "1", game_money = "1000000" });
@@ -101,7 +106,8 @@ public sealed class PaymentTests : IDisposable
     [Fact]
     public void What_was_not_paid_is_asked_for_five_times()
     {
-        Say("Pay", 10010, new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
+        Say("Pay", 10010,
+            new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
         m_stage.Until(() => m_shop.Heard.Count > 0);
         Assert.StartsWith("error [323232FF]", m_shop.Heard[0]);
         Assert.Equal(5, m_checks);

@@ -17,7 +17,8 @@ public sealed class PaymentWindowTests
     {
         game.Call(done => SysRequestPurchase.Nimbocreateorder(SixtyPearls, done));
         // A client that lies about price and amount changes neither.
-        WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "", "1");
+        WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything",
+            "1000000", "", "", "1");
         game.Until(() => game.Sees("9.99") && game.Sees("60 pearls"));
     }
 

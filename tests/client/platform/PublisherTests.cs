@@ -26,7 +26,8 @@ public sealed class PublisherTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    static string Message(string type, int code, object data) => JsonSerializer.Serialize(new { callbackType = type, code, data });
+    static string Message(string type, int code, object data) =>
+        JsonSerializer.Serialize(new { callbackType = type, code, data });
 
     [Theory]
     [InlineData("Login", 10010, """{"uid":"b","username":"Bea","access_token":"t"}""", "OnLine b Bea t")]
@@ -62,7 +63,8 @@ public sealed class PublisherTests : IDisposable
         var sdk = thing.Add<Recorder>();
         thing.Add<QxSdkManagerAndroid>();
         foreach (var fee in (string?[])["600", "abc", "", null]) AppSdkHelper.SendPurchaseSuccessData(fee, "60");
-        Assert.Equal(["trackEvent af_purchase af_revenue 6.00 af_currency CNY", "trackEvent af_purchase af_revenue 0.00 af_currency CNY"], sdk.Calls.Skip(1));
+        Assert.Equal(["trackEvent af_purchase af_revenue 6.00 af_currency CNY",
+            "trackEvent af_purchase af_revenue 0.00 af_currency CNY"], sdk.Calls.Skip(1));
     }
 
     [Fact]
@@ -92,10 +94,12 @@ public sealed class PublisherTests : IDisposable
     public void The_attribution_service_learns_the_edition_and_its_key()
     {
         m_stage.Scene.Assets.PutJson("System/version_android.asset", "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
-        m_stage.Scene.Assets.PutJson("System/PublisherKeys.asset", "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
+        m_stage.Scene.Assets.PutJson("System/PublisherKeys.asset",
+            "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
         var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         m_stage.Scene.Frame();
-        Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"], start.Object.Get<AttributionStandIn>()!.Reports);
+        Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"],
+            start.Object.Get<AttributionStandIn>()!.Reports);
         Assert.Equal("app", new SceneObject("Publisher").Add<QxSdkManagerAndroid>().AppKey);
     }
 }

@@ -50,8 +50,11 @@ public sealed class SoundTests : IDisposable
     AppCueSheet Basic => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
 
     /// <summary>The songs that play now.</summary>
-    string Playing() => string.Join(' ', m_stage.Scene.Root.All<AppCueSheet>().SelectMany(sheet =>
-        sheet.GetCueNameList()!.Where(cue => sheet.getCueState(cue) == AppCueSheet.CueState.Playing)));
+    string Playing() =>
+        string.Join(' ',
+            m_stage.Scene.Root.All<AppCueSheet>()
+                .SelectMany(sheet => sheet.GetCueNameList()!
+                    .Where(cue => sheet.getCueState(cue) == AppCueSheet.CueState.Playing)));
 
     static void Choose(int first, int second, int third)
     {
@@ -70,7 +73,8 @@ public sealed class SoundTests : IDisposable
             (SysSound.GetRankUpSe().cueSheetName, SysSound.GetRankUpSe().cueSheetStreamDownloadPath));
         Assert.Equal(["Sound008_001_012", "Sound008_301_012", "Sound007_001_1005"], new[]
         {
-            SysSound.GetMyPageVoice(3, 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(3, 12), SysSound.GetMusic(1005),
+            SysSound.GetMyPageVoice(3, 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(3, 12),
+            SysSound.GetMusic(1005),
         }.Select(sheet => sheet.cueSheetName));
     }
 
@@ -181,7 +185,8 @@ public sealed class SoundTests : IDisposable
     [InlineData("voice", false, 0.5f, 0.5f)]
     [InlineData("sound", true, 0.5f, 0.5f)]
     [InlineData("sound", false, 1, 0)]
-    public void Voices_of_timelines_come_and_go_gradually_even_unasked(string kind, bool asked, float coming, float going)
+    public void Voices_of_timelines_come_and_go_gradually_even_unasked(string kind, bool asked, float coming,
+        float going)
     {
         Download("Sound001_001_002", 5, "1");
         var host = new SceneObject("Host").Add<TimelineManager>();
@@ -191,15 +196,28 @@ public sealed class SoundTests : IDisposable
         }, new Cues());
         host.Voice.AddFromAsset(new TimelineVoiceAsset
         {
-            dataList = [new() { id = 3, playType = "SE", cueSheet = "Sound001/Sound001_001_{0:000}", cueName = "1", charaNumber = 1 }],
+            dataList = [new()
+            {
+                id = 3, playType = "SE", cueSheet = "Sound001/Sound001_001_{0:000}", cueName = "1", charaNumber = 1
+            }],
         }, new Cues(), [2]);
-        var data = new CustomCueBehaviour.Data { seId = 3, isFadeIn = asked, fadeInTime = 1, isFadeOut = asked, fadeOutTime = 1 };
+        var data = new CustomCueBehaviour.Data
+        {
+            seId = 3, isFadeIn = asked, fadeInTime = 1, isFadeOut = asked, fadeOutTime = 1
+        };
         var director = new SceneObject("Director").Add<DirectorHelper>();
         director.Load(new()
         {
             Duration = 5,
-            Tracks = kind == "voice" ? [new CustomCueVoiceTrack { Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }] }]
-                : [new CustomCueSoundTrack { Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }] }],
+            Tracks = kind == "voice"
+                ? [new CustomCueVoiceTrack
+                {
+                    Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }]
+                }]
+                : [new CustomCueSoundTrack
+                {
+                    Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }]
+                }],
         });
 
         director.Evaluate(1);

@@ -18,8 +18,8 @@ public sealed class CardTests
     {
         using var game = TestGame.SignIn("full");
         var card = AppUIManager.CreateInstance("Sample/DeckCard", App.UI.Main, AppTag.Dynamic).First<UICard>()!;
-        var star = SysUser.User.u_card!.First(own =>
-            SysMaster.GetCardObject(own.card_id) is { rarity: 4, bloom: 2 } && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
+        var star = SysUser.User.u_card!.First(own => SysMaster.GetCardObject(own.card_id) is { rarity: 4, bloom: 2 }
+            && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
         (Unit Unit, Badge[] Favours, string State, string Season, string Revival)[] cases =
         [
             (Unit.Lesson, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "On_Season", "Badge_SeasonL", ""),
@@ -31,8 +31,10 @@ public sealed class CardTests
         ];
         foreach (var (unit, favours, state, season, revival) in cases)
         {
-            SysMaster.Instance.m_event_boost_card =
-                [.. favours.Select(favour => new MEventBoostCardObject { card_id = star.card_id, boost_type = (int)favour })];
+            SysMaster.Instance.m_event_boost_card = [.. favours.Select(favour => new MEventBoostCardObject
+            {
+                card_id = star.card_id, boost_type = (int)favour
+            })];
             card.Init(star.card_no, AppTag.Dynamic, unit, false);
             Assert.Equal(state, card.bestSeason.m_boostAnime.State);
             if (season != "") Assert.Equal(season, card.bestSeason.m_base.Name);
@@ -44,20 +46,24 @@ public sealed class CardTests
 
         card.Init(null, AppTag.Dynamic, Unit.Lesson, false);
         Assert.DoesNotContain(card.rarity, frame => frame.Active);
-        Assert.False(card.level.parentLevel.Active || card.classSeason.Object.Active || card.closeness.parentCloseness.Active);
+        Assert.False(card.level.parentLevel.Active || card.classSeason.Object.Active
+            || card.closeness.parentCloseness.Active);
     }
 
     [Fact]
     public void Stars_tell_of_bloom()
     {
         using var game = TestGame.Start();
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, App.UI.Main, AppTag.Dynamic).Get<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, App.UI.Main, AppTag.Dynamic)
+            .Get<UICardIcon>()!;
         var stars = icon.Object.FirstNamed("Rarity")!.All<Sprite>();
         // The last star of the rarest cards is a special one.
         foreach (var (rarity, bloom, names) in new[] { (3, 0, ""), (3, 1, "03"), (3, 2, "03 03"), (4, 2, "04 05") })
         {
             icon.SetRarity((Sys.Rarity)rarity, bloom);
-            Assert.Equal(names, string.Join(' ', stars.Where(star => star.Object.Size.X > 0).Select(star => star.Name["Plus_Rarity".Length..])));
+            Assert.Equal(names,
+                string.Join(' ',
+                    stars.Where(star => star.Object.Size.X > 0).Select(star => star.Name["Plus_Rarity".Length..])));
         }
     }
 }

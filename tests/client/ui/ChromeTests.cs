@@ -137,7 +137,8 @@ public sealed class ChromeTests : IDisposable
         var wide = Letters();
         Turn(720, 1280);
         foreach (var (letters, size) in Letters())
-            if (wide.TryGetValue(letters, out float usual)) Assert.True(size >= usual * 0.99f, $"{letters}: {usual} became {size}");
+            if (wide.TryGetValue(letters, out float usual))
+                Assert.True(size >= usual * 0.99f, $"{letters}: {usual} became {size}");
         foreach (var area in page.All<TouchArea>(alsoOff: false))
         {
             if (area.Extent.X > 1000 || area.Object.Layer != page.Layer) continue;
@@ -145,7 +146,8 @@ public sealed class ChromeTests : IDisposable
             Assert.True(at is { X: > 0 and < 720, Y: > 0 and < 1280 }, $"{area.Object} lies at {at}");
         }
         Turn(1280, 720);
-        foreach (var (letters, size) in Letters()) if (wide.TryGetValue(letters, out float usual)) Assert.Equal(usual, size);
+        foreach (var (letters, size) in Letters())
+            if (wide.TryGetValue(letters, out float usual)) Assert.Equal(usual, size);
 
         void Turn(int width, int height)
         {
@@ -154,8 +156,10 @@ public sealed class ChromeTests : IDisposable
         }
 
         // In pixels; words that come and go are no matter.
-        Dictionary<SceneObject, float> Letters() => page.All<Label>(alsoOff: false).Where(static label => label.Text != "").ToDictionary(static label =>
-            label.Object, static label => MathF.Round(label.FontSize * label.Object.SceneSize.Y * Canvas.Current.Size.Y, 1));
+        Dictionary<SceneObject, float> Letters() =>
+            page.All<Label>(alsoOff: false).Where(static label => label.Text != "")
+                .ToDictionary(static label => label.Object,
+                    static label => MathF.Round(label.FontSize * label.Object.SceneSize.Y * Canvas.Current.Size.Y, 1));
     }
 
     [Fact]
@@ -163,8 +167,8 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
         var coins = Named("CommonHeader").FirstNamed("CoinCont")!.Get<OthersController>()!;
-        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"), (12345678, "12,345,678"),
-            (1234567890, "999,999,999") })
+        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"),
+            (12345678, "12,345,678"), (1234567890, "999,999,999") })
         {
             coins.SetNumber(value);
             m_game.Frame();
@@ -172,22 +176,27 @@ public sealed class ChromeTests : IDisposable
         }
         foreach (var (type, plates) in new[]
         {
-            (AppScreen.HeaderType.Jewel, "LpCont SpCont JewelCont"), (AppScreen.HeaderType.Ticket_Tension, "LpCont SpCont TicketCont TensionCont"),
-            (AppScreen.HeaderType.Jewel_Tension, "LpCont SpCont JewelCont TensionCont"), (AppScreen.HeaderType.Coin, "LpCont SpCont CoinCont"),
+            (AppScreen.HeaderType.Jewel, "LpCont SpCont JewelCont"),
+            (AppScreen.HeaderType.Ticket_Tension, "LpCont SpCont TicketCont TensionCont"),
+            (AppScreen.HeaderType.Jewel_Tension, "LpCont SpCont JewelCont TensionCont"),
+            (AppScreen.HeaderType.Coin, "LpCont SpCont CoinCont"),
         })
         {
             Menu.HeaderIn(type, null, null);
-            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children.Where(static plate => plate.Active && plate.Get<Sprite>() != null)
-                .OrderBy(static plate =>
-                plate.Place.X).ToList();
+            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children
+                .Where(static plate => plate.Active && plate.Get<Sprite>() != null)
+                .OrderBy(static plate => plate.Place.X).ToList();
             Assert.Equal(plates, string.Join(' ', shown.Select(static plate => plate.Name)));
             for (int i = 1; i < shown.Count; i++)
-                Assert.InRange(shown[i].Place.X - shown[i - 1].Place.X - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
+                Assert.InRange(shown[i].Place.X - shown[i - 1].Place.X
+                    - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
         }
 
         static string Read(SceneObject number) =>
-            string.Concat(number.All<Sprite>(alsoOff: false).Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
-            .OrderBy(static sign => sign.Object.ScenePlace.X).Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
+            string.Concat(number.All<Sprite>(alsoOff: false)
+                .Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
+                .OrderBy(static sign => sign.Object.ScenePlace.X)
+                .Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
     }
 
     [Theory]
@@ -207,7 +216,8 @@ public sealed class ChromeTests : IDisposable
         }
         for (int i = 0; i < 60; i++) m_game.Frame();
         Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
-        Assert.Equal(guests, Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
+        Assert.Equal(guests,
+            Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
     }
 
     [Fact]
@@ -218,7 +228,8 @@ public sealed class ChromeTests : IDisposable
         Menu.SetTitleBarText("Departures", "On time", null, "Nearly");
         var info = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Get<Label>()!;
         Assert.Equal("Departures", Named("LabelTitle").Get<Label>()!.Text);
-        foreach (string text in (string[])["On time", "Nearly", "On time"]) m_game.Until(() => info.Text == text && m_game.Sees(text));
+        foreach (string text in (string[])["On time", "Nearly", "On time"])
+            m_game.Until(() => info.Text == text && m_game.Sees(text));
     }
 
     [Fact]
@@ -227,7 +238,8 @@ public sealed class ChromeTests : IDisposable
         Menu.SetTitleBarText("Training", "It takes things and coins, and then some more");
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
         var window = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Above<Panel>()!;
-        Assert.InRange(window.Object.Place.X + window.ClipArea.Right, 160, Named("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
+        Assert.InRange(window.Object.Place.X + window.ClipArea.Right, 160,
+            Named("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
     }
 
     [Theory]
@@ -259,10 +271,12 @@ public sealed class ChromeTests : IDisposable
         Assert.Equal("Mypage_Bg_Simple", Shown());
         SysMaster.Instance.m_event =
         [
-            new() { event_id = 1, event_type = (int)Sys.EventType.Normal, program_id = 101 }, new() { event_id = 2, event_type = (int)Sys.EventType.Vote },
+            new() { event_id = 1, event_type = (int)Sys.EventType.Normal, program_id = 101 },
+            new() { event_id = 2, event_type = (int)Sys.EventType.Vote },
             new() { event_id = 3, event_type = (int)Sys.EventType.Petit },
         ];
-        foreach (var (id, stage) in new[] { (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"), (4, "Event_Bg") })
+        foreach (var (id, stage) in new[] { (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"),
+            (4, "Event_Bg") })
         {
             Menu.BgSetEvent(id);
             background.BgOnEvent();
@@ -271,6 +285,7 @@ public sealed class ChromeTests : IDisposable
         Menu.BgOff();
         Assert.Equal("", Shown());
 
-        string Shown() => string.Join(' ', background.Object.Children.Where(static one => one.Active).Select(static one => one.Name));
+        string Shown() =>
+            string.Join(' ', background.Object.Children.Where(static one => one.Active).Select(static one => one.Name));
     }
 }

@@ -48,8 +48,8 @@ public sealed class DialogTests
     {
         using var game = Stage();
         var first = Notice("first");
-        var next = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question", "next", UIDialog.Button.S_Mi, null, null, "Close",
-            static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
+        var next = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question", "next",
+            UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
         var (small, large) = (first.window.Fit.Paper, next.window.Fit.Paper);
         first.In();
         game.Until(() => !first.IsCollider);
@@ -70,11 +70,13 @@ public sealed class DialogTests
         string text = string.Concat(Enumerable.Repeat("The harbour is very busy just now. ", 9));
         foreach (var size in (UIDialog.Window[])[UIDialog.Window.Small, UIDialog.Window.Error, UIDialog.Window.Middle])
         {
-            var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short", UIDialog.Button.S_Mi, null, null, "Close", static _ =>
+            var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short",
+                UIDialog.Button.S_Mi, null, null, "Close", static _ =>
                 { }, null, null, App.UI.Front, AppTag.Dynamic);
             float usual = dialog.Body.FontSize;
             dialog.Text = text;
-            Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f, $"{size}: {dialog.Body.TextHeight} in {dialog.Body.Height}");
+            Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f,
+                $"{size}: {dialog.Body.TextHeight} in {dialog.Body.Height}");
             dialog.Text = "Short again";
             Assert.Equal(usual, dialog.Body.FontSize);
         }
@@ -85,11 +87,13 @@ public sealed class DialogTests
     {
         using var game = Stage();
         List<Enum>? chosen = null;
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter", new(
-            new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null, new(Act.All, "All acts", true)),
-            new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"), new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"),
-                new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", true)),
-            new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true))),
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter",
+            new(new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null,
+                new(Act.All, "All acts", true)),
+                new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"), new(Class.Summer, "Summer"),
+                    new(Class.Autumn, "Autumn"), new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null,
+                    new(Class.All, "All troupes", true)),
+                new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true))),
             list => chosen = list, App.UI.Front, AppTag.Dynamic);
         dialog.SetEnumList([Act.All, Class.All, Got.All]);
         dialog.In();
@@ -114,7 +118,8 @@ public sealed class DialogTests
     {
         using var game = Stage();
         var heard = new List<object>();
-        var dialog = UIDialogManager.CreateSort(() => heard.Add("closed"), (sort, filter) => heard.Add((sort, filter)), App.UI.Front, AppTag.Dynamic);
+        var dialog = UIDialogManager.CreateSort(() => heard.Add("closed"), (sort, filter) => heard.Add((sort, filter)),
+            App.UI.Front, AppTag.Dynamic);
         dialog.In(Sort.CardLevel, Filter.None);
         game.Until(() => !dialog.IsCollider);
         game.Tap(SysString.ClassSummer!);
@@ -182,7 +187,8 @@ public sealed class DialogTests
         using var game = Stage();
         var download = AppResourceManager.Download("Prefab/UI/Dialog/Tutorial.prefab", AppTag.Dynamic);
         game.Until(() => download is { IsDone: true });
-        var book = AppUIManager.CreateInstance("Prefab/UI/Dialog/Tutorial", App.UI.Front, AppTag.Dynamic).Get<UIDialogTutorial>()!;
+        var book = AppUIManager.CreateInstance("Prefab/UI/Dialog/Tutorial", App.UI.Front, AppTag.Dynamic)
+            .Get<UIDialogTutorial>()!;
         book.Init([null, null], ["This is the harbour.", "This is the seal."], AppTag.Dynamic);
         bool closed = false;
         book.In(() => closed = true);
@@ -275,14 +281,16 @@ public sealed class DialogTests
     static UIDialog Notice(string text)
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "A notice", text, _ => dialog.Out(), App.UI.Front, AppTag.Dynamic);
+        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "A notice", text, _ => dialog.Out(),
+            App.UI.Front, AppTag.Dynamic);
     }
 
     /// <summary>The game at its title.</summary>
     static TestGame Stage()
     {
         var game = TestGame.Start();
-        game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && AppSceneManager.IsIdle && !AppScreenCollider.IsOn);
+        game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && AppSceneManager.IsIdle
+            && !AppScreenCollider.IsOn);
         return game;
     }
 }

@@ -39,7 +39,8 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         exit.PlayBack();
         var seen = enter.TargetCamera.SceneToScreen(centre.ScenePlace) / Math.Min(width, height);
         var sides = new Vector2(width, height) / Math.Min(width, height);
-        float farthest = new Vector2(Math.Max(seen.X, sides.X - seen.X), Math.Max(seen.Y, sides.Y - seen.Y)).LengthSquared();
+        float farthest = new Vector2(Math.Max(seen.X, sides.X - seen.X),
+            Math.Max(seen.Y, sides.Y - seen.Y)).LengthSquared();
         for (int i = 0; i < 5; i++) m_game.Frame();
         Assert.Equal(farthest * farthest / 4, Radius(enter), 3);
         Assert.Equal(farthest * farthest / 4, Radius(exit), 3);

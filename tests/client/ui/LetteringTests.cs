@@ -11,7 +11,9 @@ using Quorel.Ui.Dialog;
 
 namespace Quorel.Tests.Ui;
 
-/// <summary>Somebody taps everything for some weeks, and reads each page and each dialog in windows of every shape.</summary>
+/// <summary>
+/// Somebody taps everything for some weeks, and reads each page and each dialog in windows of every shape.
+/// </summary>
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
 public sealed class LetteringTests
 {
@@ -29,10 +31,11 @@ public sealed class LetteringTests
         using var game = TestGame.Start(profile);
         var read = new HashSet<string>();
         var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
-        WanderTests.Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(Days), () =>
-        {
-            if (StandsStill(game) && read.Add(Look())) Read(game, faults);
-        });
+        WanderTests.Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(Days),
+            () =>
+            {
+                if (StandsStill(game) && read.Add(Look())) Read(game, faults);
+            });
         string list = string.Join('\n', faults.Select(static one => $"{one.Key}, {string.Join(' ', one.Value)}"));
         Assert.True(list == "", $"{faults.Count} faults on {read.Count} pages:\n{list}");
     }
@@ -47,7 +50,8 @@ public sealed class LetteringTests
             var before = Lettering.Faults().ToList();
             game.Frame();
             // What is gone or elsewhere by now was only passing.
-            foreach (string fault in Lettering.Faults().Intersect(before).Select(static one => $"{Page()}: {one.Fault}"))
+            foreach (string fault in Lettering.Faults().Intersect(before)
+                .Select(static one => $"{Page()}: {one.Fault}"))
             {
                 faults.TryAdd(fault, []);
                 faults[fault].Add($"{window.X}x{window.Y}");
@@ -63,18 +67,25 @@ public sealed class LetteringTests
         for (int i = 0, still = 0; i < patience; i++)
         {
             game.Frame();
-            still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppResourceManager.IsLoading && !PageCover.IsTurning ? still + 1 : 0;
+            still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppResourceManager.IsLoading
+                && !PageCover.IsTurning
+                ? still + 1
+                : 0;
             if (still == enough) return true;
         }
         return false;
     }
 
     /// <summary>The page, and which of its panels say something.</summary>
-    static string Look() => string.Join(' ', Scene.Current.Root.All<Panel>(alsoOff: false)
-        .Where(static panel => panel.Object.All<Label>(alsoOff: false).Count > 0).Select(static panel => panel.Object.Name)
-        .Distinct().Order(StringComparer.Ordinal).Prepend(Page()));
+    static string Look() =>
+        string.Join(' ',
+            Scene.Current.Root.All<Panel>(alsoOff: false)
+                .Where(static panel => panel.Object.All<Label>(alsoOff: false).Count > 0)
+                .Select(static panel => panel.Object.Name).Distinct().Order(StringComparer.Ordinal).Prepend(Page()));
 
     /// <summary>The screen, and the titles of its open dialogs.</summary>
-    static string Page() => string.Join(" > ", Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static dialog => dialog.title?.label?.Text)
-        .Where(static title => title is { Length: > 0 }).Prepend($"{AppSceneManager.CurrentScreen}"));
+    static string Page() =>
+        string.Join(" > ",
+            Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static dialog => dialog.title?.label?.Text)
+                .Where(static title => title is { Length: > 0 }).Prepend($"{AppSceneManager.CurrentScreen}"));
 }

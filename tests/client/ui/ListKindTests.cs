@@ -19,7 +19,8 @@ public sealed class ListKindTests : IDisposable
     {
         m_game.Reach(ScreenType.Title_Top);
         bool there = false;
-        SysDownload.Then(AppSceneManager.Instance!, AppTag.Dynamic, ["Sample/Lists.prefab", "Sample/Column.prefab"], () => there = true);
+        SysDownload.Then(AppSceneManager.Instance!, AppTag.Dynamic, ["Sample/Lists.prefab", "Sample/Column.prefab"],
+            () => there = true);
         m_game.Until(() => there && !AppUICollider.IsOn && !AppScreenCollider.IsOn);
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         m_board = AppUIManager.CreateInstance("Sample/Lists", App.UI.Main, AppTag.Dynamic);
@@ -50,9 +51,11 @@ public sealed class ListKindTests : IDisposable
         m_game.Drag("#Page2", -200, 0);
         m_game.Until(() => page == 3 && Rests(2));
         Assert.False(m_board.Child("Pages/Next")!.Active);
-        Assert.Equal(["Dot_0", "Dot_0", "Dot_1"], m_board.Child("Pages/Dots")!.Children.Select(dot => dot.Get<Sprite>()!.Name));
+        Assert.Equal(["Dot_0", "Dot_0", "Dot_1"],
+            m_board.Child("Pages/Dots")!.Children.Select(dot => dot.Get<Sprite>()!.Name));
 
-        bool Rests(int index) => MathF.Abs(pages.LinkItem.Children[index].ScenePlace.X - pages.Object.ScenePlace.X) < 0.001f;
+        bool Rests(int index) =>
+            MathF.Abs(pages.LinkItem.Children[index].ScenePlace.X - pages.Object.ScenePlace.X) < 0.001f;
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public sealed class ListTests : IDisposable
         (dragged.rootForBounds, dragged.scale) = (m_items, new(0, 1));
         var list = holder.Add<UIScrollViewCamera>();
         m_items.Get<Grid>()!.PerLine = perLine;
-        (list.m_grid, list.m_topLeft, list.m_bottomRight) = (m_items.Get<Grid>(), Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
+        (list.m_grid, list.m_topLeft, list.m_bottomRight) = (m_items.Get<Grid>(), Corner(UIAnchor.Side.TopLeft),
+            Corner(UIAnchor.Side.BottomRight));
         set?.Invoke(list);
         holder.Active = true;
         Frames(3);
@@ -68,7 +69,8 @@ public sealed class ListTests : IDisposable
 
     void Start(UIScrollViewCamera list, int count)
     {
-        list.OnStart(Item("row"), count, "TagDynamic", (index, thing) => m_shown.Add(index, thing), (index, _) => m_shown.Remove(index));
+        list.OnStart(Item("row"), count, "TagDynamic", (index, thing) => m_shown.Add(index, thing),
+            (index, _) => m_shown.Remove(index));
         Frames(2);
     }
 

@@ -91,7 +91,8 @@ public sealed class LivingTests
             game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
         }
         Assert.True(game.Texts("LabelText") is [{ Length: > 3 }]);
-        var choir = Scene.Current.Root.All<LivingFigure>().Where(static figure => figure.Object.ActiveInScene).ToArray();
+        var choir = Scene.Current.Root.All<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)
+            .ToArray();
         Assert.Equal(8, choir.Length);
         Assert.Equal(0, choir[0].Object.FirstNamed("All")!.Place.X);
         // One yawns, then the next, and so on.

@@ -55,7 +55,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
             Assert.True(point.IsPointEffect);
             m_game.Frame();
             if (frames < 40) continue;
-            long total = long.Parse(Read("NumPt").Replace(",", "")), rest = long.Parse(Read("NumPlusPt").Replace(",", ""));
+            long total = long.Parse(Read("NumPt").Replace(",", "")),
+                rest = long.Parse(Read("NumPlusPt").Replace(",", ""));
             Assert.True(total >= last && total + rest == 1500);
             last = total;
         }
@@ -73,6 +74,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         Assert.Empty(Quorel.Engine.Templates.Binder.Bind(thing));
         values.SetNum(10, 20, 30);
         values.SetBoostColor(true);
-        Assert.Equal(["10 1", "20 1", "30 1"], thing.Children.Select(one => $"{one.Get<Label>()!.Text} {one.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
+        Assert.Equal(["10 1", "20 1", "30 1"],
+            thing.Children.Select(one => $"{one.Get<Label>()!.Text} {one.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
     }
 }

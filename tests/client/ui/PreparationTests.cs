@@ -28,7 +28,8 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
         // Three revivals share this program, which the server only sends while one of them runs.
         var program = new MProgramObject { program_id = Revival, program_type = (int)Sys.ProgramType.EventRevival };
-        SysMaster.Instance.m_program = [.. SysMaster.Instance.m_program!.Append(program).OrderBy(row => row.program_id)];
+        SysMaster.Instance.m_program =
+            [.. SysMaster.Instance.m_program!.Append(program).OrderBy(row => row.program_id)];
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
         Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
 

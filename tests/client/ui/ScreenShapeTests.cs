@@ -39,7 +39,8 @@ public sealed class ScreenShapeTests : IDisposable
         }
         var panel = new SceneObject("panel", root);
         panel.Add<Panel>();
-        SceneObject normal = Anchor(UIAnchor.Type.Normal, null), narrow = Anchor(UIAnchor.Type.Kelmo, null), inside = Anchor(UIAnchor.Type.Normal, panel);
+        SceneObject normal = Anchor(UIAnchor.Type.Normal, null), narrow = Anchor(UIAnchor.Type.Kelmo, null),
+            inside = Anchor(UIAnchor.Type.Normal, panel);
         m_stage.Scene.Frame();
 
         // 2340 x 1080 is 1386.7 units wide; the design's shape leaves 208.8 pixels free at each side.

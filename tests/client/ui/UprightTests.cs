@@ -45,7 +45,8 @@ public sealed class UprightTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Top);
-        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter", "It rained.", static _ => { }, App.UI.Front, StaticMenu.TagName).In();
+        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter", "It rained.", static _ => { }, App.UI.Front,
+            StaticMenu.TagName).In();
         game.Until(() => game.Sees("It rained.") && !AppUICollider.IsOn);
         float wide = Pixels(game, s_wide, "It rained.");
         Assert.InRange(Pixels(game, s_upright, "It rained.") / wide, 0.85f, 1.1f);
@@ -86,7 +87,8 @@ public sealed class UprightTests
         {
             var dialog = UIDialogRecoverManager.Instance!.BaseDialog!.ui!;
             var look = dialog.First<UIScrollViewCamera>()!.Object.Get<Camera>()!;
-            float row = dialog.All<UIDialogRecoverItem>().Where(static row => row.Object.Size.X > 0).Max(row => look.SceneToScreen(row.Object.ScenePlace).Y);
+            float row = dialog.All<UIDialogRecoverItem>().Where(static row => row.Object.Size.X > 0)
+                .Max(row => look.SceneToScreen(row.Object.ScenePlace).Y);
             var tab = dialog.Child("Tabs/Tab2")!;
             return Camera.Of(tab.Layer)!.SceneToScreen(tab.ScenePlace).Y - row;
         }

@@ -16,8 +16,8 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class WidgetTests : IDisposable
 {
-    static readonly StateSet s_states =
-        new("Test", "On", [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
+    static readonly StateSet s_states = new("Test", "On",
+        [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
     readonly TestGame m_game = TestGame.Start();
     readonly List<string> m_heard = [];
 
@@ -38,8 +38,8 @@ public sealed class WidgetTests : IDisposable
         var thing = Place("Panel", App.UI.Front);
         thing.Add<Animator>().States = s_states;
         var panel = thing.Add<CommonAnimatorObject>();
-        typeof(CommonAnimatorObject).GetMethod("Reset", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel,
-            null);
+        typeof(CommonAnimatorObject).GetMethod("Reset",
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel, null);
         return panel;
     }
 
@@ -129,7 +129,8 @@ public sealed class WidgetTests : IDisposable
         thing.Add<TouchArea>().Extent = new(200, 60, 1);
         thing.Add<WidgetColorContainer>();
         var button = thing.Add<CommonButton>();
-        typeof(CommonButton).GetMethod("Reset", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(button, null);
+        typeof(CommonButton).GetMethod("Reset",
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(button, null);
         button.SetDelegate(state => m_heard.Add(state.ToString()));
         button.SetTimer(0.5f);
         m_game.Tap("#Button");
@@ -178,7 +179,8 @@ public sealed class WidgetTests : IDisposable
     sealed class Bar : Component, IDialogButtonBar
     {
         public Action Pressed = () => { };
-        public bool IsPress => Object.First<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsOverlapInList(area);
+        public bool IsPress =>
+            Object.First<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsOverlapInList(area);
         public void ForcePress() => Pressed();
         public bool Offers(string? caption) => false;
     }

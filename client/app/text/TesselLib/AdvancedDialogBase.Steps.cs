@@ -80,7 +80,10 @@ public abstract partial class AdvancedDialogBase
         foreach (var below in s_dialogList.TakeWhile(other => other != this)) below.FilterObj.Active = false;
     }
 
-    /// <summary>The window is gone. A dialog below takes the filter over at once; without one it fades out, which is the next step.</summary>
+    /// <summary>
+    /// The window is gone. A dialog below takes the filter over at once; without one it fades out, which is the next
+    /// step.
+    /// </summary>
     bool LeaveFilter()
     {
         if (!IsUseFilter)

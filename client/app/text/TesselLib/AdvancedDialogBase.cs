@@ -3,14 +3,15 @@ using System.Runtime.CompilerServices;
 namespace TesselLib;
 
 /// <summary>
-/// A dialog that opens, waits to be closed, and ends itself. Of several dialogs over each other only the topmost one with a filter shows it,
-/// so that what lies behind never gets darker than once.
+/// A dialog that opens, waits to be closed, and ends itself. Of several dialogs over each other only the topmost one
+/// with a filter shows it, so that what lies behind never gets darker than once.
 /// </summary>
 public abstract partial class AdvancedDialogBase : Component
 {
-    public const string WINDOW_ANIM_IN = "Window_Base_In", WINDOW_ANIM_OUT = "Window_Base_Out", WINDOW_ANIM_OFF = "Window_Base_Off",
-        WINDOW_ANIM_INOUT = "Window_Base_InOut";
-    public const string FILTER_ANIM_IN = "Window_Filter_In", FILTER_ANIM_OUT = "Window_Filter_Out", FILTER_ANIM_ON = "Window_Filter_On";
+    public const string WINDOW_ANIM_IN = "Window_Base_In", WINDOW_ANIM_OUT = "Window_Base_Out",
+        WINDOW_ANIM_OFF = "Window_Base_Off", WINDOW_ANIM_INOUT = "Window_Base_InOut";
+    public const string FILTER_ANIM_IN = "Window_Filter_In", FILTER_ANIM_OUT = "Window_Filter_Out",
+        FILTER_ANIM_ON = "Window_Filter_On";
 
     /// <summary>Depths between the highest dialog so far and the filter of a new one.</summary>
     const int Gap = 2;
@@ -60,7 +61,9 @@ public abstract partial class AdvancedDialogBase : Component
     protected virtual void OnExecOnCloseAnimStartNextFrame() { }
     protected virtual void OnExecOnCloseAnimFinish() { }
 
-    /// <summary>Takes the size and look that its parameters name. False when there is no such kind: the dialog never opens then.</summary>
+    /// <summary>
+    /// Takes the size and look that its parameters name. False when there is no such kind: the dialog never opens then.
+    /// </summary>
     protected abstract bool SetForm();
 
     protected override void Made()
@@ -73,7 +76,8 @@ public abstract partial class AdvancedDialogBase : Component
     /// <summary>Reminds the author of a template that was left as a preview.</summary>
     internal static void CheckPreview(SceneObject copy)
     {
-        if (copy.Name.Contains(Preview)) Sys.LogError(copy.Name.Replace(Preview, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
+        if (copy.Name.Contains(Preview))
+            Sys.LogError(copy.Name.Replace(Preview, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
     }
 
     /// <summary>Draws a new handle and names the object after it.</summary>
@@ -86,7 +90,8 @@ public abstract partial class AdvancedDialogBase : Component
 
     public void SetSettingParams(DialogBaseSettingParams settingParams) => m_settingParams = settingParams;
 
-    protected virtual void ReflectSettingParams(DialogBaseSettingParams settingParams) => SetFilterColor(settingParams.FilterColor);
+    protected virtual void ReflectSettingParams(DialogBaseSettingParams settingParams) =>
+        SetFilterColor(settingParams.FilterColor);
 
     public void SetFilterColor(enFilterColor filterCol)
     {

@@ -44,7 +44,9 @@ public sealed class AdvancedDialogBelt : AdvancedDialogBase
     {
         if (m_isClosed || !IsTopmost) return;
         var wish = m_dialogBeltSettingParam;
-        if (!(wish.IsAutoClose && AppTime.time - m_beginTime > wish.DisplayTime) && !(wish.IsTouchClose && InputAssist.IsTouchReleaseScreen())) return;
+        if (!(wish.IsAutoClose && AppTime.time - m_beginTime > wish.DisplayTime)
+            && !(wish.IsTouchClose && InputAssist.IsTouchReleaseScreen()))
+            return;
         Close();
         m_isClosed = true;
     }

@@ -17,19 +17,22 @@ public sealed partial class AdvancedDialogBox
         BodyParent.Place = Vector3.Zero;
         SetButtonEvent();
         foreach (var button in BtnParent.Children)
-            if (m_dicBtnAction?.GetValueOrDefault(button.Name) is { } action) button.Get<ButtonAction>()?.SetClickEvent(action);
+            if (m_dicBtnAction?.GetValueOrDefault(button.Name) is { } action)
+                button.Get<ButtonAction>()?.SetClickEvent(action);
         return true;
     }
 
     void SetWindow(DialogBoxType.ScrollViewParam window)
     {
-        if (BodyParent.Get<Panel>() is { } panel) (panel.ClipArea, panel.ClipOffset, panel.ClipSoftness) = (window.ViewRect, window.Offset, window.Softness);
+        if (BodyParent.Get<Panel>() is { } panel)
+            (panel.ClipArea, panel.ClipOffset, panel.ClipSoftness) = (window.ViewRect, window.Offset, window.Softness);
         if (ScrollBar == null) return;
         ScrollBar.Object.Place = window.ScrollBarPos;
         foreach (var part in ScrollBar.Object.Children)
         {
             if (part.Get<Sprite>() is not { } sprite) continue;
-            (sprite.Atlas, sprite.Name) = (window.Atlas, part.Name == "ForeGround" ? window.ForeSpriteName : window.BackSpriteName);
+            (sprite.Atlas, sprite.Name) = (window.Atlas,
+                part.Name == "ForeGround" ? window.ForeSpriteName : window.BackSpriteName);
             (sprite.Width, sprite.Height) = (window.ScrollBarSize.Width, window.ScrollBarSize.Height);
         }
     }

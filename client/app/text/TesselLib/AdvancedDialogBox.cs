@@ -2,14 +2,21 @@ using Quorel.Engine.Layout;
 
 namespace TesselLib;
 
-/// <summary>A framed dialog with a title, a body that may scroll, and a row of buttons. It is closed by code, not by its buttons.</summary>
+/// <summary>
+/// A framed dialog with a title, a body that may scroll, and a row of buttons. It is closed by code, not by its
+/// buttons.
+/// </summary>
 public sealed partial class AdvancedDialogBox : AdvancedDialogBase
 {
     // Names that templates give to their parts.
-    public const string BUTTON_SET_1_NAME = "Ctrl_BtnSet01", BUTTON_SET_2_NAME = "Ctrl_BtnSet02", BUTTON_SET_3_NAME = "Ctrl_BtnSet03";
-    public const string BUTTON_TAG_OK_NAME = "Window_TagOk", BUTTON_TAG_CANCEL_NAME = "Window_TagCancel", BUTTON_TAG_CLOSE_NAME = "Window_TagClose";
-    public const string BUTTON_TAG_YES_NAME = "Window_TagYes", BUTTON_TAG_NO_NAME = "Window_TagNo", BUTTON_TAG_AGREE_NAME = "Window_TagAgree";
-    public const string BUTTON_TAG_DISAGREE_NAME = "Window_TagDisagree", BUTTON_TAG_LIST_NAME = "Window_TagList", BUTTON_TAG_PROTOCOL_NAME = "Window_TagTos";
+    public const string BUTTON_SET_1_NAME = "Ctrl_BtnSet01", BUTTON_SET_2_NAME = "Ctrl_BtnSet02",
+        BUTTON_SET_3_NAME = "Ctrl_BtnSet03";
+    public const string BUTTON_TAG_OK_NAME = "Window_TagOk", BUTTON_TAG_CANCEL_NAME = "Window_TagCancel",
+        BUTTON_TAG_CLOSE_NAME = "Window_TagClose";
+    public const string BUTTON_TAG_YES_NAME = "Window_TagYes", BUTTON_TAG_NO_NAME = "Window_TagNo",
+        BUTTON_TAG_AGREE_NAME = "Window_TagAgree";
+    public const string BUTTON_TAG_DISAGREE_NAME = "Window_TagDisagree", BUTTON_TAG_LIST_NAME = "Window_TagList",
+        BUTTON_TAG_PROTOCOL_NAME = "Window_TagTos";
     public const string WEB_VIEW_PREFAB_NAME = "DialogBoxParts_WebView";
 
     [Authored] public ScrollBar? ScrollBar;

@@ -28,12 +28,15 @@ public sealed class AdvancedDialogManager : Component
     {
         if (GetInstance() == null) m_instance = this;
         for (var anchor = enAnchor.LeftTop; anchor < enAnchor.Max; anchor++)
-            if (Convenience.GetChildObjectAtNameRecursive($"Anchor{anchor}", UIRootForDialog, out var found)) m_anchorAry[(int)anchor] = found;
+            if (Convenience.GetChildObjectAtNameRecursive($"Anchor{anchor}", UIRootForDialog, out var found))
+                m_anchorAry[(int)anchor] = found;
     }
 
     protected override void Gone() => m_dictionaryDialog.Clear();
 
-    /// <summary>The new dialog's number; 0 for a kind that there is no dialog of. It opens by itself from the next frame on.</summary>
+    /// <summary>
+    /// The new dialog's number; 0 for a kind that there is no dialog of. It opens by itself from the next frame on.
+    /// </summary>
     /// <param name="settingParams">Of the class that belongs to the kind.</param>
     public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
     {
@@ -65,29 +68,35 @@ public sealed class AdvancedDialogManager : Component
         return true;
     }
 
-    public bool GetDialogByHandle(int handle, out AdvancedDialogBase? dialog) => (dialog = GetDialogByHandle(handle)) != null;
+    public bool GetDialogByHandle(int handle, out AdvancedDialogBase? dialog) =>
+        (dialog = GetDialogByHandle(handle)) != null;
     public AdvancedDialogBase? GetDialogByHandle(int handle) => m_dictionaryDialog.GetValueOrDefault(handle).Live();
     public bool RemoveDialogInDictionaryDialog(int handle) => m_dictionaryDialog.Remove(handle);
     public int GetDialogCount() => m_dictionaryDialog.Count;
 
     public bool GetLatestDialogHandle(out int handle)
     {
-        var latest = m_dictionaryDialog.Count == 0 ? null : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.Live();
+        var latest = m_dictionaryDialog.Count == 0
+            ? null
+            : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.Live();
         handle = latest?.Handle ?? 0;
         return latest != null;
     }
 
     public void SetPosAnchor(int dialogHandle, enAnchor targetAnchor)
     {
-        if (GetDialogByHandle(dialogHandle) is { } dialog && m_anchorAry[(int)targetAnchor] is { } anchor) dialog.Object.Place = anchor.Place;
+        if (GetDialogByHandle(dialogHandle) is { } dialog && m_anchorAry[(int)targetAnchor] is { } anchor)
+            dialog.Object.Place = anchor.Place;
     }
 
     public void SetPosRelative(int dialogHandle, int x, int y)
     {
-        if (GetDialogByHandle(dialogHandle)?.Object is { } thing) thing.Place = new(thing.Place.X + x, thing.Place.Y + y, 0);
+        if (GetDialogByHandle(dialogHandle)?.Object is { } thing)
+            thing.Place = new(thing.Place.X + x, thing.Place.Y + y, 0);
     }
 
-    public void SetOnReturnToTitle(DelegateCallback_NoReturnArg0? onReturnToTitle) => m_onReturnToTitle = onReturnToTitle;
+    public void SetOnReturnToTitle(DelegateCallback_NoReturnArg0? onReturnToTitle) =>
+        m_onReturnToTitle = onReturnToTitle;
     public void SetOnCloseTimeOutDialog(DelegateCallback_NoReturnArg0? dlgt) => m_onCloseTimeOutDialog = dlgt;
 
     // For the buttons of templates.

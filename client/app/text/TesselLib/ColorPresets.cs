@@ -1,6 +1,8 @@
 namespace TesselLib;
 
-/// <summary>Colours by number: 0 for the normal look, others for greyed-out, lit and so on. A clip or code changes the number.</summary>
+/// <summary>
+/// Colours by number: 0 for the normal look, others for greyed-out, lit and so on. A clip or code changes the number.
+/// </summary>
 public abstract class ColorPresets : Component
 {
     int m_applyColorIndexPrev;

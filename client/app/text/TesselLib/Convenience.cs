@@ -14,7 +14,8 @@ public static class Convenience
     }
 
     /// <summary>The first object below of this name, each child searched to its end before the next.</summary>
-    public static bool GetChildObjectAtNameRecursive(string childName, SceneObject parentObj, [NotNullWhen(true)] out SceneObject? childObj)
+    public static bool GetChildObjectAtNameRecursive(string childName, SceneObject parentObj,
+        [NotNullWhen(true)] out SceneObject? childObj)
     {
         foreach (var child in parentObj.Children)
         {
@@ -29,7 +30,9 @@ public static class Convenience
         return false;
     }
 
-    /// <summary>Adds every object below that has a component of this class to the list; false when there was none.</summary>
+    /// <summary>
+    /// Adds every object below that has a component of this class to the list; false when there was none.
+    /// </summary>
     /// <param name="type">The class's own name, without those of its base classes.</param>
     public static bool GetChildObjectAtTypeRecursive(string type, SceneObject parentObj, List<SceneObject> childObjs)
     {
@@ -57,6 +60,7 @@ public static class Convenience
         return a * value + (afterRange.X - beforeRange.X * a);
     }
 
-    public static void InitTransform(SceneObject node) => (node.Place, node.Turn, node.Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    public static void InitTransform(SceneObject node) =>
+        (node.Place, node.Turn, node.Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     public static void SetVector3(SceneObject dest, float x, float y, float z) => dest.Place = new(x, y, z);
 }

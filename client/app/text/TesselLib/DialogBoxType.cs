@@ -1,6 +1,9 @@
 namespace TesselLib;
 
-/// <summary>One look of a box: its frame, the windows for its body, its buttons and its decoration. Sizes are in the units of the interface.</summary>
+/// <summary>
+/// One look of a box: its frame, the windows for its body, its buttons and its decoration. Sizes are in the units of
+/// the interface.
+/// </summary>
 [Authored]
 public sealed class DialogBoxType
 {

@@ -2,7 +2,10 @@ using Quorel.Engine.Layout;
 
 namespace TesselLib;
 
-/// <summary>Lets a finger move a tall body up and down behind the window of its panel. It sits on the panel's object; the body is its first child.</summary>
+/// <summary>
+/// Lets a finger move a tall body up and down behind the window of its panel. It sits on the panel's object; the body
+/// is its first child.
+/// </summary>
 public sealed class DialogScrollView : Component
 {
     [Authored] public ScrollBar? Bar;
@@ -28,7 +31,8 @@ public sealed class DialogScrollView : Component
 
     public void Move(float up)
     {
-        if (Whole is { } whole) Show(WayOf(whole) is > 0 and var way ? (whole.Top - m_panel.FinalClip.Top + up) / way : 0);
+        if (Whole is { } whole)
+            Show(WayOf(whole) is > 0 and var way ? (whole.Top - m_panel.FinalClip.Top + up) / way : 0);
     }
 
     /// <param name="share">0 for the top, 1 for the end.</param>

@@ -1,6 +1,8 @@
 namespace TesselLib;
 
-/// <summary>Fades the picture on its object, which lies over the whole screen, in and out over a number of frames.</summary>
+/// <summary>
+/// Fades the picture on its object, which lies over the whole screen, in and out over a number of frames.
+/// </summary>
 public sealed class Fade : Component
 {
     public enum enFade { None, In, Out }

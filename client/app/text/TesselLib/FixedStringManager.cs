@@ -3,8 +3,8 @@ using Category = Quorel.Text.FixedStringAppCategory.ID;
 namespace TesselLib;
 
 /// <summary>
-/// All texts of the game, from one database. Screens ask for whole categories, each of which is read on a thread of its own, and then get
-/// texts by number from memory.
+/// All texts of the game, from one database. Screens ask for whole categories, each of which is read on a thread of its
+/// own, and then get texts by number from memory.
 /// </summary>
 public sealed partial class FixedStringManager : Component
 {
@@ -17,7 +17,8 @@ public sealed partial class FixedStringManager : Component
     const long SecureSqliteStorage = 2097152;
 
     static FixedStringManager? s_instance;
-    readonly Lock m_lockerDatabase = new(), m_lockerMappedStringTable = new(), m_lockerCategoryLoadingThreadDict = new();
+    readonly Lock m_lockerDatabase = new(), m_lockerMappedStringTable = new(),
+        m_lockerCategoryLoadingThreadDict = new();
     readonly Dictionary<Category, StringTable> m_mappedStringTable = new(FixedStringAppCategory.CATEGORY_COUNT);
     readonly Dictionary<Category, Task> m_categoryLoadingThreadDict = [];
     volatile SqliteAccessor? m_database;
@@ -31,7 +32,9 @@ public sealed partial class FixedStringManager : Component
     /// <summary>Why the last copy failed.</summary>
     public static IsStringVersionState StringVersionState { get; private set; }
 
-    /// <summary>There is a database to read from. It is asked without the lock, which a thread holds as long as it reads.</summary>
+    /// <summary>
+    /// There is a database to read from. It is asked without the lock, which a thread holds as long as it reads.
+    /// </summary>
     public bool Prepared => m_database is { Executable: true };
 
     protected override void Made()
@@ -84,12 +87,14 @@ public sealed partial class FixedStringManager : Component
         string query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{FixedStringAppCategory.GetCategoryAsString(categoryId)}' ORDER BY id";
         SqliteAccessor.SQLiteTable? rows;
         lock (m_lockerDatabase) rows = m_database?.ExecuteQuery(query);
-        // Without a file the category stands empty: a screen that waits for it goes on, and each missing text is reported.
+        // Without a file the category stands empty: a screen that waits for it goes on, and each missing text is
+        // reported.
         var table = new StringTable(rows?.RecordCount ?? 0);
         for (int i = 0; i < rows?.RecordCount; i++)
         {
             var record = rows.GetRecord(i);
-            if (record.GetValueOrDefault("id") is int id) table.Mapping(id, record.GetValueOrDefault(LANGUAGE) as string);
+            if (record.GetValueOrDefault("id") is int id)
+                table.Mapping(id, record.GetValueOrDefault(LANGUAGE) as string);
         }
         lock (m_lockerMappedStringTable)
         {
@@ -147,7 +152,9 @@ public sealed partial class FixedStringManager : Component
         byte[] bytes;
         try { bytes = File.ReadAllBytes(packaged); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return Fail(IsStringVersionState.StringCopyError, "file not found:"); }
-        if (IsStringVersion && target.Read() is { } copy && copy.GetBuffer().AsSpan(0, (int)copy.Length).SequenceEqual(bytes)) return true;
+        if (IsStringVersion && target.Read() is { } copy
+            && copy.GetBuffer().AsSpan(0, (int)copy.Length).SequenceEqual(bytes))
+            return true;
         if (target.Write(bytes))
         {
             AppSaveDataManager.SetString(SaveKeyStringVersion, App.Version);

@@ -1,7 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Fills its object's label with a fixed text as soon as the text is loaded, and then rests: code may still ask for the text, to fill something in.
+/// Fills its object's label with a fixed text as soon as the text is loaded, and then rests: code may still ask for the
+/// text, to fill something in.
 /// </summary>
 public sealed class FixedStringTagForUILabel : Component
 {

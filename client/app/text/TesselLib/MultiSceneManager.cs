@@ -2,7 +2,10 @@ using Load = Quorel.Assets.AppResourceManager.Request;
 
 namespace TesselLib;
 
-/// <summary>Keeps scenes beside each other and works off what is asked for them, in order. Several may be shown or hidden in one frame.</summary>
+/// <summary>
+/// Keeps scenes beside each other and works off what is asked for them, in order. Several may be shown or hidden in one
+/// frame.
+/// </summary>
 public sealed class MultiSceneManager : Component
 {
     public enum RequestOp { Load, LoadAdd, LoadAddSync, Active, Inactive, Destroy, Nop, Block, Unload }
@@ -57,14 +60,16 @@ public sealed class MultiSceneManager : Component
     public static bool Destroy(SceneObject? root)
     {
         if (!root.IsLive()) return false;
-        if (GetInstance() is { } scenes && scenes.m_roots.GetValueOrDefault(root.Name) == root) scenes.m_roots.Remove(root.Name);
+        if (GetInstance() is { } scenes && scenes.m_roots.GetValueOrDefault(root.Name) == root)
+            scenes.m_roots.Remove(root.Name);
         root.Discard();
         return true;
     }
 
     protected override void Tick(float step)
     {
-        if (!m_isActivateCommonScene) foreach (string name in m_roots.Keys) m_requests.Enqueue((name, RequestOp.Active));
+        if (!m_isActivateCommonScene)
+            foreach (string name in m_roots.Keys) m_requests.Enqueue((name, RequestOp.Active));
         m_isActivateCommonScene = true;
         if (m_requests.Count == 0) IsLoadingNow = false;
 

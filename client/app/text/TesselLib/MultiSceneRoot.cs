@@ -1,6 +1,9 @@
 namespace TesselLib;
 
-/// <summary>Sits on the root of a scene and makes it known under its name, hidden at first. A second scene of the same name ends itself.</summary>
+/// <summary>
+/// Sits on the root of a scene and makes it known under its name, hidden at first. A second scene of the same name ends
+/// itself.
+/// </summary>
 public sealed class MultiSceneRoot : Component
 {
     protected override void Begin()

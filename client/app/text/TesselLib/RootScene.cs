@@ -1,6 +1,9 @@
 namespace TesselLib;
 
-/// <summary>Sits on the root of a scene. The first one makes the manager; the scenes that come later stay hidden until they are asked for.</summary>
+/// <summary>
+/// Sits on the root of a scene. The first one makes the manager; the scenes that come later stay hidden until they are
+/// asked for.
+/// </summary>
 public sealed class RootScene : Component
 {
     bool m_isEntryScene;

@@ -1,6 +1,8 @@
 namespace TesselLib;
 
-/// <summary>Brings in another scene that its own one needs, and asks for it again whenever its own is shown again.</summary>
+/// <summary>
+/// Brings in another scene that its own one needs, and asks for it again whenever its own is shown again.
+/// </summary>
 public sealed class SceneRequester : Component
 {
     /// <summary>Whether the other scene is to be shown as well.</summary>
@@ -9,13 +11,15 @@ public sealed class SceneRequester : Component
 
     public bool IsCommonRequested { get; private set; }
 
-    static MultiSceneManager? Scenes => Scene.Current.Find(MultiSceneManager.MANAGER_OBJECT_NAME)?.Get<MultiSceneManager>();
+    static MultiSceneManager? Scenes =>
+        Scene.Current.Find(MultiSceneManager.MANAGER_OBJECT_NAME)?.Get<MultiSceneManager>();
 
     protected override void Tick(float step)
     {
         if (IsCommonRequested || Scenes is not { } scenes) return;
-        if ((scenes.isExistScene(SceneName) || scenes.Request(SceneName, MultiSceneManager.RequestOp.LoadAddSync)) && IsSceneShown)
-            scenes.Request(SceneName, MultiSceneManager.RequestOp.Active);
+        if ((scenes.isExistScene(SceneName) || scenes.Request(SceneName, MultiSceneManager.RequestOp.LoadAddSync))
+            && IsSceneShown)
+                scenes.Request(SceneName, MultiSceneManager.RequestOp.Active);
         IsCommonRequested = true;
     }
 

@@ -3,13 +3,19 @@ using Load = Quorel.Assets.AppResourceManager.Request;
 
 namespace TesselLib;
 
-/// <summary>Loads, shows, hides and ends scenes that lie beside each other: one wish after the other, one step a frame.</summary>
+/// <summary>
+/// Loads, shows, hides and ends scenes that lie beside each other: one wish after the other, one step a frame.
+/// </summary>
 public sealed class SceneTransitionManager : Component
 {
     public enum enRequestType { None, Load, Remove, Activate, Inactivate }
-    public enum enProc { None, CheckSceneOverlap, LoadInit, Load, RemoveInit, Remove, UnloadUnusedAssets, Activate, Inactivate, Fin }
+    public enum enProc
+    {
+        None, CheckSceneOverlap, LoadInit, Load, RemoveInit, Remove, UnloadUnusedAssets, Activate, Inactivate, Fin
+    }
 
-    sealed record Request(enRequestType RequestType, List<string> SceneNameList, DelegateCallback_NoReturnArg0? FinishedEvent);
+    sealed record Request(enRequestType RequestType, List<string> SceneNameList,
+        DelegateCallback_NoReturnArg0? FinishedEvent);
 
     /// <summary>Frames without work after which nothing counts as loading any more.</summary>
     const int IdleFrames = 3;
@@ -38,7 +44,8 @@ public sealed class SceneTransitionManager : Component
     protected override void Begin() => IsAllowRequest = true;
 
     /// <summary>False while no wishes are taken yet.</summary>
-    public bool SetRequest(enRequestType reqType, IEnumerable<string> sceneList, DelegateCallback_NoReturnArg0? reqFinEvent)
+    public bool SetRequest(enRequestType reqType, IEnumerable<string> sceneList,
+        DelegateCallback_NoReturnArg0? reqFinEvent)
     {
         if (!IsAllowRequest)
         {
@@ -47,14 +54,16 @@ public sealed class SceneTransitionManager : Component
         }
         var request = new Request(reqType, [.. sceneList], reqFinEvent);
         m_requestQueue.Enqueue(request);
-        Sys.Log($"シーン遷移リクエストがセットされました。[reqType]:{reqType}, [sceneList]:{string.Concat(request.SceneNameList.Select(static name => name + ", "))}");
+        Sys.Log(
+            $"シーン遷移リクエストがセットされました。[reqType]:{reqType}, [sceneList]:{string.Concat(request.SceneNameList.Select(static name => name + ", "))}");
         return true;
     }
 
     public bool SetRequest(enRequestType reqType, string sceneName, DelegateCallback_NoReturnArg0? reqFinEvent) =>
         SetRequest(reqType, [sceneName], reqFinEvent);
 
-    public bool IsNowLoading() => m_cntProcIsNoneContinue < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
+    public bool IsNowLoading() =>
+        m_cntProcIsNoneContinue < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
     public void SetRootScene(SceneObject rootObj) => m_listRootSceneObj.Add(rootObj);
     public bool IsExistScene(string sceneName) => Find(sceneName) != null;
     SceneObject? Find(string sceneName) => m_listRootSceneObj.Find(root => root.IsLive() && root.Name == sceneName);
@@ -131,7 +140,8 @@ public sealed class SceneTransitionManager : Component
                 break;
             case enProc.Activate or enProc.Inactivate:
                 foreach (var root in m_listRootSceneObj)
-                    if (root.IsLive() && request.SceneNameList.Contains(root.Name)) Switch(root, m_proc == enProc.Activate);
+                    if (root.IsLive() && request.SceneNameList.Contains(root.Name))
+                        Switch(root, m_proc == enProc.Activate);
                 m_proc = enProc.Fin;
                 break;
             default:

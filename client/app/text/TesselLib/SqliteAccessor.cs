@@ -2,7 +2,10 @@ using SQLitePCL;
 
 namespace TesselLib;
 
-/// <summary>Reads a local database, one statement a call. Between two calls the file is closed. Its owner lets in one thread at a time.</summary>
+/// <summary>
+/// Reads a local database, one statement a call. Between two calls the file is closed. Its owner lets in one thread at
+/// a time.
+/// </summary>
 public sealed class SqliteAccessor
 {
     static SqliteAccessor() => Batteries_V2.Init();

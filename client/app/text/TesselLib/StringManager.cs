@@ -1,8 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// The library's own table of texts: a file of numbered texts in categories, of which some are read with the file and stay, the others when
-/// they are asked for.
+/// The library's own table of texts: a file of numbered texts in categories, of which some are read with the file and
+/// stay, the others when they are asked for.
 /// </summary>
 public sealed class StringManager : Component
 {
@@ -83,7 +83,9 @@ public sealed class StringManager : Component
         else
         {
             foreach (int category in m_sRequestList)
-                if ((uint)category < m_stCategoryHeaderArray.Count && !m_pCategoryList.Exists(one => one.m_enCategory == category)) ReadCategory(category);
+                if ((uint)category < m_stCategoryHeaderArray.Count
+                    && !m_pCategoryList.Exists(one => one.m_enCategory == category))
+                    ReadCategory(category);
             m_sRequestList.Clear();
         }
         releaseData();
@@ -92,7 +94,8 @@ public sealed class StringManager : Component
     /// <summary>Lets go of the file.</summary>
     public void releaseData() => m_reader.setData([], 0);
 
-    public void ClearCategoryAt(int category) => m_pCategoryList.RemoveAll(one => one.m_enCategory == category && !IsStatic(one));
+    public void ClearCategoryAt(int category) =>
+        m_pCategoryList.RemoveAll(one => one.m_enCategory == category && !IsStatic(one));
     public void ClearCategoryAll() => m_pCategoryList.RemoveAll(one => !IsStatic(one));
     bool IsStatic(StCategory category) => m_stCategoryHeaderArray[category.m_enCategory].m_bStatic;
 
@@ -126,7 +129,8 @@ public sealed class StringManager : Component
             m_stCategoryHeaderArray.Add(new(m_reader.get32() != 0, (uint)Math.Min(address, uint.MaxValue)));
             address += size;
         }
-        for (int i = 0; i < m_stCategoryHeaderArray.Count; i++) if (m_stCategoryHeaderArray[i].m_bStatic) ReadCategory(i);
+        for (int i = 0; i < m_stCategoryHeaderArray.Count; i++)
+            if (m_stCategoryHeaderArray[i].m_bStatic) ReadCategory(i);
     }
 
     void ReadCategory(int category)
@@ -134,7 +138,8 @@ public sealed class StringManager : Component
         m_reader.setAddress(m_stCategoryHeaderArray[category].m_uAddress);
         int first = m_reader.get32(), last = m_reader.get32(), count = m_reader.get32();
         var texts = new List<StString>();
-        for (int i = 0; i < count && !m_reader.IsAtEnd; i++) texts.Add(new(m_reader.getU32(), m_reader.getString("", m_reader.getU32())));
+        for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
+            texts.Add(new(m_reader.getU32(), m_reader.getString("", m_reader.getU32())));
         int place = m_pCategoryList.FindIndex(one => one.m_uStartID > last);
         m_pCategoryList.Insert(place < 0 ? m_pCategoryList.Count : place, new(category, first, last, texts));
     }

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace TesselLib;
 
-/// <summary>How texts are kept in the strings database: not to be read by the way, no more. The content tool writes them with this.</summary>
+/// <summary>
+/// How texts are kept in the strings database: not to be read by the way, no more. The content tool writes them with
+/// this.
+/// </summary>
 public static class StringScrambler
 {
     /// <summary>The same for all letters of a text.</summary>

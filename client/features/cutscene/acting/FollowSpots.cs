@@ -1,6 +1,8 @@
 namespace Quorel.Features.Cutscene.Acting;
 
-/// <summary>Two beams on whoever speaks. The others stand a little darker, so that everybody looks the same way.</summary>
+/// <summary>
+/// Two beams on whoever speaks. The others stand a little darker, so that everybody looks the same way.
+/// </summary>
 public sealed class FollowSpots : Component
 {
     /// <summary>Seconds for the way from one to the next.</summary>
@@ -41,7 +43,8 @@ public sealed class FollowSpots : Component
         for (int i = 0; ReelManager.Instance?.GetChrSdScript(i) is { } figure; i++)
             if (figure.Object.First<Puppet>() is { } puppet)
             {
-                float wanted = !on || m_lit.Contains(figure) ? 1 : m_alone ? Dim : Others, way = step / Seconds * (1 - Dim);
+                float wanted = !on || m_lit.Contains(figure) ? 1 : m_alone ? Dim : Others,
+                    way = step / Seconds * (1 - Dim);
                 puppet.Light = Math.Clamp(wanted, puppet.Light - way, puppet.Light + way);
             }
         for (int i = 0; i < m_beam.Length; i++) Point(m_beam[i], m_lit[i % m_lit.Count]);

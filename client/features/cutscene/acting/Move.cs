@@ -47,10 +47,14 @@ public sealed class Move
     float[] FindLandings()
     {
         var up = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
-        return [.. up.Where((key, i) => i > 0 && up[i - 1].Value > High && key.Value is <= 0 and > -20).Select(static key => key.At)];
+        return [.. up.Where((key, i) => i > 0 && up[i - 1].Value > High && key.Value is <= 0 and > -20)
+            .Select(static key => key.At)];
     }
 
-    /// <summary>How the joints stand after so many seconds. What isn't named is at rest; what is named later than at 0 starts from where it was.</summary>
+    /// <summary>
+    /// How the joints stand after so many seconds. What isn't named is at rest; what is named later than at 0 starts
+    /// from where it was.
+    /// </summary>
     public Pose At(float seconds, in Pose before)
     {
         seconds = InRound(seconds);

@@ -12,15 +12,20 @@ public sealed class MoveBook
 
     public Move[] Moves { get; init; } = [];
 
-    public static MoveBook Current => s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<MoveBook>(Path) ?? new());
+    public static MoveBook Current =>
+        s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<MoveBook>(Path) ?? new());
 
-    /// <summary>As only this person does it, if there is such a way; else as everybody does it, or as the first one in the book.</summary>
+    /// <summary>
+    /// As only this person does it, if there is such a way; else as everybody does it, or as the first one in the book.
+    /// </summary>
     /// <param name="who">The character's number; 0 is nobody in particular.</param>
-    public Move? Find(string name, int who = 0) => m_found.TryGetValue((name, who), out var known) ? known : m_found[(name, who)] = LookFor(name, who);
+    public Move? Find(string name, int who = 0) =>
+        m_found.TryGetValue((name, who), out var known) ? known : m_found[(name, who)] = LookFor(name, who);
 
     Move? LookFor(string name, int who)
     {
         var all = Array.FindAll(Moves, move => move.Name == name || move.Also.Contains(name));
-        return Array.Find(all, move => move.Who.Contains(who)) ?? Array.Find(all, static move => move.Who.Length == 0) ?? all.FirstOrDefault();
+        return Array.Find(all, move => move.Who.Contains(who))
+            ?? Array.Find(all, static move => move.Who.Length == 0) ?? all.FirstOrDefault();
     }
 }

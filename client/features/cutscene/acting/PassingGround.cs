@@ -1,17 +1,16 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// The ground runs away under those who run on the spot. How far, its own place tells; each sheet of the scenery goes its share of that way, and behind a
-/// sheet's
-/// edge comes more of the same.
+/// The ground runs away under those who run on the spot. How far, its own place tells; each sheet of the scenery goes
+/// its share of that way, and behind a sheet's edge comes more of the same.
 /// </summary>
 public sealed class PassingGround : Component
 {
     /// <summary>Of the way of the ground on which people stand; the sky stays.</summary>
     static readonly float[] s_shares = [0, 0.2f, 0.5f, 1, 2.6f];
 
-    /// <summary>The furthest way, and the part of a sheet that is repeated, mirrored each time. What stands in front is repeated as a whole, so that little
-    /// hides the runners.</summary>
+    /// <summary>The furthest way, and the part of a sheet that is repeated, mirrored each time. What stands in front is
+    /// repeated as a whole, so that little hides the runners.</summary>
     const float Furthest = 2100, Strip = 280, Overlap = 1;
 
     /// <summary>From back to front.</summary>
@@ -37,6 +36,7 @@ public sealed class PassingGround : Component
 
     protected override void AfterTick(float step)
     {
-        for (int i = 1; i < m_sheets.Length; i++) m_sheets[i].Object.Place += new Vector3(Object.Place.X * s_shares[i], 0, 0);
+        for (int i = 1; i < m_sheets.Length; i++)
+            m_sheets[i].Object.Place += new Vector3(Object.Place.X * s_shares[i], 0, 0);
     }
 }

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Cutscene.Acting;
 
-/// <summary>A thing on the stage. In a hand or on a head it belongs to that figure, and comes back to its own parent when it is let go.</summary>
+/// <summary>
+/// A thing on the stage. In a hand or on a head it belongs to that figure, and comes back to its own parent when it is
+/// let go.
+/// </summary>
 public sealed class Prop : Component
 {
     /// <summary>A door is open for so long, and takes a part of that to open and to shut.</summary>
@@ -24,7 +27,8 @@ public sealed class Prop : Component
         if (Object.Parent == holder) return;
         _ = Home;
         Object.PutUnder(holder, Keep.Nothing);
-        SetDepth(grip switch { Role.Grip.Head => OnHead, Role.Grip.Body => OnBody, Role.Grip.Back => OnBack, _ => InHand });
+        SetDepth(grip switch { Role.Grip.Head => OnHead, Role.Grip.Body => OnBody, Role.Grip.Back => OnBack,
+            _ => InHand });
     }
 
     public void Free()

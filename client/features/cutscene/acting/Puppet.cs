@@ -1,7 +1,8 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Moves the joints of a small figure. Sequences show it pose by pose; the states of its animator name a move and a second of it.
+/// Moves the joints of a small figure. Sequences show it pose by pose; the states of its animator name a move and a
+/// second of it.
 /// </summary>
 public sealed class Puppet : Component
 {
@@ -87,7 +88,8 @@ public sealed class Puppet : Component
     void Dye()
     {
         byte light = (byte)(255 * Light);
-        var colour = new Colour(light, light, (byte)Math.Min(255, light * 1.06f)) * (Figure.Get<Opacity>() is { Value: < 1 } ? s_ghost : Colour.White);
+        var colour = new Colour(light, light, (byte)Math.Min(255, light * 1.06f))
+            * (Figure.Get<Opacity>() is { Value: < 1 } ? s_ghost : Colour.White);
         foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()]) sprite.Tint = colour;
     }
 
@@ -150,7 +152,8 @@ public sealed class Puppet : Component
         // What hangs from the hand keeps upright.
         Turn(m_item, -pose.Of(Joint.Far) - pose.Of(Joint.Hips) - pose.Of(Joint.Turn));
         if (m_linkEmoObj == null) return;
-        var head = m_ctrlPelvis.Place + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
+        var head = m_ctrlPelvis.Place
+            + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
         m_linkEmoObj.Place = head + s_sign;
         FaceSign();
     }

@@ -1,18 +1,22 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// What one figure or thing does in a sequence, in seconds since it began. Places are relative to the object's parent, in its units. What isn't
-/// told stays as it was.
+/// What one figure or thing does in a sequence, in seconds since it began. Places are relative to the object's parent,
+/// in its units. What isn't told stays as it was.
 /// </summary>
 [Authored]
 public sealed class Role
 {
-    /// <summary>From one place to another; with equal times it is there at once. The fourth number is the size.</summary>
+    /// <summary>
+    /// From one place to another; with equal times it is there at once. The fourth number is the size.
+    /// </summary>
     /// <param name="From">At size 0, where the object stood when the sequence began.</param>
     /// <param name="Bow">How high above the straight line it flies.</param>
     public record struct Way(float Begins, float Ends, Vector4 From, Vector4 To, float Bow);
 
-    /// <summary>A move, so many times as slow. Without a name the figure stands still in the middle of the last one.</summary>
+    /// <summary>
+    /// A move, so many times as slow. Without a name the figure stands still in the middle of the last one.
+    /// </summary>
     public record struct Act(float At, string Move, float Slow);
 
     /// <summary>Another face, by its place in the list of faces.</summary>
@@ -39,7 +43,8 @@ public sealed class Role
     /// <summary>Somebody has it from now on.</summary>
     /// <param name="Ends">When it has arrived there; until then it flies from its last place.</param>
     /// <param name="By">The holder's timeline; nobody lets it go.</param>
-    /// <param name="At">How far from the hand, the neck or the feet, in the holder's units, and its size there; below 0 it is mirrored.</param>
+    /// <param name="At">How far from the hand, the neck or the feet, in the holder's units, and its size there; below 0
+    /// it is mirrored.</param>
     public record struct Hold(float Begins, float Ends, string By, Grip Grip, Vector4 From, Vector3 At, float Bow);
 
     public record struct Tilt(float At, float Degrees);

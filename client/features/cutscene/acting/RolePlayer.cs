@@ -3,7 +3,8 @@ using Quorel.Engine.Assets;
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Plays a role on an object. Whatever the times at which it is shown, the object stands at each second as if every moment before had been seen.
+/// Plays a role on an object. Whatever the times at which it is shown, the object stands at each second as if every
+/// moment before had been seen.
 /// </summary>
 /// <param name="others">Finds the object of another timeline of the same scene.</param>
 sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
@@ -11,7 +12,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     /// <summary>An arm that has something in its hand never hangs lower.</summary>
     const float HoldingArm = 70;
 
-    /// <summary>Nobody starts or stops at once: they lean into their way first, and back at its end. In seconds and degrees.</summary>
+    /// <summary>
+    /// Nobody starts or stops at once: they lean into their way first, and back at its end. In seconds and degrees.
+    /// </summary>
     const float Start = 0.12f, Settle = 0.2f, Lean = 7;
 
     /// <summary>Eyes close for a moment, every few seconds.</summary>
@@ -21,7 +24,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     /// <summary>Who waits shifts their weight, and looks to one side and the other. In seconds and degrees.</summary>
     const float Shift = 5.3f, Lazy = 1.6f, GlanceEvery = 4.6f, Glance = 1.2f, Far = 8, Settles = 0.5f;
 
-    /// <summary>Words come in beats of so many seconds; the first and the last are small. In degrees and units.</summary>
+    /// <summary>
+    /// Words come in beats of so many seconds; the first and the last are small. In degrees and units.
+    /// </summary>
     const float Beat = 0.34f, Swell = 0.15f, Nod = 5, Rise = 5, Gesture = 16;
 
     SceneObject? m_owner;
@@ -85,7 +90,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
             {
                 case Role.State.Here: m_owner!.Active = IsOn(Role.State.Here, seconds); break;
                 case Role.State.Holds: m_holds = one.On; break;
-                case Role.State.LooksLeft: if (m_puppet != null) m_puppet.LooksLeft = IsOn(Role.State.LooksLeft, seconds); break;
+                case Role.State.LooksLeft:
+                    if (m_puppet != null) m_puppet.LooksLeft = IsOn(Role.State.LooksLeft, seconds);
+                    break;
                 case Role.State.Pale: m_puppet?.ShowPale(IsOn(Role.State.Pale, seconds)); break;
             }
         }
@@ -121,10 +128,15 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     void Wait(ref Pose pose, float seconds)
     {
         var act = role.Acts[m_act];
-        if (act.Move.Length == 0 || seconds < act.At || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { Way: Move.Kind.Loops }) return;
+        if (act.Move.Length == 0 || seconds < act.At
+            || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { Way: Move.Kind.Loops })
+            return;
         float time = seconds + 3 * m_own, much = Math.Min(1, (seconds - act.At) / Settles), look = time % GlanceEvery;
         pose.Add(Joint.Hips, much * Lazy * MathF.Sin(time / Shift * MathF.Tau));
-        if (look < Glance) pose.Add(Joint.Head, much * Far * MathF.Pow(MathF.Sin(look / Glance * MathF.PI), 2) * ((int)(time / GlanceEvery) % 2 == 0 ? 1 : -1));
+        if (look < Glance)
+            pose.Add(Joint.Head,
+                much * Far * MathF.Pow(MathF.Sin(look / Glance * MathF.PI), 2)
+                    * ((int)(time / GlanceEvery) % 2 == 0 ? 1 : -1));
     }
 
     static void Talk(ref Pose pose, in Role.Talk word, float seconds)
@@ -147,7 +159,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     Pose PoseAt(float seconds)
     {
         var act = role.Acts[m_act];
-        if (seconds < act.At || act.Move.Length == 0 || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { } move) return m_before;
+        if (seconds < act.At || act.Move.Length == 0 || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { } move)
+            return m_before;
         float time = (seconds - act.At) / act.Slow + (act.Move == "stand" ? m_own : 0);
         return Pose.Between(m_before, move.At(time, m_before), (seconds - act.At) / Puppet.Fade);
     }
@@ -170,7 +183,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         int face = -1;
         foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
         if (m_act >= 0 && role.Acts.Length > 0 && role.Acts[m_act] is { Move.Length: > 0 } act && act.At <= seconds
-            && MoveBook.Current.Find(act.Move, m_puppet!.Who)?.FaceAt((seconds - act.At) / act.Slow) is >= 0 and var own) face = own;
+            && MoveBook.Current.Find(act.Move, m_puppet!.Who)?.FaceAt((seconds - act.At) / act.Slow)
+                is >= 0 and var own)
+            face = own;
         if (face == Calm && (seconds + m_own) % BlinkEvery < Blink) face = Closed;
         if (face >= 0) m_puppet!.ShowFace(face, Saying(seconds) is { } word && BeatAt(seconds - word.At) > 0.5f);
     }
@@ -190,7 +205,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         float part = seconds >= go.Ends ? 1 : (seconds - go.Begins) / (go.Ends - go.Begins);
         // The first steps are slow, and the next ones make up for it.
         if (m_puppet != null && part < 1 && Walks(go)) part *= Math.Min(1, 0.5f + (seconds - go.Begins) / (4 * Start));
-        PutAt(Vector4.Lerp(go.From.W == 0 ? m_start : go.From, go.To, part) + new Vector4(0, go.Bow * MathF.Sin(MathF.PI * part), 0, 0));
+        PutAt(Vector4.Lerp(go.From.W == 0 ? m_start : go.From, go.To, part)
+            + new Vector4(0, go.Bow * MathF.Sin(MathF.PI * part), 0, 0));
     }
 
     void Follow(in Role.Hold held, SceneObject holder, float seconds)
@@ -214,9 +230,11 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         m_prop?.Free();
         if (m_owner!.Parent is not { } parent) return;
         var there = parent.FromScene(joint.ToScenePoint(at));
-        float size = held.At.Z * joint.SceneSize.Y / parent.SceneSize.Y, part = seconds >= held.Ends ? 1 : (seconds - held.Begins) / (held.Ends - held.Begins);
+        float size = held.At.Z * joint.SceneSize.Y / parent.SceneSize.Y,
+            part = seconds >= held.Ends ? 1 : (seconds - held.Begins) / (held.Ends - held.Begins);
         // Just in front of whoever has it.
-        PutAt(Vector4.Lerp(held.From, new(there - Vector3.UnitZ * 0.001f, size), part) + new Vector4(0, held.Bow * MathF.Sin(MathF.PI * part), 0, 0));
+        PutAt(Vector4.Lerp(held.From, new(there - Vector3.UnitZ * 0.001f, size), part)
+            + new Vector4(0, held.Bow * MathF.Sin(MathF.PI * part), 0, 0));
     }
 
     void PutAt(Vector4 place)

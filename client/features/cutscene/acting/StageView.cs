@@ -1,14 +1,18 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Looks at the stage in upright windows: from as near as all who act can be seen, and where they stand too far apart, at those who talk with each other.
+/// Looks at the stage in upright windows: from as near as all who act can be seen, and where they stand too far apart,
+/// at those who talk with each other.
 /// </summary>
 public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneObject?, bool> speaks) : Component
 {
     /// <summary>How near it comes at the most, and at least where it shows everybody.</summary>
     const float Nearest = 1.7f, Everybody = 1.3f;
 
-    /// <summary>Nobody is cut in half by the window's edge, if it comes at least as near as this with them. They are so wide from their middle.</summary>
+    /// <summary>
+    /// Nobody is cut in half by the window's edge, if it comes at least as near as this with them. They are so wide
+    /// from their middle.
+    /// </summary>
     const float Whole = 1.15f, HalfWidth = 64;
 
     /// <summary>Otherwise it looks past them, by so much at the most, in such steps.</summary>
@@ -20,16 +24,24 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Whoever is smaller than this share of the largest only watches.</summary>
     const float Watching = 0.8f;
 
-    /// <summary>In seconds: for two thirds of the way, and for how long somebody who spoke belongs to those who talk.</summary>
+    /// <summary>
+    /// In seconds: for two thirds of the way, and for how long somebody who spoke belongs to those who talk.
+    /// </summary>
     const float Slow = 0.5f, Talk = 4;
 
-    /// <summary>Whoever only runs around the stage and comes back isn't followed: in seconds that they may be gone, and in units a second.</summary>
+    /// <summary>
+    /// Whoever only runs around the stage and comes back isn't followed: in seconds that they may be gone, and in units
+    /// a second.
+    /// </summary>
     const float Away = 2, Running = 450;
 
     SceneObject m_stage = null!;
     readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)];
 
-    /// <summary>Where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have been gone.</summary>
+    /// <summary>
+    /// Where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have
+    /// been gone.
+    /// </summary>
     readonly float?[] m_at = new float?[6];
     readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6];
 
@@ -112,8 +124,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     bool IsClear(Vector2 view, Span talking)
     {
         float half = UiRoot.DesignWidth / 2 / view.Y;
-        if (MathF.Abs(view.X) > UiRoot.DesignWidth / 2 - half + 1 || !talking.IsWithin(view.X - half + HalfWidth, view.X + half - HalfWidth)) return false;
-        foreach (float? one in m_at) if (one is { } x && MathF.Abs(MathF.Abs(x - view.X) - half) < HalfWidth) return false;
+        if (MathF.Abs(view.X) > UiRoot.DesignWidth / 2 - half + 1
+            || !talking.IsWithin(view.X - half + HalfWidth, view.X + half - HalfWidth))
+            return false;
+        foreach (float? one in m_at)
+            if (one is { } x && MathF.Abs(MathF.Abs(x - view.X) - half) < HalfWidth) return false;
         return true;
     }
 

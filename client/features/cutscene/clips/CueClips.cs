@@ -3,7 +3,8 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene.Clips;
 
 /// <summary>
-/// Something is heard, at the usual speed only. When that comes back, also after a pause, the cue goes on where the timeline stands by then.
+/// Something is heard, at the usual speed only. When that comes back, also after a pause, the cue goes on where the
+/// timeline stands by then.
 /// </summary>
 public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 {
@@ -105,7 +106,8 @@ public sealed class CustomCueSoundBehaviour : CustomCueBehaviour
 
 public sealed class CustomCueSoundAsset : CustomBaseAsset<CustomCueSoundBehaviour>;
 public sealed class CustomCueSoundMixerBehaviour : CueMixer;
-public sealed class CustomCueSoundTrack : CustomBaseTrack<CustomCueSoundAsset, CustomCueSoundBehaviour, CustomCueSoundMixerBehaviour>;
+public sealed class CustomCueSoundTrack
+    : CustomBaseTrack<CustomCueSoundAsset, CustomCueSoundBehaviour, CustomCueSoundMixerBehaviour>;
 
 public sealed class CustomCueVoiceBehaviour : CustomCueBehaviour
 {
@@ -115,4 +117,5 @@ public sealed class CustomCueVoiceBehaviour : CustomCueBehaviour
 
 public sealed class CustomCueVoiceAsset : CustomBaseAsset<CustomCueVoiceBehaviour>;
 public sealed class CustomCueVoiceMixerBehaviour : CueMixer;
-public sealed class CustomCueVoiceTrack : CustomBaseTrack<CustomCueVoiceAsset, CustomCueVoiceBehaviour, CustomCueVoiceMixerBehaviour>;
+public sealed class CustomCueVoiceTrack
+    : CustomBaseTrack<CustomCueVoiceAsset, CustomCueVoiceBehaviour, CustomCueVoiceMixerBehaviour>;

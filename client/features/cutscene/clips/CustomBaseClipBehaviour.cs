@@ -4,8 +4,8 @@ using Quorel.Engine.Timelines;
 namespace Quorel.Features.Cutscene.Clips;
 
 /// <summary>
-/// What one clip does. Once the timeline starts, it is told where the time stands: before, inside or after the clip. A time that stands still inside
-/// pauses it.
+/// What one clip does. Once the timeline starts, it is told where the time stands: before, inside or after the clip. A
+/// time that stands still inside pauses it.
 /// </summary>
 public abstract class CustomBaseClipBehaviour
 {

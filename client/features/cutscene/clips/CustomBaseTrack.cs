@@ -10,8 +10,8 @@ public abstract class CustomBaseAsset<T> : TimelineClip where T : CustomBaseClip
 }
 
 /// <summary>A track of clips of one kind.</summary>
-public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack
-    where Asset : CustomBaseAsset<PBehavior> where PBehavior : CustomBaseClipBehaviour, new() where Mixer : CustomBaseMixerBehaviour, new()
+public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack where Asset : CustomBaseAsset<PBehavior>
+    where PBehavior : CustomBaseClipBehaviour, new() where Mixer : CustomBaseMixerBehaviour, new()
 {
     public Asset[] Clips { get; set; } = [];
 

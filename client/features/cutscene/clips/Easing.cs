@@ -22,7 +22,8 @@ public static class Easing
     };
 
     /// <summary>Swings round 0 and comes to rest there.</summary>
-    public static float Punch(float amplitude, float t) => t is 0 or 1 ? 0 : amplitude * MathF.Pow(2, -10 * t) * MathF.Sin(t * MathF.Tau / Period);
+    public static float Punch(float amplitude, float t) =>
+        t is 0 or 1 ? 0 : amplitude * MathF.Pow(2, -10 * t) * MathF.Sin(t * MathF.Tau / Period);
 
     /// <summary>In swells, Out dies away, and InOut does both, each at half the size.</summary>
     static float Share(EasingType type, float t)

@@ -7,18 +7,20 @@ namespace Quorel.Features.Cutscene.Clips;
 /// <summary>The time that counts as the performance.</summary>
 public sealed class CustomPerformanceTimeBehaviour : CustomBaseClipBehaviour
 {
-    public sealed record PerformanceTimeData(float LengthTime, float StartTime, float EndTime) : FPerformanceTimeData(LengthTime, StartTime, EndTime);
+    public sealed record PerformanceTimeData(float LengthTime, float StartTime, float EndTime)
+        : FPerformanceTimeData(LengthTime, StartTime, EndTime);
 
     protected override void onPlay() =>
-        TimelineManager.Instance?.SetPerformanceTime(new PerformanceTimeData((float)clip.Duration, (float)clip.Start, (float)clip.End));
+        TimelineManager.Instance?.SetPerformanceTime(new PerformanceTimeData((float)clip.Duration, (float)clip.Start,
+            (float)clip.End));
     protected override void onProcess(double time) => TimelineManager.Instance?.UpdatePerformanceTime((float)time);
     protected override void onFinish() => TimelineManager.Instance?.UpdatePerformanceTime((float)clip.Duration);
 }
 
 public sealed class CustomPerformanceTimeAsset : CustomBaseAsset<CustomPerformanceTimeBehaviour>;
 public sealed class CustomPerformanceTimeMixerBehaviour : CustomBaseMixerBehaviour;
-public sealed class CustomPerformanceTimeTrack : CustomBaseTrack<CustomPerformanceTimeAsset, CustomPerformanceTimeBehaviour,
-    CustomPerformanceTimeMixerBehaviour>;
+public sealed class CustomPerformanceTimeTrack
+    : CustomBaseTrack<CustomPerformanceTimeAsset, CustomPerformanceTimeBehaviour, CustomPerformanceTimeMixerBehaviour>;
 
 /// <summary>The object of the track is under another parent, until the next clip begins.</summary>
 public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
@@ -72,7 +74,8 @@ public sealed class CustomParentMixerBehaviour : CustomBaseMixerBehaviour
     }
 }
 
-public sealed class CustomParentTrack : CustomBaseTrack<CustomParentAsset, CustomParentBehaviour, CustomParentMixerBehaviour>;
+public sealed class CustomParentTrack
+    : CustomBaseTrack<CustomParentAsset, CustomParentBehaviour, CustomParentMixerBehaviour>;
 
 /// <summary>What the figure or thing of the track does.</summary>
 public sealed class CustomRoleBehaviour : CustomBaseClipBehaviour

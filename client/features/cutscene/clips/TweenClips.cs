@@ -6,7 +6,8 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
     /// <summary>The way between two values, over a time from 0 to 1.</summary>
     public readonly record struct TweenVector3(Vector3 From, Vector3 To, EasingType Easing)
     {
-        public Vector3 GetValue(float t) => new(Easing.Tween(From.X, To.X, t), Easing.Tween(From.Y, To.Y, t), Easing.Tween(From.Z, To.Z, t));
+        public Vector3 GetValue(float t) =>
+            new(Easing.Tween(From.X, To.X, t), Easing.Tween(From.Y, To.Y, t), Easing.Tween(From.Z, To.Z, t));
     }
 
     public Vector3 from { get; set; }
@@ -23,7 +24,8 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
     /// <param name="currentTime">Seconds since the clip's start.</param>
     public Vector3 GetValue(double currentTime) => m_tween.GetValue((float)currentTime * m_inverseDuration);
 
-    protected override void onInit() => (m_inverseDuration, m_tween) = (1 / (float)clip.Duration, new(from, to, tweenType));
+    protected override void onInit() =>
+        (m_inverseDuration, m_tween) = (1 / (float)clip.Duration, new(from, to, tweenType));
 
     protected override void onFinish()
     {
@@ -66,7 +68,8 @@ public sealed class CustomTweenPositionBehaviour : CustomTweenBehaviour
 
 public sealed class CustomTweenPositionMixerBehaviour : TweenMixer;
 public sealed class CustomTweenPositionAsset : CustomBaseAsset<CustomTweenPositionBehaviour>;
-public sealed class CustomTweenPositionTrack : CustomBaseTrack<CustomTweenPositionAsset, CustomTweenPositionBehaviour, CustomTweenPositionMixerBehaviour>;
+public sealed class CustomTweenPositionTrack
+    : CustomBaseTrack<CustomTweenPositionAsset, CustomTweenPositionBehaviour, CustomTweenPositionMixerBehaviour>;
 
 public sealed class CustomTweenScaleBehaviour : CustomTweenBehaviour
 {
@@ -76,7 +79,8 @@ public sealed class CustomTweenScaleBehaviour : CustomTweenBehaviour
 
 public sealed class CustomTweenScaleMixerBehaviour : TweenMixer;
 public sealed class CustomTweenScaleAsset : CustomBaseAsset<CustomTweenScaleBehaviour>;
-public sealed class CustomTweenScaleTrack : CustomBaseTrack<CustomTweenScaleAsset, CustomTweenScaleBehaviour, CustomTweenScaleMixerBehaviour>;
+public sealed class CustomTweenScaleTrack
+    : CustomBaseTrack<CustomTweenScaleAsset, CustomTweenScaleBehaviour, CustomTweenScaleMixerBehaviour>;
 
 /// <summary>Angles in degrees.</summary>
 public sealed class CustomTweenRotationBehaviour : CustomTweenBehaviour
@@ -94,14 +98,18 @@ public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
         {
             float weight = behaviour.clip.WeightAt(director.Time);
             if (weight == 0) continue;
-            var turn = Angles.FromDegrees(((CustomTweenBehaviour)behaviour).GetValue(director.Time - behaviour.clip.Start));
+            var turn = Angles.FromDegrees(((CustomTweenBehaviour)behaviour)
+                .GetValue(director.Time - behaviour.clip.Start));
             // The nearer of the two that mean the same.
             sum += (Quaternion.Dot(sum, turn) < 0 ? -turn : turn) * weight;
             total += weight;
         }
-        if (total > 0) bound.Turn = Quaternion.Normalize(sum + (Quaternion.Dot(sum, bound.Turn) < 0 ? -bound.Turn : bound.Turn) * (1 - total));
+        if (total > 0)
+            bound.Turn = Quaternion.Normalize(sum
+                + (Quaternion.Dot(sum, bound.Turn) < 0 ? -bound.Turn : bound.Turn) * (1 - total));
     }
 }
 
 public sealed class CustomTweenRotationAsset : CustomBaseAsset<CustomTweenRotationBehaviour>;
-public sealed class CustomTweenRotationTrack : CustomBaseTrack<CustomTweenRotationAsset, CustomTweenRotationBehaviour, CustomTweenRotationMixerBehaviour>;
+public sealed class CustomTweenRotationTrack
+    : CustomBaseTrack<CustomTweenRotationAsset, CustomTweenRotationBehaviour, CustomTweenRotationMixerBehaviour>;

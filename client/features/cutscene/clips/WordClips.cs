@@ -3,7 +3,8 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
 
-// What is said, told and written on a stage, in timelines. What a clip orders, its service reads as the order of an event.
+// What is said, told and written on a stage, in timelines. What a clip orders, its service reads as the order of an
+// event.
 
 /// <summary>Something that is there as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
@@ -41,8 +42,10 @@ public sealed class CustomMessageCommentBehaviour : ShownBehaviour
 
         public static implicit operator FMessageData(Data data) => new()
         {
-            m_target = (FMessageOwner)data.target, m_otherObj = data.otherObj, m_otherPath = data.otherPath, m_action = (FMessageAction)data.action,
-            m_messageId = data.messageId, m_fontSize = data.fontSize, m_type = (FMessageType)data.type, m_localPos = data.localPos,
+            m_target = (FMessageOwner)data.target, m_otherObj = data.otherObj, m_otherPath = data.otherPath,
+            m_action = (FMessageAction)data.action,
+            m_messageId = data.messageId, m_fontSize = data.fontSize, m_type = (FMessageType)data.type,
+            m_localPos = data.localPos,
             m_rotateZ = data.rotateZ, m_reverseAll = data.reverseAll, m_reverseText = data.reverseText,
         };
     }
@@ -60,7 +63,8 @@ public sealed class CustomMessageCommentBehaviour : ShownBehaviour
 
 public sealed class CustomMessageCommentAsset : CustomBaseAsset<CustomMessageCommentBehaviour>;
 public sealed class CustomMessageCommentMixerBehaviour : CustomBaseMixerBehaviour;
-public sealed class CustomMessageCommentTrack : CustomBaseTrack<CustomMessageCommentAsset, CustomMessageCommentBehaviour, CustomMessageCommentMixerBehaviour>;
+public sealed class CustomMessageCommentTrack
+    : CustomBaseTrack<CustomMessageCommentAsset, CustomMessageCommentBehaviour, CustomMessageCommentMixerBehaviour>;
 
 /// <summary>A sign over somebody's head.</summary>
 public sealed class CustomEmotionIconBehaviour : ShownBehaviour
@@ -87,7 +91,8 @@ public sealed class CustomEmotionIconBehaviour : ShownBehaviour
         public static implicit operator FEmotionIconData(Data data) => new()
         {
             m_target = (FEmotionIconOwner)data.target, m_otherObj = data.otherObj, m_otherPath = data.otherPath,
-            m_action = (FEmotionIconAction)data.action, m_type = (FEmotionIconType)data.type, m_localPos = data.localPos, m_reverse = data.reverse,
+            m_action = (FEmotionIconAction)data.action, m_type = (FEmotionIconType)data.type,
+            m_localPos = data.localPos, m_reverse = data.reverse,
         };
     }
 
@@ -104,7 +109,8 @@ public sealed class CustomEmotionIconBehaviour : ShownBehaviour
 
 public sealed class CustomEmotionIconAsset : CustomBaseAsset<CustomEmotionIconBehaviour>;
 public sealed class CustomEmotionIconMixerBehaviour : CustomBaseMixerBehaviour;
-public sealed class CustomEmotionIconTrack : CustomBaseTrack<CustomEmotionIconAsset, CustomEmotionIconBehaviour, CustomEmotionIconMixerBehaviour>;
+public sealed class CustomEmotionIconTrack
+    : CustomBaseTrack<CustomEmotionIconAsset, CustomEmotionIconBehaviour, CustomEmotionIconMixerBehaviour>;
 
 /// <summary>Something is told.</summary>
 public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
@@ -118,7 +124,10 @@ public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
         public NarrationAction action;
 
         public static implicit operator FNarrationData(Data data) =>
-            new() { m_narrationId = data.narrationId, m_fontSize = data.fontSize, m_action = (FNarrationAction)data.action };
+            new()
+            {
+                m_narrationId = data.narrationId, m_fontSize = data.fontSize, m_action = (FNarrationAction)data.action
+            };
     }
 
     public Data data { get; set; } = new();
@@ -126,7 +135,8 @@ public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
     NarrationScript? m_script;
     double m_prevTime;
 
-    protected override void onPlay() => (m_script, m_prevTime) = (TimelineManager.Instance?.Narration.GetScript(data), 0);
+    protected override void onPlay() =>
+        (m_script, m_prevTime) = (TimelineManager.Instance?.Narration.GetScript(data), 0);
 
     protected override void onProcess(double time)
     {
@@ -142,7 +152,8 @@ public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
 
 public sealed class CustomNarrationAsset : CustomBaseAsset<CustomNarrationBehaviour>;
 public sealed class CustomNarrationMixerBehaviour : CustomBaseMixerBehaviour;
-public sealed class CustomNarrationTrack : CustomBaseTrack<CustomNarrationAsset, CustomNarrationBehaviour, CustomNarrationMixerBehaviour>;
+public sealed class CustomNarrationTrack
+    : CustomBaseTrack<CustomNarrationAsset, CustomNarrationBehaviour, CustomNarrationMixerBehaviour>;
 
 /// <summary>A label on the stage.</summary>
 public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
@@ -153,7 +164,11 @@ public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
         public int labelId, textId, fontSize, width, height;
 
         public static implicit operator FShowLabelData(Data data) =>
-            new() { m_labelId = data.labelId, m_textId = data.textId, m_fontSize = data.fontSize, m_width = data.width, m_height = data.height };
+            new()
+            {
+                m_labelId = data.labelId, m_textId = data.textId, m_fontSize = data.fontSize, m_width = data.width,
+                m_height = data.height
+            };
     }
 
     public Data data { get; set; } = new();
@@ -163,7 +178,8 @@ public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
     SceneObject? m_labelObj;
 
     protected override void onInit() => (parentObject, path) = ObjectPaths.Join(parentObject, path);
-    protected override void onPlay() => m_labelObj = TimelineManager.Instance?.ShowLabel.GetObject(data, parentObject ?? owner);
+    protected override void onPlay() =>
+        m_labelObj = TimelineManager.Instance?.ShowLabel.GetObject(data, parentObject ?? owner);
 
     protected override void onFinish()
     {
@@ -176,4 +192,5 @@ public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
 
 public sealed class CustomShowLabelAsset : CustomBaseAsset<CustomShowLabelBehaviour>;
 public sealed class CustomShowLabelMixerBehaviour : CustomBaseMixerBehaviour;
-public sealed class CustomShowLabelTrack : CustomBaseTrack<CustomShowLabelAsset, CustomShowLabelBehaviour, CustomShowLabelMixerBehaviour>;
+public sealed class CustomShowLabelTrack
+    : CustomBaseTrack<CustomShowLabelAsset, CustomShowLabelBehaviour, CustomShowLabelMixerBehaviour>;

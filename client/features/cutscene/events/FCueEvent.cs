@@ -31,7 +31,8 @@ public class FCueSoundData
 public sealed class FCueVoiceData : FCueSoundData;
 
 /// <summary>
-/// Something is heard, at the usual speed only. When that comes back, the cue goes on where the sequence stands by then.
+/// Something is heard, at the usual speed only. When that comes back, the cue goes on where the sequence stands by
+/// then.
 /// </summary>
 public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, new()
 {

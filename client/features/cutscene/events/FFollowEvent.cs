@@ -17,8 +17,9 @@ public sealed class FFollowEvent : ReelEvent
     protected override void OnTrigger()
     {
         m_spots = Owner?.First<FollowSpots>();
-        if (Sequence.Speed != ReelSequence.Skipping) m_spots?.Follow(this, m_slots.Select(static slot => ReelManager.Instance?.GetChrSdScript(slot - 1)),
-            m_alone);
+        if (Sequence.Speed != ReelSequence.Skipping)
+            m_spots?.Follow(this, m_slots.Select(static slot => ReelManager.Instance?.GetChrSdScript(slot - 1)),
+                m_alone);
     }
 
     protected override void OnFinish() => m_spots.Live()?.Leave(this);

@@ -13,7 +13,8 @@ public sealed class FNarrationEvent : ReelEvent
 
     public override string Caption => $"{m_data.m_narrationId}";
 
-    protected override void OnTrigger() => (m_script, m_prevTime) = (ReelManager.Instance?.Narration.GetScript(m_data), 0);
+    protected override void OnTrigger() =>
+        (m_script, m_prevTime) = (ReelManager.Instance?.Narration.GetScript(m_data), 0);
 
     protected override void OnUpdate(float seconds)
     {

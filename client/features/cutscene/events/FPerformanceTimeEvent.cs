@@ -8,7 +8,8 @@ public sealed class FPerformanceTimeEvent : ReelEvent
     public override string Caption => $"Frame:{Math.Max(0, LastFrame - FirstFrame)}";
     public override bool Lasts => true;
 
-    protected override void OnTrigger() => ReelManager.Instance?.SetPerformanceTime(new(LengthTime, StartTime, EndTime));
+    protected override void OnTrigger() =>
+        ReelManager.Instance?.SetPerformanceTime(new(LengthTime, StartTime, EndTime));
     protected override void OnUpdate(float seconds) => ReelManager.Instance?.UpdatePerformanceTime(seconds);
     protected override void OnFinish() => ReelManager.Instance?.UpdatePerformanceTime(LengthTime);
 }

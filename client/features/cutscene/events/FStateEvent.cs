@@ -7,7 +7,9 @@ public sealed class FStateEvent : ReelEvent
 {
     [Authored] public string m_state = "";
 
-    /// <summary>The name of an object below the timeline's that has the animator; without one, the first that is found.</summary>
+    /// <summary>
+    /// The name of an object below the timeline's that has the animator; without one, the first that is found.
+    /// </summary>
     [Authored] public string m_below = "";
 
     Animator? m_anime;
@@ -24,6 +26,7 @@ public sealed class FStateEvent : ReelEvent
     protected override void OnUpdate(float seconds)
     {
         // Another state may have taken its place.
-        if (m_anime.IsLive() && m_anime.State == m_state && m_anime.Length > 0) m_anime.Play(m_state, seconds / m_anime.Length);
+        if (m_anime.IsLive() && m_anime.State == m_state && m_anime.Length > 0)
+            m_anime.Play(m_state, seconds / m_anime.Length);
     }
 }

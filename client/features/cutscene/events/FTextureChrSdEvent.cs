@@ -23,13 +23,16 @@ public sealed class FTextureChrSdEvent : ReelEvent
     CharactorSdScript? script;
     Texture? defaultTexture;
 
-    public override string Caption => $"{m_data.m_idx} {(m_data.m_texture == null ? "" : $": {m_data.m_texture.Name}")}";
+    public override string Caption =>
+        $"{m_data.m_idx} {(m_data.m_texture == null ? "" : $": {m_data.m_texture.Name}")}";
     public override bool Lasts => true;
 
     protected override void OnTrigger()
     {
         script = Owner?.Get<CharactorSdScript>() ?? ReelManager.Instance?.GetChrSdScript(m_data.m_idx - 1);
-        if (script == null || (m_data.m_texture ?? ReelManager.Instance?.GetTexture(m_data.m_idx - 1)) is not { } texture) return;
+        if (script == null
+            || (m_data.m_texture ?? ReelManager.Instance?.GetTexture(m_data.m_idx - 1)) is not { } texture)
+            return;
         defaultTexture = script.GetTexture();
         script.SetTexture(texture);
     }

@@ -33,7 +33,8 @@ public sealed class FMessageEvent : ShownEvent
 
     public override string Caption => $"{m_data.m_messageId}";
 
-    protected override void OnInit() => (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
+    protected override void OnInit() =>
+        (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
     private protected override Appearance? Appear() => ReelManager.Instance?.Message.Show(m_data);
 }
 
@@ -44,7 +45,8 @@ public sealed class FEmotionIconEvent : ShownEvent
 
     public override string Caption => m_data.m_type.ToString();
 
-    protected override void OnInit() => (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
+    protected override void OnInit() =>
+        (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
     private protected override Appearance? Appear() => ReelManager.Instance?.EmoIcon.Show(m_data);
 }
 

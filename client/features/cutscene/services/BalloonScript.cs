@@ -6,13 +6,16 @@ public sealed class BalloonScript : Component
     /// <summary>Paper around the text.</summary>
     static readonly Vector2 s_edge = new(40, 26);
 
-    [Authored] public SceneObject ctrlPosObj = null!, ctrlBalloonObj = null!, ctrlBalloonLabelObj = null!, ctrlBalloonBaseObj = null!;
+    [Authored] public SceneObject ctrlPosObj = null!, ctrlBalloonObj = null!, ctrlBalloonLabelObj = null!,
+        ctrlBalloonBaseObj = null!;
     [Authored] public Animator ctrlBalloonAnimator = null!;
     [Authored] public Label ctrlBalloonUILabel = null!;
     [Authored] public Sprite ctrlBalloonBaseUISprite = null!;
     [Authored] public SceneObject? tail;
 
-    /// <summary>The tail never leaves the straight part of an edge. It is so long, and grows at the most to so many times that.</summary>
+    /// <summary>
+    /// The tail never leaves the straight part of an edge. It is so long, and grows at the most to so many times that.
+    /// </summary>
     const float Corner = 26, Tail = 20, Longest = 3;
 
     Vector3 m_base;
@@ -24,7 +27,8 @@ public sealed class BalloonScript : Component
         get
         {
             var foot = ctrlPosObj.Place + m_base;
-            return new(foot.X - ctrlBalloonBaseUISprite.Width / 2, foot.Y, ctrlBalloonBaseUISprite.Width, ctrlBalloonBaseUISprite.Height);
+            return new(foot.X - ctrlBalloonBaseUISprite.Width / 2, foot.Y, ctrlBalloonBaseUISprite.Width,
+                ctrlBalloonBaseUISprite.Height);
         }
     }
 
@@ -47,9 +51,11 @@ public sealed class BalloonScript : Component
         Vector2 way = to - root, towards = Vector2.Abs(Vector2.Normalize(way));
         tail.Place = new(root, tail.Place.Z);
         tail.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
-        tail.Size = new(1, face == null ? 1 : Math.Clamp((way.Length() - Vector2.Dot(towards, head)) / Tail, 1, Longest), 1);
+        tail.Size = new(1,
+            face == null ? 1 : Math.Clamp((way.Length() - Vector2.Dot(towards, head)) / Tail, 1, Longest), 1);
 
-        static float Inside(float at, float from, float to) => to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;
+        static float Inside(float at, float from, float to) =>
+            to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;
     }
 
     internal void Write(string text, int fontSize, FMessageData order)

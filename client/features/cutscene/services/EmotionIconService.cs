@@ -34,9 +34,11 @@ public abstract class EmotionIconService() : LendingService("")
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
 
-    public void Init(IReadOnlyList<CharactorSdScript?> scripts, string tagName) => (m_charaScripts, m_tagName) = (scripts, tagName);
+    public void Init(IReadOnlyList<CharactorSdScript?> scripts, string tagName) =>
+        (m_charaScripts, m_tagName) = (scripts, tagName);
 
-    public void AddFromAsset(ICutsceneRows<ReelEmoIconScriptableData>? rows, string? tagName = null) => m_emoIconDic.Add(rows, tagName, ref m_tagName);
+    public void AddFromAsset(ICutsceneRows<ReelEmoIconScriptableData>? rows, string? tagName = null) =>
+        m_emoIconDic.Add(rows, tagName, ref m_tagName);
     public void AddFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelEmoIconScriptableData> =>
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
@@ -49,12 +51,17 @@ public abstract class EmotionIconService() : LendingService("")
         base.Dispose();
     }
 
-    internal Appearance? Show(FEmotionIconData order) => GetScript(order) is not { ctrlFukiBaseAnimator: var anime } icon ? null
-        : new(this, anime, icon.Object, $"{anime.States?.Name}_In", $"{anime.States?.Name}_On", $"{anime.States?.Name}_Off");
+    internal Appearance? Show(FEmotionIconData order) =>
+        GetScript(order) is not { ctrlFukiBaseAnimator: var anime } icon
+            ? null
+            : new(this, anime, icon.Object, $"{anime.States?.Name}_In", $"{anime.States?.Name}_On",
+                $"{anime.States?.Name}_Off");
 
     SceneObject? getIcon(FEmotionIconData order)
     {
-        var anchor = order.m_target == FEmotionIconOwner.Other ? order.m_otherObj : m_charaScripts.ElementAtOrDefault((int)order.m_target).Live()?.linkEmoObj;
+        var anchor = order.m_target == FEmotionIconOwner.Other
+            ? order.m_otherObj
+            : m_charaScripts.ElementAtOrDefault((int)order.m_target).Live()?.linkEmoObj;
         if (!anchor.IsLive() || m_emoIconDic[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
         var icon = Take(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);

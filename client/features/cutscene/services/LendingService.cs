@@ -1,6 +1,9 @@
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>Lends balloons, signs and the like to cut-scenes. Those that nobody has are switched off below this object, and are taken again first.</summary>
+/// <summary>
+/// Lends balloons, signs and the like to cut-scenes. Those that nobody has are switched off below this object, and are
+/// taken again first.
+/// </summary>
 public abstract class LendingService(string tagName) : Component
 {
     readonly Dictionary<string, List<SceneObject>> m_poolList = [];
@@ -49,7 +52,8 @@ public abstract class LendingService(string tagName) : Component
 
 /// <summary>What comes, stays and goes on a stage: the states of its animator for that.</summary>
 /// <param name="Stays">Without one, the first state stays.</param>
-readonly record struct Appearance(LendingService Lender, Animator Animator, SceneObject Thing, string Comes, string Stays, string Goes)
+readonly record struct Appearance(LendingService Lender, Animator Animator, SceneObject Thing, string Comes,
+    string Stays, string Goes)
 {
     /// <param name="action">The names of the first and the last state: "In_Out".</param>
     public static Appearance Of(LendingService lender, Animator animator, SceneObject thing, Enum action) =>

@@ -34,7 +34,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
 {
     const int UsualFontSize = 32;
 
-    /// <summary>Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.</summary>
+    /// <summary>
+    /// Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.
+    /// </summary>
     const float Side = 8, Top = 88, Gap = 6;
 
     /// <summary>From the feet to above the hair.</summary>
@@ -43,7 +45,10 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>From the neck to above the hair and to the nose; from there to the brows, and to an ear.</summary>
     const float Hair = 212, Nose = 88, Brows = 70, Ear = 100;
 
-    /// <summary>A head that is so far from where it is when somebody stands takes the balloon along, and from so far on altogether.</summary>
+    /// <summary>
+    /// A head that is so far from where it is when somebody stands takes the balloon along, and from so far on
+    /// altogether.
+    /// </summary>
     const float Nods = 40, Lies = 120;
 
     /// <summary>Faces of others are no reason to hang further away than this.</summary>
@@ -76,17 +81,21 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
 
     public void AddDataFromAsset(ICutsceneRows<ReelMessageDataScriptableData>? rows, string? tagName = null) =>
         m_messageData.Add(rows, tagName, ref m_tagName);
-    public void AddDataFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelMessageDataScriptableData> =>
-        AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
+    public void AddDataFromPath<T>(string path, string tagName)
+        where T : class, ICutsceneRows<ReelMessageDataScriptableData> =>
+            AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
     public void AddInfoFromAsset(ICutsceneRows<ReelMessageInfoScriptableData>? rows, string? tagName = null) =>
         m_messageInfo.Add(rows, tagName, ref m_tagName);
-    public void AddInfoFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelMessageInfoScriptableData> =>
-        AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
+    public void AddInfoFromPath<T>(string path, string tagName)
+        where T : class, ICutsceneRows<ReelMessageInfoScriptableData> =>
+            AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>A balloon with its text, or null where nobody speaks.</summary>
     public BalloonScript? GetScript(FMessageData order)
     {
-        var speaker = order.m_target == FMessageOwner.Other ? order.m_otherObj : m_charaObjs.ElementAtOrDefault((int)order.m_target);
+        var speaker = order.m_target == FMessageOwner.Other
+            ? order.m_otherObj
+            : m_charaObjs.ElementAtOrDefault((int)order.m_target);
         if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
             || Known<BalloonScript>(Take(info.filePath)) is not { } script) return null;
         script.Object.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
@@ -96,8 +105,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
         Place(monitor);
         foreach (var other in m_charaObjs)
-            if (other != speaker && other.Live() is { ActiveInScene: true } figure && figure.First<Puppet>() is { } puppet)
-                monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
+            if (other != speaker && other.Live() is { ActiveInScene: true } figure
+                && figure.First<Puppet>() is { } puppet)
+                    monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
         Hang(m_monitorList.Count - 1);
         monitor.Others.Clear();
         return script;
@@ -119,7 +129,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     }
 
     internal Appearance? Show(FMessageData order) =>
-        GetScript(order) is { } balloon ? Appearance.Of(this, balloon.ctrlBalloonAnimator, balloon.Object, order.m_action) : null;
+        GetScript(order) is { } balloon
+            ? Appearance.Of(this, balloon.ctrlBalloonAnimator, balloon.Object, order.m_action)
+            : null;
 
     protected override void AfterTick(float step)
     {
@@ -141,15 +153,18 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     string getSerif(int messageId) => m_messageData[messageId]?.message ?? "";
 
     /// <summary>
-    /// Keeps a balloon in the window, off its speaker's face and off those that were there before it: above them or, where there is no room,
-    /// beside them. It comes where it hides nobody else's face.
+    /// Keeps a balloon in the window, off its speaker's face and off those that were there before it: above them or,
+    /// where there is no room, beside them. It comes where it hides nobody else's face.
     /// </summary>
     void Hang(int index)
     {
         var (monitor, script) = (m_monitorList[index], m_monitorList[index].messageObj);
-        if (!script.IsLive() || script.Object is not { Parent: { } layer, Size.Y: > 0 } balloon || Camera.Of(balloon.Layer) is not { } camera) return;
+        if (!script.IsLive() || script.Object is not { Parent: { } layer, Size.Y: > 0 } balloon
+            || Camera.Of(balloon.Layer) is not { } camera)
+            return;
         float size = balloon.Size.Y;
-        Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
+        Vector3 low = layer.FromScene(camera.ViewportToScene(default)),
+            high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, new Vector2(balloon.Place.X, balloon.Place.Y));
         monitor.Face = monitor.Puppet.IsLive() ? FaceOf(monitor.Puppet, monitor, layer) : default;
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
@@ -163,12 +178,16 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             new Vector2(Ear, Hair - Nose) * (monitor.Face.Height / 2 / Brows / size));
     }
 
-    /// <summary>From where a balloon was ordered to the speaker's head: a view may come nearer, and whoever lies or flies has it elsewhere.</summary>
+    /// <summary>
+    /// From where a balloon was ordered to the speaker's head: a view may come nearer, and whoever lies or flies has it
+    /// elsewhere.
+    /// </summary>
     static Vector2 Reach(ReelMessageMonitorObject monitor, SceneObject layer, float size)
     {
         if (!monitor.Figure.IsLive()) return default;
         var feet = monitor.messageObj.Object.Place;
-        Vector2 standing = SeenAt(monitor.Figure, Tall, monitor, layer), ordered = new(standing.X, feet.Y + monitor.Height * size);
+        Vector2 standing = SeenAt(monitor.Figure, Tall, monitor, layer),
+            ordered = new(standing.X, feet.Y + monitor.Height * size);
         var up = new Vector2(0, Math.Max(0, standing.Y - ordered.Y));
         // Whoever only bows is up again before the balloon could follow.
         if (monitor.Puppet is not { IsPassing: false } puppet || !puppet.IsLive()) return up;
@@ -180,32 +199,40 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
 
     static Area FaceOf(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        Vector2 nose = SeenAt(puppet.Head, Nose, monitor, layer), half = new Vector2(Ear, Brows) * Vector2.Distance(nose,
-            SeenAt(puppet.Head, 0, monitor, layer)) / Nose;
+        Vector2 nose = SeenAt(puppet.Head, Nose, monitor, layer),
+            half = new Vector2(Ear, Brows) * Vector2.Distance(nose, SeenAt(puppet.Head, 0, monitor, layer)) / Nose;
         return Area.Between(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
     }
 
-    /// <summary>A point so far above the foot of something on the stage, as it is seen where the balloons hang.</summary>
+    /// <summary>
+    /// A point so far above the foot of something on the stage, as it is seen where the balloons hang.
+    /// </summary>
     static Vector2 SeenAt(SceneObject thing, float height, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        var there = layer.FromScene(Seen(thing.ToScenePoint(new(0, height, 0)), monitor.charactorObj, monitor.messageObj.Object));
+        var there = layer.FromScene(Seen(thing.ToScenePoint(new(0, height, 0)), monitor.charactorObj,
+            monitor.messageObj.Object));
         return new(there.X, there.Y);
     }
 
-    static Vector2 Within(Area room, Vector2 place, Vector2 paper) => new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
-        Math.Min(place.Y, room.Top - paper.Y));
+    static Vector2 Within(Area room, Vector2 place, Vector2 paper) =>
+        new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
+            Math.Min(place.Y, room.Top - paper.Y));
 
     /// <summary>What a balloon keeps off: those before it, its speaker's face, and the faces of others.</summary>
-    Area Obstacle(int number, int index) => number < index ? m_monitorList[number].Paper : number == index ? m_monitorList[index].Face
-        : m_monitorList[index].Others[number - index - 1];
+    Area Obstacle(int number, int index) =>
+        number < index
+            ? m_monitorList[number].Paper
+            : number == index ? m_monitorList[index].Face
+            : m_monitorList[index].Others[number - index - 1];
 
     bool IsTaken(Vector2 place, Vector2 paper, int index)
     {
         for (int i = 0; i <= index + m_monitorList[index].Others.Count; i++)
         {
             var other = Obstacle(i, index);
-            if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paper.X + Gap - 1 && place.Y < other.Top + Gap - 1
-                && other.Y < place.Y + paper.Y + Gap - 1) return true;
+            if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paper.X + Gap - 1
+                && place.Y < other.Top + Gap - 1 && other.Y < place.Y + paper.Y + Gap - 1)
+                return true;
         }
         return false;
     }
@@ -221,8 +248,8 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             if (other.Width == 0) continue;
             float inner = other.X - Gap - paper.X, outer = other.Right + Gap;
             if (other.Centre.X < room.Centre.X) (inner, outer) = (outer, inner);
-            foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(inner, usual.Y), new(outer, usual.Y), new(inner, other.Y),
-                new(outer, other.Y)])
+            foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(inner, usual.Y),
+                new(outer, usual.Y), new(inner, other.Y), new(outer, other.Y)])
             {
                 float way = Vector2.Distance(place, usual);
                 if (way > least - 1 || Within(room, place, paper) != place || IsTaken(place, paper, index)) continue;
@@ -243,8 +270,12 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>From the stage, which lies in depth, to the flat layer of the balloons.</summary>
     static Vector3 Seen(Vector3 there, SceneObject speaker, SceneObject balloon)
     {
-        if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage && Camera.Of(balloon.Layer) is { } flat)
-            there = flat.ViewportToScene(stage.SceneToViewport(there) with { Z = balloon.ScenePlace.Z - flat.Object.ScenePlace.Z });
+        if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage
+            && Camera.Of(balloon.Layer) is { } flat)
+                there = flat.ViewportToScene(stage.SceneToViewport(there) with
+                {
+                    Z = balloon.ScenePlace.Z - flat.Object.ScenePlace.Z
+                });
         return there with { Z = balloon.ScenePlace.Z };
     }
 }

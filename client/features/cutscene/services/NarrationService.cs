@@ -39,8 +39,9 @@ public abstract class NarrationService : Component
     }
 
     public void AddFromAsset(ICutsceneRows<ReelNarrationScriptableData>? rows) => m_data.Add(rows);
-    public void AddFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelNarrationScriptableData> =>
-        AddFromAsset(AppResourceManager.Load<T>(path, tagName));
+    public void AddFromPath<T>(string path, string tagName)
+        where T : class, ICutsceneRows<ReelNarrationScriptableData> =>
+            AddFromAsset(AppResourceManager.Load<T>(path, tagName));
 
     /// <summary>Begins to write, or gives null where nothing can be told.</summary>
     public NarrationScript? GetScript(FNarrationData order)

@@ -6,7 +6,9 @@ using Quorel.Platform.Sound;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>Plays the cues of a feature's tables by their numbers, and loads and unloads the sheets that they lie on.</summary>
+/// <summary>
+/// Plays the cues of a feature's tables by their numbers, and loads and unloads the sheets that they lie on.
+/// </summary>
 public abstract partial class ReelCueBaseManager : Component
 {
     ReelCueSoundBase? m_data;
@@ -15,7 +17,8 @@ public abstract partial class ReelCueBaseManager : Component
     readonly List<string> m_removeTargetCueSheet = [];
 
     /// <param name="charaIds">For voices: who stands in the first place, the second and so on.</param>
-    public void AddFromAsset(ICutsceneRows<ReelSoundScriptableData>? rows, ReelCueSoundBase table, int[]? charaIds = null)
+    public void AddFromAsset(ICutsceneRows<ReelSoundScriptableData>? rows, ReelCueSoundBase table,
+        int[]? charaIds = null)
     {
         if (rows == null) return;
         m_data = table;
@@ -28,8 +31,8 @@ public abstract partial class ReelCueBaseManager : Component
 
     /// <summary>The same over several frames.</summary>
     /// <param name="rest">So many rows a frame.</param>
-    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, string tagName, int[]? charaIds = null)
-        where T : class, ICutsceneRows<ReelSoundScriptableData>
+    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, string tagName,
+        int[]? charaIds = null) where T : class, ICutsceneRows<ReelSoundScriptableData>
     {
         if (AppResourceManager.Load<T>(path, tagName) is not { } rows) yield break;
         m_data = table;

@@ -5,9 +5,12 @@ namespace Quorel.Features.Cutscene.Services;
 /// <summary>What is played for a number.</summary>
 public record ReelPlayData(string cueSheet, string cueName, string playType);
 
-public sealed record TimelinePlayData(string cueSheet, string cueName, string playType) : ReelPlayData(cueSheet, cueName, playType);
+public sealed record TimelinePlayData(string cueSheet, string cueName, string playType)
+    : ReelPlayData(cueSheet, cueName, playType);
 
-/// <summary>A feature's cues by their numbers; each feature has its own. Of several rows with one number the first stays.</summary>
+/// <summary>
+/// A feature's cues by their numbers; each feature has its own. Of several rows with one number the first stays.
+/// </summary>
 public abstract class ReelCueSoundBase
 {
     protected readonly Dictionary<int, ReelSoundScriptableData> m_basicDataDic = [];

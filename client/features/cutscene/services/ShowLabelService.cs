@@ -25,11 +25,13 @@ public sealed class ShowLabelScript : Component
     {
         if (!m_staysInside || Camera.Of(Object.Layer) is not { } camera) return;
         var at = camera.SceneToScreen(Object.ScenePlace);
-        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Size.X + Side, 0, 0))).X - at.X);
+        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Size.X
+            + Side, 0, 0))).X - at.X);
         var (left, right) = (camera.PixelArea.X + half, camera.PixelArea.Right - half);
         float x = left < right ? Math.Clamp(at.X, left, right) : (left + right) / 2;
         float aside = x == at.X ? 0 : Object.FromScene(camera.ScreenToScene(at with { X = x })).X;
-        foreach (var part in (ReadOnlySpan<SceneObject>)[widget.Object, label.Object]) part.Place = part.Place with { X = aside };
+        foreach (var part in (ReadOnlySpan<SceneObject>)[widget.Object, label.Object])
+            part.Place = part.Place with { X = aside };
     }
 }
 
@@ -39,10 +41,13 @@ public abstract class ShowLabelService(string tagName) : LendingService(tagName)
     readonly RowTable<int, ReelShowLabelInfoLabel> m_labelInfo = new(static row => row.id);
     readonly RowTable<int, ReelShowLabelData> m_textData = new(static row => row.id);
 
-    public void AddInfoFromAsset(ICutsceneRows<ReelShowLabelInfoLabel>? rows, string? tagName = null) => m_labelInfo.Add(rows, tagName, ref m_tagName);
-    public void AddInfoFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelShowLabelInfoLabel> =>
-        AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
-    public void AddDataFromAsset(ICutsceneRows<ReelShowLabelData>? rows, string? tagName = null) => m_textData.Add(rows, tagName, ref m_tagName);
+    public void AddInfoFromAsset(ICutsceneRows<ReelShowLabelInfoLabel>? rows, string? tagName = null) =>
+        m_labelInfo.Add(rows, tagName, ref m_tagName);
+    public void AddInfoFromPath<T>(string path, string tagName)
+        where T : class, ICutsceneRows<ReelShowLabelInfoLabel> =>
+            AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
+    public void AddDataFromAsset(ICutsceneRows<ReelShowLabelData>? rows, string? tagName = null) =>
+        m_textData.Add(rows, tagName, ref m_tagName);
     public void AddDataFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelShowLabelData> =>
         AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
@@ -62,7 +67,9 @@ public abstract class ShowLabelService(string tagName) : LendingService(tagName)
     }
 
     internal Appearance? Show(FShowLabelData order, SceneObject? parent) =>
-        GetObject(order, parent) is { } shown ? new(this, shown.Get<ShowLabelScript>()!.m_all, shown, "In", "", "Out") : null;
+        GetObject(order, parent) is { } shown
+            ? new(this, shown.Get<ShowLabelScript>()!.m_all, shown, "In", "", "Out")
+            : null;
 
     public override void Dispose()
     {

@@ -42,11 +42,14 @@ public abstract class SongWordsService(string tagName) : LendingService(tagName)
         base.Dispose();
     }
 
-    protected void Add(ICutsceneRows<ReelSongWordsScriptableData>? rows, string? tagName) => m_wordsData.Add(rows, tagName, ref m_tagName);
+    protected void Add(ICutsceneRows<ReelSongWordsScriptableData>? rows, string? tagName) =>
+        m_wordsData.Add(rows, tagName, ref m_tagName);
 
     internal Appearance? Show(FSongWordsData order)
     {
-        if (!m_link.IsLive() || GetWords(order.m_wordsId) is not { Length: > 0 } words || Known<SongWordsScript>(Take(Display)) is not { } line) return null;
+        if (!m_link.IsLive() || GetWords(order.m_wordsId) is not { Length: > 0 } words
+            || Known<SongWordsScript>(Take(Display)) is not { } line)
+            return null;
         line.Object.PutUnder(m_link, Keep.Nothing);
         (line.ctrlWordsUILabel.Text, line.ctrlWordsUILabel.FontSize) = (words, order.m_fontSize);
         line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + Edge;
@@ -57,11 +60,14 @@ public abstract class SongWordsService(string tagName) : LendingService(tagName)
 public sealed class ReelSongWordsManager() : SongWordsService("Reel")
 {
     public void AddReelSongWordsFromAsset(ReelSongWordsAsset? rows, string? tagName = null) => Add(rows, tagName);
-    public void AddReelSongWordsFromPath(string path, string tagName) => Add(AppResourceManager.Load<ReelSongWordsAsset>(path, tagName), tagName);
+    public void AddReelSongWordsFromPath(string path, string tagName) =>
+        Add(AppResourceManager.Load<ReelSongWordsAsset>(path, tagName), tagName);
 }
 
 public sealed class TimelineSongWordsManager() : SongWordsService("Timeline")
 {
-    public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, string? tagName = null) => Add(rows, tagName);
-    public void AddTimelineSongWordsFromPath(string path, string tagName) => Add(AppResourceManager.Load<TimelineSongWordsAsset>(path, tagName), tagName);
+    public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, string? tagName = null) =>
+        Add(rows, tagName);
+    public void AddTimelineSongWordsFromPath(string path, string tagName) =>
+        Add(AppResourceManager.Load<TimelineSongWordsAsset>(path, tagName), tagName);
 }

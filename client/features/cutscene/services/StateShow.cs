@@ -3,8 +3,9 @@ using System.Collections;
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Shows something from its first state to its last, in step with a cut-scene: whatever its speed, a state stands where the cut-scene's time says. The
-/// last state plays by itself, when the cut-scene has no more time for it. What was given back is forgotten, since somebody else may have it.
+/// Shows something from its first state to its last, in step with a cut-scene: whatever its speed, a state stands where
+/// the cut-scene's time says. The last state plays by itself, when the cut-scene has no more time for it. What was
+/// given back is forgotten, since somebody else may have it.
 /// </summary>
 sealed class StateShow
 {
@@ -22,7 +23,9 @@ sealed class StateShow
     /// <param name="seconds">Since the event or clip began.</param>
     public void playSync(float seconds)
     {
-        if (m_shown is not { Animator: var anime, Stays: var stays } || !anime.IsLive() || anime.State != m_currentClipName) return;
+        if (m_shown is not { Animator: var anime, Stays: var stays } || !anime.IsLive()
+            || anime.State != m_currentClipName)
+            return;
         if (stays.Length > 0 && m_currentClipName != stays
             && seconds - m_prevStartTime >= anime.Length) animePlay(anime, stays, m_prevStartTime + anime.Length);
         if (anime.Length > 0) anime.Play(m_currentClipName, (seconds - m_prevStartTime) / anime.Length);
@@ -34,7 +37,8 @@ sealed class StateShow
         if (m_shown is not { } one) return;
         m_shown = null;
         // The lender lives longer than the event: its sequence may be switched off in the same frame.
-        if (!one.Animator.IsLive() || !one.Animator.Play(one.Goes, 0) || !one.Lender.IsActive) one.Lender.Remove(one.Thing);
+        if (!one.Animator.IsLive() || !one.Animator.Play(one.Goes, 0) || !one.Lender.IsActive)
+            one.Lender.Remove(one.Thing);
         else one.Lender.Run(animationEndCall(one));
     }
 

@@ -5,8 +5,11 @@ public sealed class AnnivMainMasterDataSet
 {
     public const string kPathAsset = "DataAsset/AnnivMain/Master/Master.asset";
 
-    public enum kAnnivMainMasterType { Link_Obj, TimelineFloorList, TimelineSoundFile, TimelineVoiceFile, TimelineMessageInfoFile, TimelineMessageDataFile,
-        TimelineEmoIconFile }
+    public enum kAnnivMainMasterType
+    {
+        Link_Obj, TimelineFloorList, TimelineSoundFile, TimelineVoiceFile, TimelineMessageInfoFile,
+        TimelineMessageDataFile, TimelineEmoIconFile
+    }
 
     public sealed class ScriptableData
     {
@@ -23,7 +26,8 @@ public sealed class AnnivMainMasterDataSet
 
     public List<TypeData>? typeDataList => m_typeDataList;
 
-    public TypeData? SerchTypeData(kAnnivMainMasterType masterType) => m_typeDataList?.Find(data => data.type == masterType);
+    public TypeData? SerchTypeData(kAnnivMainMasterType masterType) =>
+        m_typeDataList?.Find(data => data.type == masterType);
     public void Add(TypeData typeData) => m_typeDataList?.Add(typeData);
 
     public void Clear()

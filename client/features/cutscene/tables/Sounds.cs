@@ -16,7 +16,8 @@ public class ReelSoundScriptableData
     public bool streaming;
 
     /// <summary>What must be on the device for it to be heard.</summary>
-    public IEnumerable<string> Files() => streaming ? [$"Sound/{cueSheet}.bank", $"Sound/{cueSheet}.stream"] : [$"Sound/{cueSheet}.bank"];
+    public IEnumerable<string> Files() =>
+        streaming ? [$"Sound/{cueSheet}.bank", $"Sound/{cueSheet}.stream"] : [$"Sound/{cueSheet}.bank"];
 }
 
 /// <summary>A cue that somebody of the cast says.</summary>

@@ -6,13 +6,18 @@ public sealed class EtudeChanceCardIcon : Component
     /// <summary>So he says, and wears a moustache.</summary>
     const int Gentleman = 3;
 
-    /// <summary>Where the coloured part of the paper ends, from the middle of the card; everybody rests on it.</summary>
+    /// <summary>
+    /// Where the coloured part of the paper ends, from the middle of the card; everybody rests on it.
+    /// </summary>
     const float Rest = -70;
 
-    /// <summary>By who is on it: the paper, the picture, how high that is, and the name. A seal needs more room at the sides.</summary>
+    /// <summary>
+    /// By who is on it: the paper, the picture, how high that is, and the name. A seal needs more room at the sides.
+    /// </summary>
     static readonly Dictionary<int, (string Paper, int Character, float Height, string Name)> s_people = new()
     {
-        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"), [Gentleman] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
+        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"), [Gentleman] = ("04", 76, 172, "A gentleman"),
+        [4] = ("03", 42, 172, "Dot"),
     };
 
     public static IEnumerable<string> Faces => s_people.Values.Select(static one => FaceOf(one.Character));
@@ -44,7 +49,8 @@ public sealed class EtudeChanceCardIcon : Component
         m_disguise.Active = who == Gentleman;
         (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{one.Paper}", $"ChanceFrame{one.Paper}", one.Name);
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(one.Character), AppSceneEtudeMain.TagName);
-        if (m_face.Texture is { } face) (m_face.Width, m_face.Height) = (one.Height * face.Width / face.Height, one.Height);
+        if (m_face.Texture is { } face)
+            (m_face.Width, m_face.Height) = (one.Height * face.Width / face.Height, one.Height);
         m_face.Object.Place = new(0, Rest + one.Height / 2, 0);
     }
 

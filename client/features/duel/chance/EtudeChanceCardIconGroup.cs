@@ -49,7 +49,8 @@ public sealed class EtudeChanceCardIconGroup : Component
         yield return Wait.Seconds(Notices);
     }
 
-    public static int BitsOf(IEnumerable<bool> marked) => marked.Aggregate(0, static (bits, one) => bits << 1 | (one ? 1 : 0));
+    public static int BitsOf(IEnumerable<bool> marked) =>
+        marked.Aggregate(0, static (bits, one) => bits << 1 | (one ? 1 : 0));
 
     /// <summary>Everybody of whom there are two or more.</summary>
     public static bool[] hitCharaIds(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];

@@ -5,7 +5,8 @@ using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>
-/// What is in the hat: four cards, any of which can be swapped, once. What they are worth the server says; it pays when the player has decided.
+/// What is in the hat: four cards, any of which can be swapped, once. What they are worth the server says; it pays when
+/// the player has decided.
 /// </summary>
 public sealed class EtudeChanceMain : Component
 {
@@ -37,7 +38,8 @@ public sealed class EtudeChanceMain : Component
         Ask(false);
 
         Answer? answer = null;
-        SysRequestTipping.Change(event_id, m_icons.CardBit, SysRequest.Then(Calls.TippingChange, heard => answer = heard));
+        SysRequestTipping.Change(event_id, m_icons.CardBit,
+            SysRequest.Then(Calls.TippingChange, heard => answer = heard));
         while (answer == null) yield return null;
         paid(answer);
         yield return SysDownload.Gained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);

@@ -3,7 +3,9 @@ using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>After some victories the hat goes round: it rolls in, the player swaps what is in it, and the house pays.</summary>
+/// <summary>
+/// After some victories the hat goes round: it rolls in, the player swaps what is in it, and the house pays.
+/// </summary>
 public sealed class EtudeChanceManager(int event_id)
 {
     const string Tag = AppSceneEtudeMain.TagName, Music = "bgm_Etude02";
@@ -11,13 +13,15 @@ public sealed class EtudeChanceManager(int event_id)
     readonly EtudeChanceTutorialSub m_sub = new(Tag);
 
     /// <summary>What the server has tossed in, with somebody for each card; null when no hat comes.</summary>
-    public static int[]? Tossed => AppSceneEtudeMain.Started is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
+    public static int[]? Tossed =>
+        AppSceneEtudeMain.Started is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
     public static bool IsTipping => Tossed != null;
 
     public void Download()
     {
         if (!IsTipping) return;
-        SysDownload.Download(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path, EtudeChanceResultMain.Path);
+        SysDownload.Download(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path,
+            EtudeChanceResultMain.Path);
         SysDownload.Download(EtudeChanceCardIcon.Faces, Tag);
         m_sub.DownloadResource();
     }
@@ -28,17 +32,21 @@ public sealed class EtudeChanceManager(int event_id)
     {
         if (!IsTipping) yield break;
         AppSceneEtudeMain.PlaySe(18);
-        yield return AppUIManager.CreateInstance(EtudeChanceCutin.Path, App.UI.Front, Tag).First<EtudeChanceCutin>()!.Play();
+        yield return AppUIManager.CreateInstance(EtudeChanceCutin.Path, App.UI.Front, Tag).First<EtudeChanceCutin>()!
+            .Play();
         rolledIn();
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(Music);
         var (total, have) = (duel.Total, duel.Have);
         Comm.Core.Api.Tipping.Change.Response.Main? found = null;
-        yield return AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!.Play(event_id, m_sub, answer => found = answer);
-        yield return AppUIManager.CreateInstance(EtudeChanceRewardMain.Path, App.UI.Main, Tag).First<EtudeChanceRewardMain>()!.Play();
+        yield return AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!
+            .Play(event_id, m_sub, answer => found = answer);
+        yield return AppUIManager.CreateInstance(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
+            .First<EtudeChanceRewardMain>()!.Play();
 
-        var paper = AppUIManager.CreateInstance(EtudeChanceResultMain.Path, App.UI.Main, Tag).First<EtudeChanceResultMain>()!;
+        var paper = AppUIManager.CreateInstance(EtudeChanceResultMain.Path, App.UI.Main, Tag)
+            .First<EtudeChanceResultMain>()!;
         paper.OnInit((total, duel.Total), (have, duel.Have), null, null, null);
         paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.Count(paper);

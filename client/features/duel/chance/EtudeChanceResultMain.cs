@@ -3,7 +3,9 @@ using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>The paper with the points once more. When they are counted, the things that were in the hat land on it.</summary>
+/// <summary>
+/// The paper with the points once more. When they are counted, the things that were in the hat land on it.
+/// </summary>
 public sealed class EtudeChanceResultMain : EtudeMainResult
 {
     public new const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Result";
@@ -41,7 +43,8 @@ public sealed class EtudeChanceDropItem : Component
 
     public void Set(ItemEventInfoObject item)
     {
-        m_image.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEtudeMain.TagName);
+        m_image.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+            AppSceneEtudeMain.TagName);
         m_num.Text = SysString.Times(item.num);
     }
 

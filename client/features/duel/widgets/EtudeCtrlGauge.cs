@@ -1,8 +1,8 @@
 namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>
-/// Both gauges in their frame. Theirs grows from the middle to the right; ours grows to the left, in one part up to the flag and another one
-/// beyond it, where the stars are.
+/// Both gauges in their frame. Theirs grows from the middle to the right; ours grows to the left, in one part up to the
+/// flag and another one beyond it, where the stars are.
 /// </summary>
 public sealed class EtudeCtrlGauge : Component
 {

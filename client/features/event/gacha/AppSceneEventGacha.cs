@@ -8,9 +8,12 @@ namespace Quorel.Features.Event.Gacha;
 [ScreenOf(AppSceneType.SceneType.EventGacha)]
 public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName, ID.Event, ID.D_Event, ID.D_Music)
 {
-    public const string TagName = "EventGacha", GACHA_MAIN_PATH = "Prefab/UI/Event/Event_Gacha", GACHA_ITEM_PATH = "Prefab/UI/Event/Event_Gacha_Item",
-        GACHA_RESULT_DIALOG_PATH = "Prefab/UI/Event/DialogContW_GachaResult", GACHA_CAPSULE_PATH = "Prefab/3D/Gacha/Gacha_Capsule",
-        GACHA_CAPSULE_SET_PATH = "Prefab/3D/Gacha/Gacha_CapsuleSet", GACHA_CAPSULE_FILTER_PATH = "Prefab/3D/Gacha/Gacha_Filter", EventIdKey = "event_id";
+    public const string TagName = "EventGacha", GACHA_MAIN_PATH = "Prefab/UI/Event/Event_Gacha",
+        GACHA_ITEM_PATH = "Prefab/UI/Event/Event_Gacha_Item",
+        GACHA_RESULT_DIALOG_PATH = "Prefab/UI/Event/DialogContW_GachaResult",
+        GACHA_CAPSULE_PATH = "Prefab/3D/Gacha/Gacha_Capsule",
+        GACHA_CAPSULE_SET_PATH = "Prefab/3D/Gacha/Gacha_CapsuleSet",
+        GACHA_CAPSULE_FILTER_PATH = "Prefab/3D/Gacha/Gacha_Filter", EventIdKey = "event_id";
     public const int PRESENTBOX_LIMIT = 500, FewestAtOnce = 2, MostAtOnce = 10;
 
     const string PebbloFace = "Img/SdChr/SdChr_047_001.png";
@@ -22,25 +25,29 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public EventGachaCapsuleSingle capsuleSingle { get; private set; } = null!;
     public EventGachaCapsuleMulti capsuleMulti { get; private set; } = null!;
 
-    /// <summary>All slots have just been filled again, and the player hasn't been told yet: until then they look empty.</summary>
+    /// <summary>
+    /// All slots have just been filled again, and the player hasn't been told yet: until then they look empty.
+    /// </summary>
     public bool boxAllCompleteFlag { get; set; }
 
-    public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenType.Mypage_EventGacha, (EventIdKey, event_id));
+    public static void SceneNext(int event_id) =>
+        AppSceneManager.Next(ScreenType.Mypage_EventGacha, (EventIdKey, event_id));
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => eventId = args?.GetValueOrDefault(EventIdKey) as int? ?? 0;
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        eventId = args?.GetValueOrDefault(EventIdKey) as int? ?? 0;
     public override void FromBack(int enumId) => eventId = enumId;
 
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(SysSound.GetPebbponSe(), TagName);
-        foreach (string path in (string[])[GACHA_MAIN_PATH, GACHA_ITEM_PATH, GACHA_RESULT_DIALOG_PATH, GACHA_CAPSULE_PATH, GACHA_CAPSULE_SET_PATH,
-            GACHA_CAPSULE_FILTER_PATH])
-            SysDownload.Download(path, TagName);
+        foreach (string path in (string[])[GACHA_MAIN_PATH, GACHA_ITEM_PATH, GACHA_RESULT_DIALOG_PATH,
+            GACHA_CAPSULE_PATH, GACHA_CAPSULE_SET_PATH, GACHA_CAPSULE_FILTER_PATH])
+                SysDownload.Download(path, TagName);
         SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, PebbloFace);
-        foreach (string picture in (SysMaster.Instance.m_event_pebbpon_sheet ?? []).Where(row => row.event_id == eventId)
-            .SelectMany(static row => row.reward?.item_event_info ?? []).Select(static one => SysPath.GetIcon(one.type, one.option_id)).Where(static path =>
-                path != "").Distinct())
-            SysDownload.Download(picture, TagName);
+        foreach (string picture in (SysMaster.Instance.m_event_pebbpon_sheet ?? [])
+            .Where(row => row.event_id == eventId).SelectMany(static row => row.reward?.item_event_info ?? [])
+            .Select(static one => SysPath.GetIcon(one.type, one.option_id)).Where(static path => path != "").Distinct())
+                SysDownload.Download(picture, TagName);
         yield return null;
     }
 
@@ -84,13 +91,16 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
     public static void Sound(string cue)
     {
-        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPebbponSe().cueSheetName) is { } sheet && sheet.IsCueName(cue)) sheet.playSe(cue);
+        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPebbponSe().cueSheetName) is { } sheet
+            && sheet.IsCueName(cue))
+            sheet.playSe(cue);
     }
 
     /// <summary>Pebblo, who lives beside the machine.</summary>
     internal static Cards.SdMascot PutPebblo(SceneObject place)
     {
-        var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], place, TagName);
+        var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"],
+            place, TagName);
         pebblo.SetTexture(AppResourceManager.Load<Texture>(PebbloFace, TagName));
         pebblo.SetActive(true);
         pebblo.AnimeWait();
@@ -103,8 +113,11 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>The price of as many as the player can have at once.</summary>
     public long PriceOfMany(Sys.PebbponBox box) => Price(box, false);
 
-    long Price(Sys.PebbponBox box, bool single) => SysMaster.GetEventPebbponObject(eventId, box) is not { } row ? 0
-        : SysUser.GetEventPebbponConsumePoint(row, SysUser.GetEventPebbponObjectList(eventId, box), eventId, box, single);
+    long Price(Sys.PebbponBox box, bool single) =>
+        SysMaster.GetEventPebbponObject(eventId, box) is not { } row
+            ? 0
+            : SysUser.GetEventPebbponConsumePoint(row, SysUser.GetEventPebbponObjectList(eventId, box), eventId, box,
+                single);
 
     /// <summary>How many capsules come out at once.</summary>
     public int Many(Sys.PebbponBox box) => Price(box) is > 0 and var once ? (int)(PriceOfMany(box) / once) : 0;
@@ -113,16 +126,23 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public bool PlayGachaFlag(Sys.PebbponBox box, PlayType kind)
     {
         long price = kind == PlayType.Multiple ? PriceOfMany(box) : Price(box);
-        return price > 0 && !boxAllCompleteFlag && SysUser.GetPlayGachaCount(eventId, box) >= (kind == PlayType.Multiple ? FewestAtOnce : 1)
+        return price > 0 && !boxAllCompleteFlag
+            && SysUser.GetPlayGachaCount(eventId, box) >= (kind == PlayType.Multiple ? FewestAtOnce : 1)
             && SysUser.GetRemainingEventPoint(eventId) >= price;
     }
 
     /// <summary>Whether some of the capsules would find no room among the presents.</summary>
     public bool PresentBoxLimitedFlag(PlayType kind, Sys.PebbponBox box) =>
-        (SysUser.User.u_mypage_announce?.box_count ?? 0) + (kind == PlayType.Multiple ? Many(box) : 1) > PRESENTBOX_LIMIT;
+        (SysUser.User.u_mypage_announce?.box_count ?? 0)
+            + (kind == PlayType.Multiple ? Many(box) : 1) > PRESENTBOX_LIMIT;
 
     /// <summary>How many there still are of one thing.</summary>
-    public int Left(MEventPebbponSheetObject row) => boxAllCompleteFlag ? 0 : Math.Max(0, row.max_count
-        - ((SysUser.User.u_event_pebbpon_sheet ?? []).FirstOrDefault(own =>
-            (own.event_id, own.pebbpon_type, own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
+    public int Left(MEventPebbponSheetObject row) =>
+        boxAllCompleteFlag
+            ? 0
+            : Math.Max(0,
+                row.max_count
+                    - ((SysUser.User.u_event_pebbpon_sheet ?? [])
+                        .FirstOrDefault(own => (own.event_id, own.pebbpon_type, own.pebbpon_id)
+                            == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
 }

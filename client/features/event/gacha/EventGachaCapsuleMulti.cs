@@ -41,7 +41,8 @@ public sealed class EventGachaCapsuleMulti : Component
             bool hiccup = option2_id < 2 && Random.Shared.Next(EventGachaCapsuleSingle.Hiccups) == 0;
             m_light.Play(hiccup ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id), AppSceneEventGacha.TagName);
+            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
+                AppSceneEventGacha.TagName);
         }
     }
 
@@ -59,7 +60,9 @@ public sealed class EventGachaCapsuleMulti : Component
         yield return OutAnimation();
     }
 
-    /// <summary>They drop into their hollows, each a note higher than the one before. A tap puts all of them there.</summary>
+    /// <summary>
+    /// They drop into their hollows, each a note higher than the one before. A tap puts all of them there.
+    /// </summary>
     IEnumerator capsuleSetAnimationPlay()
     {
         m_tapped = false;
@@ -114,7 +117,8 @@ public sealed class EventGachaCapsuleMulti : Component
         Object.Active = false;
     }
 
-    void ShiverFrom(int first) => m_shiver.Play(m_things.Skip(first).Any(static thing => thing.option2_id == Rarest) ? "Shiver" : "Still", 0);
+    void ShiverFrom(int first) =>
+        m_shiver.Play(m_things.Skip(first).Any(static thing => thing.option2_id == Rarest) ? "Shiver" : "Still", 0);
 
     IEnumerator Play(string state)
     {

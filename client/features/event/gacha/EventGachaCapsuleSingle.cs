@@ -16,9 +16,9 @@ public sealed class EventGachaCapsuleSingle : Component
 
     static readonly string[] s_ways = ["Straight", "Straight", "Curve", "Past", "Head"];
 
-    [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR", "Capsule_On_N", "Capsule_On_R",
-        "Capsule_On_SR",
-        "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR", "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")] Animator m_capsule = null!;
+    [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR",
+        "Capsule_On_N", "Capsule_On_R", "Capsule_On_SR", "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR",
+        "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")] Animator m_capsule = null!;
     [Authored, Plays("Color_N", "Color_R", "Color_SR", "Color_SSR")] Animator m_light = null!;
     [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_way = null!;
     [Authored] Picture m_img = null!;
@@ -43,7 +43,8 @@ public sealed class EventGachaCapsuleSingle : Component
         var (capsule, light) = (capsuleRarityStr(rarity), ligthColorRarityStr(rarity));
         Object.Active = true;
         m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEventGacha.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+            AppSceneEventGacha.TagName);
         m_light.Play("Color_" + light, 0);
         m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_ways) : "Straight", 0);
         m_tapped = false;
@@ -66,7 +67,9 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator Changes(string capsule)
     {
         AppSceneEventGacha.Sound("se_Pebbpon05");
-        yield return capsule == "SR" ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.Sound("se_Pebbpon06")) : Play("Capsule_Chg_NtoR");
+        yield return capsule == "SR"
+            ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.Sound("se_Pebbpon06"))
+            : Play("Capsule_Chg_NtoR");
     }
 
     IEnumerator Hiccup()
@@ -79,7 +82,8 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator itemAnimation(int rarity, string light)
     {
         m_tapped = false;
-        AppSceneEventGacha.Sound(rarity switch { 2 => "se_Pebbpon07", 3 => "se_Pebbpon08", 4 => "se_Pebbpon04", _ => "" });
+        AppSceneEventGacha.Sound(rarity switch { 2 => "se_Pebbpon07", 3 => "se_Pebbpon08", 4 => "se_Pebbpon04",
+            _ => "" });
         yield return Play("Item_In_" + light, Shows, () =>
         {
             if (light == "SSR") m_paper.Emit(PaperCount);

@@ -28,9 +28,10 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     }
 
     void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title05.Text(), Words.Ev_Dialog_Text05.Text(), UIDialog.Button.S_Mi_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title05.Text(), Words.Ev_Dialog_Text05.Text(),
+            UIDialog.Button.S_Mi_Ne_Po,
             [new(Common.ToPresent.Text(), () => CloseResult(pressentSceneNext)), new(SysString.Cancel),
-            new(SysString.OK, () => PlayGachaConnecting(box, kind))], Tag, App.UI.Fore, UIDialog.Window.Middle);
+                new(SysString.OK, () => PlayGachaConnecting(box, kind))], Tag, App.UI.Fore, UIDialog.Window.Middle);
 
     void PlayGachaConnecting(Sys.PebbponBox box, PlayType kind)
     {
@@ -50,13 +51,15 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 m_drawing = true;
                 bool empty = answer.complete_flag == 1;
                 // The next set of slots, or the same one filled again.
-                Scene.boxAllCompleteFlag = empty && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || Rounds(box) > rounds);
+                Scene.boxAllCompleteFlag = empty
+                    && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || Rounds(box) > rounds);
                 CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, empty)));
             })(status);
         });
     }
 
-    static int Rounds(Sys.PebbponBox box) => SysUser.GetEventPebbponObjectList(Scene.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
+    static int Rounds(Sys.PebbponBox box) =>
+        SysUser.GetEventPebbponObjectList(Scene.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
     IEnumerator playGachaAnimation(ItemEventInfoObject[] things, Sys.PebbponBox box, PlayType kind, bool empty)
     {
@@ -66,7 +69,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         AppSceneEventGacha.Sound("se_Pebbpon01");
         yield return filter.Play("Filter_In");
         if (kind == PlayType.Multiple && things.Length > 1) yield return Scene.capsuleMulti.StartAnimation(things);
-        else if (things is [{ } only, ..]) yield return Scene.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
+        else
+            if (things is [{ } only, ..])
+                yield return Scene.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
         m_drawing = false;
@@ -78,18 +83,22 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         Main.resultDelegate();
         int left = SysUser.GetPlayGachaCount(Scene.eventId, box);
         long price = Scene.Price(box);
-        int next = price == 0 ? 0 : (int)Math.Min(AppSceneEventGacha.MostAtOnce, Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
+        int next = price == 0
+            ? 0
+            : (int)Math.Min(AppSceneEventGacha.MostAtOnce,
+                Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
         var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
         var result = UIDialogManager.Content<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
         result.Show(things);
         // After the last capsule there is something to be told first.
-        m_result = UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title06.Text(), result, UIDialog.Button.S_Mi_Mi_Po,
+        m_result = UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title06.Text(), result,
+            UIDialog.Button.S_Mi_Mi_Po,
             [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
-            new(Words.Ev_Play11.Text(Math.Max(1, next)), _ => Play(box, kind), !empty && Scene.PlayGachaFlag(box, kind)),
-            new(SysString.OK, _ => CloseResult(() =>
-            {
-                if (empty) CompleteDialog();
-            }))]);
+                new(Words.Ev_Play11.Text(Math.Max(1, next)), _ => Play(box, kind),
+                    !empty && Scene.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
+                    {
+                        if (empty) CompleteDialog();
+                    }))]);
     }
 
     /// <summary>Goes on when no results lie open any more.</summary>

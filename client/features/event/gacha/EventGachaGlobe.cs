@@ -1,6 +1,8 @@
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>The globe of the machine, as full as the chosen slot. Its mouth stays open when there is nothing left to say.</summary>
+/// <summary>
+/// The globe of the machine, as full as the chosen slot. Its mouth stays open when there is nothing left to say.
+/// </summary>
 public sealed class EventGachaGlobe : Component
 {
     /// <summary>From the bottom up.</summary>

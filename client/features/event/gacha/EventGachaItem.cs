@@ -15,10 +15,11 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         var row = EventGachaMain.Instance.At(index);
         if (row.reward?.item_event_info is not [{ } reward, ..]) return;
         int left = AppSceneEventGacha.Instance!.Left(row);
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventGacha.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
+            AppSceneEventGacha.TagName);
         m_quantity.Text = Common.Quantity.Text(reward.num);
-        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_oneLine,
-            SysString.TitleNameType.OneLine);
+        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
+            SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_name.Shrink();
         m_stock.Text = $"{left:#,0} / {row.max_count:#,0}";
         m_mark.Active = left < 1;

@@ -23,8 +23,10 @@ public sealed class EventGachaResultDialog : Component
         public void Set(ItemEventInfoObject item)
         {
             m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.Fruit;
-            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEventGacha.TagName);
-            m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine);
+            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+                AppSceneEventGacha.TagName);
+            m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly,
+                SysString.TitleNameType.OneLine);
             m_name.Shrink();
             m_num.Text = Common.Quantity.Text(item.num);
             m_new.Active = item.new_flag == 1;
@@ -53,7 +55,8 @@ public sealed class EventGachaResultDialog : Component
         for (int i = 0; i < m_count; i++)
         {
             int line = i / perLine, here = Math.Min(perLine, m_count - line * perLine);
-            m_item[i].Object.Place = new((i % perLine - (here - 1) / 2f) * 194, middle + ((lines - 1) / 2f - line) * 176, 0);
+            m_item[i].Object.Place = new((i % perLine - (here - 1) / 2f) * 194,
+                middle + ((lines - 1) / 2f - line) * 176, 0);
         }
     }
 
@@ -61,7 +64,8 @@ public sealed class EventGachaResultDialog : Component
     public void Show(IReadOnlyList<ItemEventInfoObject> things)
     {
         foreach (var item in m_item) item.Object.Active = false;
-        (m_boxName.Text, m_boxCount.Text, m_point.Text) = (EventGachaMain.Instance.BoxName, EventGachaMain.Instance.Count, EventGachaMain.Instance.Points);
+        (m_boxName.Text, m_boxCount.Text, m_point.Text) = (EventGachaMain.Instance.BoxName,
+            EventGachaMain.Instance.Count, EventGachaMain.Instance.Points);
         m_count = Math.Min(things.Count, m_item.Length);
         Arrange();
         Run(Land());

@@ -5,9 +5,11 @@ namespace Quorel.Features.Event.Ranking;
 
 /// <summary>Who has how many points in an event, a page at a time.</summary>
 [ScreenOf(AppSceneType.SceneType.EventRanking)]
-public sealed class AppSceneEventRanking() : AppScene<AppSceneEventRanking>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_EventPointName)
+public sealed class AppSceneEventRanking()
+    : AppScene<AppSceneEventRanking>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_EventPointName)
 {
-    public const string TagName = "Ranking", MainPath = "Prefab/UI/Event/Event_Ranking", RankingItemPath = "Prefab/UI/Event/Event_Ranking_Item";
+    public const string TagName = "Ranking", MainPath = "Prefab/UI/Event/Event_Ranking",
+        RankingItemPath = "Prefab/UI/Event/Event_Ranking_Item";
 
     /// <summary>Nobody is shown further down.</summary>
     public const uint MaxRanking = 9_999_999;
@@ -15,9 +17,11 @@ public sealed class AppSceneEventRanking() : AppScene<AppSceneEventRanking>(TagN
     EventRankingMain m_main = null!;
     int m_eventId;
 
-    public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenType.Mypage_EventRanking, ("event_id", event_id));
+    public static void SceneNext(int event_id) =>
+        AppSceneManager.Next(ScreenType.Mypage_EventRanking, ("event_id", event_id));
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_eventId = args?.GetValueOrDefault("event_id") as int? ?? 0;
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        m_eventId = args?.GetValueOrDefault("event_id") as int? ?? 0;
     public override void FromBack(int enumId) => m_eventId = enumId;
 
     public override IEnumerator DownloadResource()

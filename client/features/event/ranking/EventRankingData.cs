@@ -5,15 +5,17 @@ namespace Quorel.Features.Event.Ranking;
 /// <summary>Somebody in a ranking.</summary>
 /// <param name="rank">In the game, not in this ranking.</param>
 /// <param name="leader">The first card of the line-up; 0 for none.</param>
-public sealed record EventRankingData(string name, int rank, string profile, uint ranking, long point, bool myself, int leader, int title, int? title2)
+public sealed record EventRankingData(string name, int rank, string profile, uint ranking, long point, bool myself,
+    int leader, int title, int? title2)
 {
     public static List<EventRankingData> createData(RankingListObject?[]? list) =>
-        [.. (list ?? []).OfType<RankingListObject>().Select(static row => new EventRankingData(
-        row.player_name ?? "", row.player_rank, (row.self_introduction ?? "").Replace('\n', ' '), row.event_ranking, row.event_point,
-        row.player_id == SysUser.Instance.player_id,
-        row.deck_favorite?.FirstOrDefault()?.card_id ?? 0, row.title_id, row.title_id2))];
+        [.. (list ?? []).OfType<RankingListObject>()
+            .Select(static row => new EventRankingData(row.player_name ?? "", row.player_rank,
+                (row.self_introduction ?? "").Replace('\n', ' '), row.event_ranking, row.event_point,
+                row.player_id == SysUser.Instance.player_id, row.deck_favorite?.FirstOrDefault()?.card_id ?? 0,
+                row.title_id, row.title_id2))];
 
     public IEnumerable<string> Pictures =>
-        ((string[])[leader == 0 ? "" : SysPath.GetCardIcon(leader), SysPath.GetTitle(title), title2 is { } second ? SysPath.GetTitle(second)
-            : ""]).Where(static path => path != "");
+        ((string[])[leader == 0 ? "" : SysPath.GetCardIcon(leader), SysPath.GetTitle(title),
+            title2 is { } second ? SysPath.GetTitle(second) : ""]).Where(static path => path != "");
 }

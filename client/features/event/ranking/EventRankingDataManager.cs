@@ -22,18 +22,22 @@ public sealed class EventRankingDataManager(int event_id)
 
     public int GetMyRankIdx() => Searchs.FindIndex(static row => row.myself);
 
-    /// <summary>Takes the answer over when its pictures are there; the old page stays until then. Of two the later one counts.</summary>
+    /// <summary>
+    /// Takes the answer over when its pictures are there; the old page stays until then. Of two the later one counts.
+    /// </summary>
     /// <param name="owner">Waits for them.</param>
     public void ResponseInfoSearch(Component owner, Answer answer, Action finish)
     {
         int number = ++m_search;
         var rows = EventRankingData.createData(answer.ranking_list);
-        SysDownload.Then(owner, AppSceneEventRanking.TagName, rows.SelectMany(static row => row.Pictures).Distinct(), Ready, Ready);
+        SysDownload.Then(owner, AppSceneEventRanking.TagName, rows.SelectMany(static row => row.Pictures).Distinct(),
+            Ready, Ready);
 
         void Ready()
         {
             if (number != m_search) return;
-            (Searchs, Borders, MyRank, UpdateTime) = (rows, answer.ranking_border_info ?? [], new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
+            (Searchs, Borders, MyRank, UpdateTime) = (rows, answer.ranking_border_info ?? [],
+                new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
             finish();
         }
     }

@@ -9,7 +9,8 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
 
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] Picture m_titleMain = null!, m_titleSub = null!;
-    [Authored] Label m_name = null!, m_rankNum = null!, m_profile = null!, m_place = null!, m_point = null!, m_pointTitle = null!;
+    [Authored] Label m_name = null!, m_rankNum = null!, m_profile = null!, m_place = null!, m_point = null!,
+        m_pointTitle = null!;
     [Authored] Sprite m_frameBase = null!, m_crown = null!;
 
     UICardIcon? m_icon;
@@ -26,7 +27,9 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         m_profile.Text = Label.AsWritten(row.profile.Replace('\n', ' '));
         m_profile.Shorten();
         m_titleMain.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(row.title), tag);
-        m_titleSub.Texture = row.title2 is { } second ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), tag) : null;
+        m_titleSub.Texture = row.title2 is { } second
+            ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), tag)
+            : null;
         m_titleMain.Object.Place = m_titleMain.Object.Place with { Y = row.title2 == null ? 1 : 20 };
         m_frameBase.Name = row.myself ? "Row_1" : "Row_0";
         m_crown.Object.Active = row.ranking <= Crowns;

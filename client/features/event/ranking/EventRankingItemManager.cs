@@ -11,7 +11,8 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
     /// <summary>What is said about the event.</summary>
     public EventString Words { get; private set; } = null!;
 
-    public void Set(CommonCamScrollView camera, EventRankingDataManager data, EventString words) => (m_camera, m_data, Words) = (camera, data, words);
+    public void Set(CommonCamScrollView camera, EventRankingDataManager data, EventString words) =>
+        (m_camera, m_data, Words) = (camera, data, words);
 
     public int GetListCount() => m_data.Searchs.Count;
     public EventRankingData At(int index) => m_data.Searchs[index];
@@ -20,6 +21,7 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
     public void CreateItemList(int first)
     {
         m_camera.OnSetPos(first);
-        m_camera.OnStart(AppSceneEventRanking.RankingItemPath, [.. Enumerable.Range(0, GetListCount())], AppSceneEventRanking.TagName);
+        m_camera.OnStart(AppSceneEventRanking.RankingItemPath, [.. Enumerable.Range(0, GetListCount())],
+            AppSceneEventRanking.TagName);
     }
 }

@@ -16,7 +16,8 @@ public sealed class EventRankingMain : ScreenPage
     /// <summary>A dash isn't as large as a number.</summary>
     const float WithoutPlace = 0.4f;
 
-    [Authored] Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!, m_name = null!;
+    [Authored] Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!,
+        m_name = null!;
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] CommonCamScrollView m_list = null!;
     [Authored] SceneObject m_blankText = null!;
@@ -31,7 +32,8 @@ public sealed class EventRankingMain : ScreenPage
     UIDialogRewardList? m_dialogRewardList;
 
     /// <summary>The one who leads the player's line-up.</summary>
-    public static int? OwnCard => MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
+    public static int? OwnCard =>
+        MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
 
 
     bool IsEventEnd => m_event is not { event_ed_flag: 0 } || Sys.IsOverDate(m_event.event_ed_date);
@@ -43,17 +45,20 @@ public sealed class EventRankingMain : ScreenPage
         m_words = new(m_event);
         m_items = Object.Add<EventRankingItemManager>();
         m_items.Set(m_list, m_data, m_words);
-        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(), m_words.GetFlowText03());
+        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(),
+            m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
-        if (OwnCard is { } card) AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName).Get<UICardIcon>()!.Show(card,
-            AppSceneEventRanking.TagName);
+        if (OwnCard is { } card)
+            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName)
+                .Get<UICardIcon>()!.Show(card, AppSceneEventRanking.TagName);
         m_btnMine.SetDelegate(_ => rankSearch(SearchType.Mine));
         m_btnPrev.SetDelegate(_ => rankSearch(SearchType.Prev));
         m_btnNext.SetDelegate(_ => rankSearch(SearchType.Next));
         m_btnRank.SetDelegate(_ => DialogRewardRankingIn());
         m_btnPoint.SetDelegate(_ => DialogRewardPointIn());
         m_btnPoint.SetLabel(m_words.GetUnitTitle());
-        foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank]) rewards.SetLabel2(Words.Ev_Reward.Text());
+        foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank])
+            rewards.SetLabel2(Words.Ev_Reward.Text());
         rankSearch(SearchType.Top, ready);
     }
 
@@ -101,9 +106,11 @@ public sealed class EventRankingMain : ScreenPage
     /// <summary>How far the next place is that brings more.</summary>
     string Away(uint own, long points)
     {
-        var better = (SysMaster.GetEventRankingRewardObjectList(m_event!.event_id) ?? []).FindLast(row => own == 0 || row.max_event_ranking < own);
+        var better = (SysMaster.GetEventRankingRewardObjectList(m_event!.event_id) ?? [])
+            .FindLast(row => own == 0 || row.max_event_ranking < own);
         if (better == null) return Words.Ev_First.Text();
-        long border = m_data.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point ?? 0;
+        long border = m_data.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
+            ?? 0;
         long missing = Math.Max(1, border + 1 - points);
         return Words.Ev_PlaceAway.Text(better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
     }
@@ -114,7 +121,8 @@ public sealed class EventRankingMain : ScreenPage
     void dialogRewardIn(RewardTab tab, RewardTab outing)
     {
         if (m_event == null) return;
-        m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front, AppSceneEventRanking.TagName);
+        m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front,
+            AppSceneEventRanking.TagName);
         m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outing : tab, m_data.Borders);
     }
 }

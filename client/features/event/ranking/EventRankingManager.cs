@@ -17,15 +17,17 @@ public sealed class EventRankingManager(int event_id)
 
     public void ConnectRankingTop(Action<Answer> ready) => connectRankingList(FirstPageNo, ready);
     public void ConnectRankingMine(Action<Answer> ready) => connectRankingList(MyPageNo, ready);
-    public void ConnectRankingPrev(Action<Answer> ready) => connectRankingList(Math.Max(FirstPageNo, m_pageNo - 1), ready);
+    public void ConnectRankingPrev(Action<Answer> ready) =>
+        connectRankingList(Math.Max(FirstPageNo, m_pageNo - 1), ready);
 
     /// <summary>Behind the last page comes the last one again.</summary>
     public void ConnectRankingNext(Action<Answer> ready) => connectRankingList(m_pageNo + 1, ready);
 
-    void connectRankingList(uint page, Action<Answer> ready) => SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(Calls.MypageEventranking, answer =>
-    {
-        m_pageNo = answer.page_no;
-        IsLast = m_pageNo < page;
-        ready(answer);
-    }));
+    void connectRankingList(uint page, Action<Answer> ready) =>
+        SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(Calls.MypageEventranking, answer =>
+        {
+            m_pageNo = answer.page_no;
+            IsLast = m_pageNo < page;
+            ready(answer);
+        }));
 }

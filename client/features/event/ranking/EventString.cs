@@ -23,9 +23,13 @@ public sealed class EventString(MEventObject? data)
     };
 
     // They pass by in the title bar.
-    public string GetFlowText01() => IsOuting ? Words.Ev_Title02_FlowText02.Text() : Words.Ev_Title02_FlowText01.Text(ProgramName);
+    public string GetFlowText01() =>
+        IsOuting ? Words.Ev_Title02_FlowText02.Text() : Words.Ev_Title02_FlowText01.Text(ProgramName);
     public string GetFlowText02() => Words.Ev_Title05_FlowText02.Text(GetUnitName());
     public string GetFlowText03() => Words.Ev_Title02_FlowText03.Text();
 
-    string ProgramName => SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play ? SysString.GetD_Program(play.program_name_id) ?? "" : "";
+    string ProgramName =>
+        SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play
+            ? SysString.GetD_Program(play.program_name_id) ?? ""
+            : "";
 }

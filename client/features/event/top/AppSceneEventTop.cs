@@ -7,7 +7,8 @@ namespace Quorel.Features.Event.Top;
 /// <summary>The page of one event. What it shows depends on the event's kind, which has a sub-scene.</summary>
 [ScreenOf(AppSceneType.SceneType.EventTop), ScreenOf(AppSceneType.SceneType.EventTopCamp)]
 public sealed class AppSceneEventTop()
-    : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName, ID.D_Performance)
+    : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName,
+        ID.D_Performance)
 {
     public const string TagName = "EventTop", EventIdKey = "event_id";
 
@@ -15,24 +16,32 @@ public sealed class AppSceneEventTop()
 
     /// <summary>Camps have a screen of their own.</summary>
     public static ScreenType ScreenFor(int event_id) =>
-        SysMaster.GetEventObjectPassEventId(event_id)?.event_type == (int)Sys.EventType.Camp ? ScreenType.Mypage_EventTopCamp : ScreenType.Mypage_EventTop;
+        SysMaster.GetEventObjectPassEventId(event_id)?.event_type == (int)Sys.EventType.Camp
+            ? ScreenType.Mypage_EventTopCamp
+            : ScreenType.Mypage_EventTop;
 
     public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenFor(event_id), (EventIdKey, event_id));
 
     /// <summary>Leaves for another screen when the page has gone.</summary>
-    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) => Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
+    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
+        Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
 
     /// <summary>The player's rank has gone up in a dialog over the page.</summary>
     public static void Refresh() => Instance?.OnRefresh();
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => setInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0);
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        setInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0);
     public override void FromJump(ScreenType screen) => setInitData(0);
     public override void FromBack(int enumId) => setInitData(enumId);
 
-    /// <summary>What is on now, for links that name no event: the newest, unless it's a small one beside others. Between two events: the last.</summary>
-    static int Current => (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type))
-        .OrderBy(static row => row.event_ed_flag).ThenBy(static row => row.event_type == (int)Sys.EventType.Petit).ThenByDescending(static row =>
-            row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
+    /// <summary>
+    /// What is on now, for links that name no event: the newest, unless it's a small one beside others. Between two
+    /// events: the last.
+    /// </summary>
+    static int Current =>
+        (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type))
+            .OrderBy(static row => row.event_ed_flag).ThenBy(static row => row.event_type == (int)Sys.EventType.Petit)
+            .ThenByDescending(static row => row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
 
     void setInitData(int event_id)
     {
@@ -41,7 +50,8 @@ public sealed class AppSceneEventTop()
         m_subScene = SubSceneEventTopBase.CreateSubScene(event_id);
     }
 
-    public override IEnumerator DownloadResource() => m_subScene?.OnDownloadResource() ?? Array.Empty<object>().GetEnumerator();
+    public override IEnumerator DownloadResource() =>
+        m_subScene?.OnDownloadResource() ?? Array.Empty<object>().GetEnumerator();
 
     public override IEnumerator Init()
     {

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>The column of an event's page stands at the right. In upright windows it is larger, and lies below the poster or above whoever speaks.</summary>
+/// <summary>
+/// The column of an event's page stands at the right. In upright windows it is larger, and lies below the poster or
+/// above whoever speaks.
+/// </summary>
 public sealed class ColumnFit : WindowFit
 {
     const float Width = 412, Height = 470, Margin = 30, Figure = 840, Largest = 2.2f;
@@ -19,9 +22,11 @@ public sealed class ColumnFit : WindowFit
             (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 4, 0), Vector3.One);
             return;
         }
-        float top = height / 2 - (m_above ? PageFrame.Above : PageFrame.MoreAbove + UiRoot.DesignHeight * width / UiRoot.DesignWidth),
+        float top = height / 2
+            - (m_above ? PageFrame.Above : PageFrame.MoreAbove + UiRoot.DesignHeight * width / UiRoot.DesignWidth),
             bottom = -height / 2 + (m_above ? Figure : PageFrame.Below);
-        float size = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / Height, (width - 2 * Margin) / Width), 1, Largest);
+        float size = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / Height, (width - 2 * Margin) / Width), 1,
+            Largest);
         (Object.Place, Object.Size) = (new(-width / 2, (top + bottom) / 2, 0), new(size, size, 1));
     }
 }

@@ -12,18 +12,23 @@ public class EventTopButtonEvActing : CommonButton
 
     public void Init(int program) => m_programId = program;
 
-    public void SetMoveToActing() => SetDelegate(_ => ActingUtil.RequestSelectProgram(m_programId,
-        static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event, ("program_id", program)))));
+    public void SetMoveToActing() =>
+        SetDelegate(_ => ActingUtil.RequestSelectProgram(m_programId,
+            static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event,
+                ("program_id", program)))));
 
     /// <summary>Straight to the cast.</summary>
-    public void SetMoveToDigest(int id) => SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, id)));
+    public void SetMoveToDigest(int id) =>
+        SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, id)));
 
-    protected virtual void moveToDigest(int program, int performance_id) => ActingUtil.Next_Acting_Digest_Top(program, performance_id);
+    protected virtual void moveToDigest(int program, int performance_id) =>
+        ActingUtil.Next_Acting_Digest_Top(program, performance_id);
 }
 
 public sealed class EventTopButtonEvStory : CommonButton
 {
-    public void Init(int story) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Event_Story, ("storyId", story)));
+    public void Init(int story) =>
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Event_Story, ("storyId", story)));
 }
 
 /// <summary>Opens the help pages of this kind of event again.</summary>
@@ -44,16 +49,21 @@ public class EventTopButtonNextReward : CommonButton
     }
 
     /// <param name="maxPoint">Where the last reward with a mark of its own lies. Behind it a few go round.</param>
-    public void SetShowAllRewardGot(MEventObject row, int maxPoint) => SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
+    public void SetShowAllRewardGot(MEventObject row, int maxPoint) =>
+        SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
 
-    protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item) => Dialogs.InNextRewardDialog(points, item);
+    protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
+        Dialogs.InNextRewardDialog(points, item);
 
-    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialog(maxPoint, loop);
+    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+        Dialogs.InAllRewardGotDialog(maxPoint, loop);
 }
 
 public sealed class EventTopButtonRanking : CommonButton
 {
-    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventRanking, (AppSceneEventTop.EventIdKey, event_id)));
+    public void Init(int event_id) =>
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventRanking,
+            (AppSceneEventTop.EventIdKey, event_id)));
 }
 
 /// <summary>All that an event gives, for points and for places.</summary>
@@ -61,5 +71,6 @@ public class EventTopButtonRewardList : CommonButton
 {
     public void Init(int event_id) => SetDelegate(_ => showRewardList(EventTopDialogManager.Instance, event_id));
 
-    protected virtual void showRewardList(EventTopDialogManager dialogs, int event_id) => dialogs.InRewardListDialogWithRank(event_id, RewardTab.Point);
+    protected virtual void showRewardList(EventTopDialogManager dialogs, int event_id) =>
+        dialogs.InRewardListDialogWithRank(event_id, RewardTab.Point);
 }

@@ -36,9 +36,11 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
 /// <summary>A camp has a card that grows as the player plays. Train it well, and it stays.</summary>
 public sealed class EventTopCampMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) => open
-        ? [Words.Ev_Title08.Text(), Words.Ev_Title01_FlowText05.Text(), Words.Ev_Title04_FlowText03.Text(), Words.Ev_Title04_FlowText04.Text()]
-        : [Words.Ev_Title08.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+    protected override string?[] Title(bool open) =>
+        open
+            ? [Words.Ev_Title08.Text(), Words.Ev_Title01_FlowText05.Text(), Words.Ev_Title04_FlowText03.Text(),
+                Words.Ev_Title04_FlowText04.Text()]
+            : [Words.Ev_Title08.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 }
 
 /// <summary>The card of a camp. It turns grey when it has gone home with the others.</summary>
@@ -60,13 +62,17 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
 
     public void Init(int event_id, UEventTrainingCardObject trained)
     {
-        int most = SysMaster.GetEventCardMaxLevel(event_id), stages = SysMaster.GetEventCardMaxSpecialtraining(event_id);
+        int most = SysMaster.GetEventCardMaxLevel(event_id),
+            stages = SysMaster.GetEventCardMaxSpecialtraining(event_id);
         m_labelLevelNum.Init(trained.card_level, most);
-        m_level.Filled = trained.card_level >= most ? 1 : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
+        m_level.Filled = trained.card_level >= most
+            ? 1
+            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
         m_labelTrainingNum.Init(trained.specialtraining, stages);
         m_training.Filled = trained.specialtraining >= stages ? 1 : SysUser.Get_TRA_SpecialTra_fillAmount(trained);
         m_labelSkillNum.Text = SysString.Level + Math.Max(1, trained.star_level);
-        m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Words.Ev_JoinedText02 : Words.Ev_JoinedText01) ?? "";
+        m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Words.Ev_JoinedText02 : Words.Ev_JoinedText01)
+            ?? "";
     }
 }
 
@@ -86,5 +92,6 @@ public sealed class EventTopCampButtonNextReward : EventTopButtonNextReward
 /// <summary>Whether the camp's card has stayed.</summary>
 public sealed class EventTopCampLabelCardInfoOnClose : CommonLabelObject
 {
-    public void Init(bool obtained) => SetLabel(SysString.GetEvent(obtained ? Words.Ev_JoinedText03 : Words.Ev_JoinedText04) ?? "");
+    public void Init(bool obtained) =>
+        SetLabel(SysString.GetEvent(obtained ? Words.Ev_JoinedText03 : Words.Ev_JoinedText04) ?? "");
 }

@@ -4,7 +4,9 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Somebody who stands on the page and speaks when tapped. Another tap cuts the line short and brings the next.</summary>
+/// <summary>
+/// Somebody who stands on the page and speaks when tapped. Another tap cuts the line short and brings the next.
+/// </summary>
 public abstract class EventTopCtrlChara : CommonAnimatorObject
 {
     /// <summary>The words stay as long as one needs to read them.</summary>
@@ -75,7 +77,9 @@ public class EventTopCtrlEvActing : AutoHierarchy
 
     /// <summary>What waits on stage, and until when.</summary>
     protected virtual (int Id, string Limit)? Open(int program) =>
-        SysUser.GetEventProgramObject(program) is { performance_limited_date: { } limit } show ? (show.performance_id, limit) : null;
+        SysUser.GetEventProgramObject(program) is { performance_limited_date: { } limit } show
+            ? (show.performance_id, limit)
+            : null;
 
     void Acting()
     {
@@ -103,7 +107,8 @@ public sealed class EventTopCtrlEvStory : AutoHierarchy
     {
         int story = row.event_story_id ?? 0;
         m_popInfo.Init(row, story);
-        m_new.Active = SysUser.Instance.u_story_event_episode?.Any(one => one.event_story_id == story && one.read_flag == 0) == true;
+        m_new.Active = SysUser.Instance.u_story_event_episode?.Any(one => one.event_story_id == story
+            && one.read_flag == 0) == true;
         m_btnEvStory.Init(story);
     }
 }
@@ -118,9 +123,11 @@ public class EventTopCtrlNextReward : AutoHierarchy
     [Authored] EventTopLabelNextRewardPoint m_labelNum = null!;
     [Authored] Sprite m_gauge = null!;
 
-    public virtual void Init(MEventObject row) => Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Words.Ev_NextReward.Text());
+    public virtual void Init(MEventObject row) =>
+        Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Words.Ev_NextReward.Text());
 
-    protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) => SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
+    protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) =>
+        SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
 
     protected void Show(MEventObject row, List<MEventPointRewardObject> rows, long points, string title)
     {
@@ -136,8 +143,10 @@ public class EventTopCtrlNextReward : AutoHierarchy
             AllRewardGot(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
             return;
         }
-        long missing = next!.min_event_point - points, from = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
-        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventTop.TagName);
+        long missing = next!.min_event_point - points,
+            from = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
+        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
+            AppSceneEventTop.TagName);
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.Times(reward.num)}");
@@ -154,7 +163,8 @@ public class EventTopCtrlNextReward : AutoHierarchy
         row.loop_interval_point is > 0 and var loop ? Words.Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
     /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
-    protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.SetShowAllRewardGot(row, maxPoint);
+    protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
+        button.SetShowAllRewardGot(row, maxPoint);
 
     /// <summary>What the event counts.</summary>
     public static string NameOfPoints(MEventObject row, long count = 0) =>
@@ -182,7 +192,8 @@ public sealed class EventTopCtrlOpenOrCloseOrClear : EventTopCtrlOpenOrClose
     [Authored] public SceneObject[] m_clearObjList = [];
 
     public void Init(bool open, bool cleared) =>
-        Show(!open ? m_closeObjList : cleared ? m_clearObjList : m_openObjList, m_openObjList, m_closeObjList, m_clearObjList);
+        Show(!open ? m_closeObjList : cleared ? m_clearObjList : m_openObjList, m_openObjList, m_closeObjList,
+            m_clearObjList);
 }
 
 public sealed class EventTopCtrlRankingLabel : AutoHierarchy

@@ -15,39 +15,47 @@ public sealed partial class EventTopDialogManager
         int program = row.program_id ?? 0;
         if (m_digestLvSelectDialog == null)
         {
-            m_digestLvSelectDialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Words.Ev_Dialog_Title21.Text(),
-                EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
+            m_digestLvSelectDialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None,
+                Words.Ev_Dialog_Title21.Text(), EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
                 [new(Notice.Di_NoChoice.Text(), () => InDigestLvConfirmNoDialog(event_revival_id, row, Levels())),
-                new(Notice.Di_StartLv.Text(), () => InDigestLvConfirmDialog(event_revival_id, row, Levels()))], App.UI.Front, Tag);
+                    new(Notice.Di_StartLv.Text(), () => InDigestLvConfirmDialog(event_revival_id, row, Levels()))],
+                App.UI.Front, Tag);
             m_digestLvSelectDialog.ui!.First<EventTopRevivalCtrlLvSelect>()!.Init(row.event_id, program);
         }
         m_digestLvSelectDialog.In();
 
-        PerformanceLevelListObject[] Levels() => m_digestLvSelectDialog!.ui!.First<EventTopRevivalCtrlLvSelect>()!.StartLevelList;
+        PerformanceLevelListObject[] Levels() =>
+            m_digestLvSelectDialog!.ui!.First<EventTopRevivalCtrlLvSelect>()!.StartLevelList;
     }
 
     void InDigestLvConfirmDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
         var content = UIDialogManager.Content<EventTopRevivalCtrlLvConfirm>(EventTopRevivalCtrlLvConfirm.Path, Tag);
         content.SetStartLevel(row.event_id, row.program_id ?? 0, levels);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title22.Text(), content, UIDialog.Button.S_Ne_Po, Sure(event_revival_id, row, levels));
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title22.Text(), content, UIDialog.Button.S_Ne_Po,
+            Sure(event_revival_id, row, levels));
     }
 
     /// <summary>Every show begins at level 1, whatever was chosen before.</summary>
     void InDigestLvConfirmNoDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        PerformanceLevelListObject[] first =
-            [.. levels.Select(static one => new PerformanceLevelListObject { performance_id = one.performance_id, performance_level = 1 })];
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title22.Text(), Words.Ev_Dialog_Text31.Text(), UIDialog.Button.S_Ne_Po,
-            Sure(event_revival_id, row, first), Tag, window: UIDialog.Window.Middle);
+        PerformanceLevelListObject[] first = [.. levels.Select(static one => new PerformanceLevelListObject
+        {
+            performance_id = one.performance_id, performance_level = 1
+        })];
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title22.Text(), Words.Ev_Dialog_Text31.Text(),
+            UIDialog.Button.S_Ne_Po, Sure(event_revival_id, row, first), Tag, window: UIDialog.Window.Middle);
     }
 
     Press[] Sure(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels) =>
-        [new(SysString.No, () => InDigestLvSelectDialog(event_revival_id, row)), new(SysString.Yes, dialog =>
-            EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels, () => dialog.Out()))];
+        [new(SysString.No, () => InDigestLvSelectDialog(event_revival_id, row)),
+            new(SysString.Yes,
+                dialog => EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels,
+                    () => dialog.Out()))];
 
     /// <param name="chosen">The player wants another encore.</param>
     public void InRevivalEvSelectDialog(Action chosen) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title20.Text(), Words.Ev_Dialog_Text27.Text(), UIDialog.Button.L_Ne_Po,
-            [new(SysString.Cancel), new(Common.EventChoice.Text(), chosen)], Tag, window: UIDialog.Window.Middle);
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title20.Text(), Words.Ev_Dialog_Text27.Text(),
+            UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), chosen)], Tag,
+            window: UIDialog.Window.Middle);
 }

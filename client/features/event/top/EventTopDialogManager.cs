@@ -5,7 +5,9 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>The dialogs of an event's page. Each is made when it is first needed and stays until the player leaves.</summary>
+/// <summary>
+/// The dialogs of an event's page. Each is made when it is first needed and stays until the player leaves.
+/// </summary>
 public sealed partial class EventTopDialogManager
 {
     const string Tag = AppSceneEventTop.TagName;
@@ -42,7 +44,8 @@ public sealed partial class EventTopDialogManager
     public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
-        AllRewardGot(Words.Ev_Dialog_Title01, Words.Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
+        AllRewardGot(Words.Ev_Dialog_Title01,
+            Words.Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
     }
 
     public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>
@@ -53,7 +56,8 @@ public sealed partial class EventTopDialogManager
     UIDialogEventPtReward NextReward(Words title, params object?[] args) =>
         m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(args), null, App.UI.Front, Tag);
 
-    static void AllRewardGot(Words title, string text) => UIDialogManager.Confirm(UIDialog.Icon.Reward, title.Text(), text, Tag);
+    static void AllRewardGot(Words title, string text) =>
+        UIDialogManager.Confirm(UIDialog.Icon.Reward, title.Text(), text, Tag);
 
     public void InRewardListDialogWithRank(int event_id, RewardTab tab = RewardTab.Point) =>
         ListOf(event_id).In(tab, ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);
@@ -63,7 +67,8 @@ public sealed partial class EventTopDialogManager
 
     public void InRewardListDialogRevivalWithRank(int event_id) => ListOf(event_id).InRevivalEvent(event_id);
 
-    UIDialogRewardList ListOf(int event_id) => m_rewardListDialog ??= UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
+    UIDialogRewardList ListOf(int event_id) =>
+        m_rewardListDialog ??= UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
 
     /// <summary>How far the card of a camp is.</summary>
     public void InCampRewardCardDialog(int event_id)

@@ -20,22 +20,28 @@ public sealed class EventTopEtudeCtrlMain : EventTopNormalCtrlMain
 /// <summary>Duels bring claps, and a machine takes them for capsules, also after the last duel.</summary>
 public sealed class EventTopEtudeMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) => open
-        ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName), Words.Ev_Title06_FlowText01.Text(), Words.Ev_Title06_FlowText02.Text()]
-        : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title07_FlowText01.Text()];
+    protected override string?[] Title(bool open) =>
+        open
+            ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName),
+                Words.Ev_Title06_FlowText01.Text(), Words.Ev_Title06_FlowText02.Text()]
+            : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName),
+                Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title07_FlowText01.Text()];
 }
 
 /// <summary>Leads to the duel that is open.</summary>
 public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
 {
     protected override (int Id, string Limit)? Open(int program) =>
-        SysUser.GetEventEtudeProgramObject(program) is { etude_limited_date: { } limit } duel ? (duel.etude_id, limit) : null;
+        SysUser.GetEventEtudeProgramObject(program) is { etude_limited_date: { } limit } duel
+            ? (duel.etude_id, limit)
+            : null;
 }
 
 /// <summary>Who has all rewards of the duels needs no notice: the claps go on to the machine.</summary>
 public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
 {
-    protected override void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.EnableCollider(false);
+    protected override void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
+        button.EnableCollider(false);
 }
 
 /// <summary>The way to the Pebble Machine.</summary>
@@ -56,12 +62,14 @@ public sealed class EventTopEtudeCtrlPebbpon : AutoHierarchy
 /// <summary>The way to the duels.</summary>
 public sealed class EventTopEtudeButtonEvActing : EventTopButtonEvActing
 {
-    protected override void moveToDigest(int program, int etude_id) => ActingUtil.Next_Acting_Etude_Top(program, etude_id);
+    protected override void moveToDigest(int program, int etude_id) =>
+        ActingUtil.Next_Acting_Etude_Top(program, etude_id);
 }
 
 public sealed class EventTopEtudeButtonPebbpon : CommonButton
 {
-    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventGacha, (AppSceneEventTop.EventIdKey, event_id)));
+    public void Init(int event_id) =>
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventGacha, (AppSceneEventTop.EventIdKey, event_id)));
 }
 
 /// <summary>Duels have no ranking.</summary>
@@ -96,7 +104,8 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
             _ => Words.Ev_Text04,
         }).Text();
         if (SysMaster.GetEventPebbponObject(id, box) is not { } kind) return "";
-        long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box, true);
+        long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box,
+            true);
         long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(id) / price;
         return affordable < 1 ? "" : Words.Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
     }

@@ -22,7 +22,10 @@ public class EventTopLabelEvActing : CommonLabelObject
         TimeLeft.Show(m_label!, end, left => string.Format(words, MinutesAndSeconds(left)), ended);
     }
 
-    /// <summary>"125:07", for shows that are open for some hours, and "20 d" for those of an encore, which stay as long as it does.</summary>
+    /// <summary>
+    /// "125:07", for shows that are open for some hours, and "20 d" for those of an encore, which stay as long as it
+    /// does.
+    /// </summary>
     public static string MinutesAndSeconds(TimeSpan time) =>
         time.Days > 0 ? $"{time.Days} {SysString.UnitDay}" : $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
 }
@@ -37,7 +40,8 @@ public sealed class EventTopLabelEvLimitDate : CommonLabelObject
 /// <summary>All points of the event so far.</summary>
 public sealed class EventTopLabelEvPoint : CommonLabelObject
 {
-    public void Init(int event_id) => SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetEventPoint(event_id)));
+    public void Init(int event_id) =>
+        SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetEventPoint(event_id)));
 }
 
 /// <summary>Which episode opens next, and what it asks for.</summary>
@@ -46,7 +50,8 @@ public class EventTopLabelEvStory : CommonLabelObject
     public void Init(MEventObject row, int story)
     {
         long points = SysUser.GetEventPoint(row.event_id);
-        var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? []).Find(one => one.story_open_event_point > points && !IsOpened(one));
+        var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? [])
+            .Find(one => one.story_open_event_point > points && !IsOpened(one));
         if (next == null)
         {
             SetLabel(Words.Ev_Badge02.Text());
@@ -81,17 +86,21 @@ public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 /// <summary>The player's place, as the server has just told it.</summary>
 public sealed class EventTopLabelRankingNum : CommonLabelObject
 {
-    public void Init() => SetLabel(SysString.CreateSeparatedStringOrhyphen(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0));
+    public void Init() =>
+        SetLabel(SysString.CreateSeparatedStringOrhyphen(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking
+            ?? 0));
 }
 
 /// <summary>Places can still change, or they can't.</summary>
 public sealed class EventTopLabelRankingTitle : CommonLabelObject
 {
-    public void Init(bool open) => SetLabel(SysString.GetEvent(open ? Words.Ev_CurrentRanking : Words.Ev_FinalRanking) ?? "");
+    public void Init(bool open) =>
+        SetLabel(SysString.GetEvent(open ? Words.Ev_CurrentRanking : Words.Ev_FinalRanking) ?? "");
 }
 
 /// <summary>What is left of the points that can be spent.</summary>
 public sealed class EventTopLabelRemainingEvPoint : CommonLabelObject
 {
-    public void Init(int event_id) => SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetRemainingEventPoint(event_id)));
+    public void Init(int event_id) =>
+        SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetRemainingEventPoint(event_id)));
 }

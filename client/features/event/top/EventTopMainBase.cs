@@ -2,7 +2,10 @@ using Comm.Core.Api.GenericObjects.Master;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>What the pages of all events have: a poster or somebody who speaks, and a column that says how the player stands and where it goes on.</summary>
+/// <summary>
+/// What the pages of all events have: a poster or somebody who speaks, and a column that says how the player stands and
+/// where it goes on.
+/// </summary>
 public abstract class EventTopMainBase : ScreenPage
 {
     [Authored] EventTopNormalCtrlMain m_ctrlMain = null!;
@@ -20,7 +23,10 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>The event's name for what it counts.</summary>
     protected string PointName => SysString.GetEventPointName(m_mEvent.event_point_name_id);
 
-    protected string ProgramName => SysMaster.GetProgramObject(m_mEvent.program_id ?? 0) is { } play ? SysString.GetD_Program(play.program_name_id) ?? "" : "";
+    protected string ProgramName =>
+        SysMaster.GetProgramObject(m_mEvent.program_id ?? 0) is { } play
+            ? SysString.GetD_Program(play.program_name_id) ?? ""
+            : "";
 
     public virtual void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
@@ -35,7 +41,8 @@ public abstract class EventTopMainBase : ScreenPage
     {
         IsOpen = m_mEvent.event_ed_flag != 1 && AppUser.Date < m_end;
         var title = Title(IsOpen);
-        StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title.ElementAtOrDefault(1), title.ElementAtOrDefault(2), title.ElementAtOrDefault(3));
+        StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title.ElementAtOrDefault(1), title.ElementAtOrDefault(2),
+            title.ElementAtOrDefault(3));
         m_ctrlMain.Show(IsOpen);
         m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsOpen);
     }

@@ -46,9 +46,12 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
 /// <summary>An event that counts points.</summary>
 public sealed class EventTopNormalMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) => open
-        ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title01_FlowText03.Text()]
-        : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+    protected override string?[] Title(bool open) =>
+        open
+            ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName),
+                Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title01_FlowText03.Text()]
+            : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName),
+                Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 }
 
 /// <summary>The panel with an event's poster. Whatever has one has it here.</summary>

@@ -18,8 +18,8 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
     /// <summary>The spot that comes after the last finished one; null when all four are done.</summary>
     public static int? getCurrentRewardSpot(int event_id)
     {
-        int done = SysUser.GetEventOutingSpotList(event_id).Where(static spot => spot.clear_flag == 1).Select(static spot =>
-            spot.spot_id).DefaultIfEmpty(0).Max();
+        int done = SysUser.GetEventOutingSpotList(event_id).Where(static spot => spot.clear_flag == 1)
+            .Select(static spot => spot.spot_id).DefaultIfEmpty(0).Max();
         return done >= (int)Sys.OutingSpot.Fourth ? null : done + 1;
     }
 
@@ -60,12 +60,17 @@ public sealed class EventTopOutingMain : EventTopMainBase
             4 => Common.Winter,
             _ => Common.Spring,
         }));
-        return open ? [name, Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText06.Text(), Words.Ev_Title01_FlowText07.Text()]
-            : [name, Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+        return open
+            ? [name, Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText06.Text(),
+                Words.Ev_Title01_FlowText07.Text()]
+            : [name, Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(),
+                Words.Ev_Title03_FlowText03.Text()];
     }
 }
 
-/// <summary>Each spot of an outing has its own points and rewards. When all four are done, there is nothing left to be had.</summary>
+/// <summary>
+/// Each spot of an outing has its own points and rewards. When all four are done, there is nothing left to be had.
+/// </summary>
 public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
 {
     [Authored] EventTopOutingImgNextRewardPointTitle m_imgTitle = null!;
@@ -81,8 +86,8 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
             return;
         }
         m_imgTitle.Init(row.program_id ?? 0, spot);
-        Show(row, rows.FindAll(one => one.spot_id == spot), SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0,
-            Words.Ev_NextReward2.Text(spot));
+        Show(row, rows.FindAll(one => one.spot_id == spot),
+            SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0, Words.Ev_NextReward2.Text(spot));
     }
 }
 
@@ -111,7 +116,8 @@ public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
     public void Init(int program, int event_id)
     {
         m_btnOutingMap.Init(program, event_id);
-        m_popInfo.Text = Words.Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id) ?? OutingMapCount, OutingMapCount);
+        m_popInfo.Text = Words.Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id)
+            ?? OutingMapCount, OutingMapCount);
     }
 }
 
@@ -119,8 +125,10 @@ public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
 public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
-        Dialogs.InNextRewardDialogOuting(points, row.event_id, EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id) ?? 1, item);
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialogOuting();
+        Dialogs.InNextRewardDialogOuting(points, row.event_id,
+            EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id) ?? 1, item);
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+        Dialogs.InAllRewardGotDialogOuting();
 }
 
 /// <summary>Leads to the cast of an outing.</summary>
@@ -133,14 +141,16 @@ public sealed class EventTopOutingButtonOutingAct : CommonButton
 /// <summary>Leads to the map while the outings are on.</summary>
 public sealed class EventTopOutingButtonOutingMap : CommonButton
 {
-    public void Init(int program, int event_id) => SetDelegate(_ => ActingUtil.RequestSelectProgram(program, _ =>
-        AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id))));
+    public void Init(int program, int event_id) =>
+        SetDelegate(_ => ActingUtil.RequestSelectProgram(program,
+            _ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id))));
 }
 
 /// <summary>The places stay after the end.</summary>
 public sealed class EventTopOutingButtonOutingMapFree : CommonButton
 {
-    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)));
+    public void Init(int event_id) =>
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)));
 }
 
 /// <summary>All rewards of an outing, spot after spot.</summary>
@@ -152,13 +162,15 @@ public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList
 
 public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
 {
-    public void SetActLimitTime(DateTime limit, Action ended) => TimeLeft.Show(m_label!, limit, static left =>
-        Words.Ev_InfoSet08.Text(EventTopLabelEvActing.MinutesAndSeconds(left)), ended);
+    public void SetActLimitTime(DateTime limit, Action ended) =>
+        TimeLeft.Show(m_label!, limit,
+            static left => Words.Ev_InfoSet08.Text(EventTopLabelEvActing.MinutesAndSeconds(left)), ended);
 }
 
 /// <summary>The sign of the troupe that waits at a spot.</summary>
 public sealed class EventTopOutingImgNextRewardPointTitle : CommonSpriteObject
 {
     public void Init(int program_id, int spot) =>
-        SetSpriteInt(SysMaster.GetProgramLessonSpotObjectBySpotId(program_id, spot)?.tmp_team_type ?? (int)Sys.TeamType.Others);
+        SetSpriteInt(SysMaster.GetProgramLessonSpotObjectBySpotId(program_id, spot)?.tmp_team_type
+            ?? (int)Sys.TeamType.Others);
 }

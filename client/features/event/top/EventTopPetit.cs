@@ -8,7 +8,8 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopPetitButtonMainStory : CommonButton
 {
     public void SetMoveToStoryMainStory(int act, int episode) =>
-        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Main_Story, ("storyId", act), ("storyEpisodeId", episode)));
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Main_Story, ("storyId", act),
+            ("storyEpisodeId", episode)));
     public void SetMoveToStoryMainTop() => SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Story_Main_Top));
 }
 
@@ -49,12 +50,17 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
     static (int Act, int Episode)? NextEpisode()
     {
         var own = SysUser.Instance.u_story_episode ?? [];
-        if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread) return (unread.act_id, unread.episode_id);
-        return (SysMaster.Instance.m_story_episode ?? []).ElementAtOrDefault(own.Length) is { } next ? (next.act_id, next.episode_id) : null;
+        if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread)
+            return (unread.act_id, unread.episode_id);
+        return (SysMaster.Instance.m_story_episode ?? []).ElementAtOrDefault(own.Length) is { } next
+            ? (next.act_id, next.episode_id)
+            : null;
     }
 }
 
-/// <summary>A small event beside the others: experience counts, somebody wants something, and the main story goes on.</summary>
+/// <summary>
+/// A small event beside the others: experience counts, somebody wants something, and the main story goes on.
+/// </summary>
 public sealed class EventTopPetitMain : EventTopMainBase
 {
     [Authored] EventTopPetitCtrlChr m_ctrlChr = null!;
@@ -63,8 +69,9 @@ public sealed class EventTopPetitMain : EventTopMainBase
     protected override string?[] Title(bool open)
     {
         string? name = SysString.GetD_Event(m_mEvent.event_name_id);
-        return open ? [Words.Ev_Title07.Text(), Words.Ev_Title01_FlowText01.Text(name), Words.Ev_Title07_FlowText02.Text(),
-            Words.Ev_Title07_FlowText03.Text()]
+        return open
+            ? [Words.Ev_Title07.Text(), Words.Ev_Title01_FlowText01.Text(name), Words.Ev_Title07_FlowText02.Text(),
+                Words.Ev_Title07_FlowText03.Text()]
             : [Words.Ev_Title07.Text(), Words.Ev_Title03_FlowText01.Text(name), Words.Ev_Text08.Text()];
     }
 
@@ -116,9 +123,9 @@ public sealed class EventTopPetitButtonActing : CommonButton
 
 public sealed class EventTopPetitButtonBanner : CommonButton
 {
-    public void Init(EventTopPetitBanner banner, MEventBannerObject mBanner) => SetDelegate(_ =>
-        banner.TapBannerSceneNext((BannerDownloadBase.TransitionType)mBanner.transition_type, mBanner.transition_link, mBanner.url ?? "",
-            AppSceneEventTop.Instance!.OnEndScene, 0, null, ""));
+    public void Init(EventTopPetitBanner banner, MEventBannerObject mBanner) =>
+        SetDelegate(_ => banner.TapBannerSceneNext((BannerDownloadBase.TransitionType)mBanner.transition_type,
+            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0, null, ""));
 }
 
 /// <summary>Each tap brings the next line, and cuts short the one before. After the last comes the first.</summary>
@@ -141,8 +148,10 @@ public sealed class EventTopPetitButtonChrVoice : CommonButton
 /// <summary>A small event counts experience.</summary>
 public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
 {
-    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) => Dialogs.InNextRewardDialogPetit(points, item);
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialogPetit(maxPoint, loop);
+    protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
+        Dialogs.InNextRewardDialogPetit(points, item);
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+        Dialogs.InAllRewardGotDialogPetit(maxPoint, loop);
 }
 
 /// <summary>Nobody has a place in a small event.</summary>
@@ -174,5 +183,6 @@ public sealed class EventTopPetitBanner : BannerDownloadBase
 
     public static void DownloadBlankBanner() => SysDownload.Download(PathBannerBlank, AppSceneEventTop.TagName);
 
-    public void Init(string banner_url) => Run(BannerResorceDownload(m_texture, null, BannerID, PathBannerBlank, banner_url, AppSceneEventTop.TagName));
+    public void Init(string banner_url) =>
+        Run(BannerResorceDownload(m_texture, null, BannerID, PathBannerBlank, banner_url, AppSceneEventTop.TagName));
 }

@@ -3,7 +3,8 @@ namespace Quorel.Features.Event.Top;
 /// <summary>The event's poster.</summary>
 public class EventTopImgMainVisual : CommonTextureObject
 {
-    public static void DownloadTexture(int event_resource_no) => SysDownload.Download(PathOf(event_resource_no), AppSceneEventTop.TagName);
+    public static void DownloadTexture(int event_resource_no) =>
+        SysDownload.Download(PathOf(event_resource_no), AppSceneEventTop.TagName);
 
     public virtual void Init(int event_resource_no) => SetTexture(PathOf(event_resource_no), AppSceneEventTop.TagName);
 

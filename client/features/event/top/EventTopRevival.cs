@@ -15,7 +15,8 @@ public sealed class EventTopRevivalImgMainVisual : EventTopImgMainVisual
     public static new void DownloadTexture(int event_resource_no) =>
         SysDownload.Download(string.Format(BgPath, event_resource_no), AppSceneEventTop.TagName);
 
-    public override void Init(int event_resource_no) => SetTexture(string.Format(BgPath, event_resource_no), AppSceneEventTop.TagName);
+    public override void Init(int event_resource_no) =>
+        SetTexture(string.Format(BgPath, event_resource_no), AppSceneEventTop.TagName);
 }
 
 /// <summary>An encore that has been played to its end makes room for the next.</summary>
@@ -23,7 +24,8 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopRevivalButtonEvSelect m_btnEvSelect = null!;
 
-    public static bool IsCleared(int event_id) => SysUser.Instance.u_event_revival_select is { clear_flag: 1 } chosen && chosen.event_id == event_id;
+    public static bool IsCleared(int event_id) =>
+        SysUser.Instance.u_event_revival_select is { clear_flag: 1 } chosen && chosen.event_id == event_id;
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
@@ -40,27 +42,35 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
     static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
 
-    protected override string?[] Title(bool open) => !open ? [Words.Ev_Title10.Text(), Words.Ev_Title03_FlowText02.Text()]
-        : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id)
-            ? [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText04.Text(), Words.Ev_Title10_FlowText05.Text()]
-        : [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText03.Text(PointName), Words.Ev_Title04_FlowText03.Text()];
+    protected override string?[] Title(bool open) =>
+        !open
+            ? [Words.Ev_Title10.Text(), Words.Ev_Title03_FlowText02.Text()]
+            : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id) ? [Words.Ev_Title10.Text(),
+                Words.Ev_Title10_FlowText04.Text(), Words.Ev_Title10_FlowText05.Text()]
+            : [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText03.Text(PointName),
+                Words.Ev_Title04_FlowText03.Text()];
 
-    /// <summary>The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.</summary>
+    /// <summary>
+    /// The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.
+    /// </summary>
     protected override void Entered()
     {
         if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen) return;
         if (chosen.tutorial_flag == 1) AskLevels();
-        else TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, () =>
-            EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
-        {
-            TutorialMainManager.Instance!.OffFilter();
-            AskLevels();
-        }), ("イベント終了時刻", SysString.Moment(SysRequest.StringToDate(m_mEvent.event_ed_date!))), ("イベントPt名", PointName));
+        else
+            TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1,
+                () => EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
+                {
+                    TutorialMainManager.Instance!.OffFilter();
+                    AskLevels();
+                }), ("イベント終了時刻", SysString.Moment(SysRequest.StringToDate(m_mEvent.event_ed_date!))),
+                ("イベントPt名", PointName));
     }
 
     void AskLevels()
     {
-        if (Chosen is { start_level_flag: not 1 } chosen) EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
+        if (Chosen is { start_level_flag: not 1 } chosen)
+            EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
     }
 }
 
@@ -118,8 +128,10 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 /// <summary>An encore leaves out what the player got when the event first ran, and ends with its last reward.</summary>
 public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
 {
-    protected override bool IsHad(MEventObject row, MEventPointRewardObject reward) => SysMaster.GetEventRevivalObject(row.event_id) is { } encore
-        && SysUser.GetOriginalEventRewardList(encore.original_event_id).Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
+    protected override bool IsHad(MEventObject row, MEventPointRewardObject reward) =>
+        SysMaster.GetEventRevivalObject(row.event_id) is { } encore
+            && SysUser.GetOriginalEventRewardList(encore.original_event_id)
+                .Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
 
     protected override string After(MEventObject row) => "";
 }
@@ -134,7 +146,9 @@ public sealed class EventTopRevivalButtonChangeInputType : CommonButton
     }
 
     void Offer(EventTopRevivalCtrlLvSelect.InputType now) =>
-        SetLabel(SysString.GetEvent(now == EventTopRevivalCtrlLvSelect.InputType.Button ? Words.Ev_Revival_LvBtn01 : Words.Ev_Revival_LvBtn02) ?? "");
+        SetLabel(SysString.GetEvent(now == EventTopRevivalCtrlLvSelect.InputType.Button
+            ? Words.Ev_Revival_LvBtn01
+            : Words.Ev_Revival_LvBtn02) ?? "");
 }
 
 /// <summary>After one encore comes another, if the player wants.</summary>
@@ -147,13 +161,15 @@ public sealed class EventTopRevivalButtonEvSelect : CommonButton
 /// <summary>Nothing goes round behind the last reward of an encore.</summary>
 public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
 {
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) => Dialogs.InAllRewardGotDialogRevival();
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+        Dialogs.InAllRewardGotDialogRevival();
 }
 
 /// <summary>Tells what the player has from the first time.</summary>
 public sealed class EventTopRevivalButtonRewardList : EventTopButtonRewardList
 {
-    protected override void showRewardList(EventTopDialogManager dialogs, int event_id) => dialogs.InRewardListDialogRevivalWithRank(event_id);
+    protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
+        dialogs.InRewardListDialogRevivalWithRank(event_id);
 }
 
 /// <summary>An encore of a season counts what is found, as the season did.</summary>
@@ -169,7 +185,8 @@ public sealed class EventTopRevivalLabelBorderNum : CommonLabelObject
     MProgramPerformanceObject m_show = null!;
 
     public void Init(MProgramPerformanceObject show) => m_show = show;
-    public void SetPoint(int level) => SetLabel($"{ShowRules.Need(m_show.satisfy_point, m_show.level_coefficient ?? "1", level):#,0}");
+    public void SetPoint(int level) =>
+        SetLabel($"{ShowRules.Need(m_show.satisfy_point, m_show.level_coefficient ?? "1", level):#,0}");
 }
 
 /// <summary>Of an encore.</summary>
@@ -178,7 +195,8 @@ public class EventTopRevivalLabelEvStory : EventTopLabelEvStory;
 /// <summary>An encore of a season also names what is still to be found.</summary>
 public sealed class EventTopRevivalSeasonLabelEvStory : EventTopRevivalLabelEvStory
 {
-    protected override string Missing(MEventObject row, string episode, string points) => EventTopSeasonLabelEvStory.Found(row, episode, points);
+    protected override string Missing(MEventObject row, string episode, string points) =>
+        EventTopSeasonLabelEvStory.Found(row, episode, points);
 }
 
 /// <summary>A wheel with all levels at which a show can begin.</summary>

@@ -4,7 +4,9 @@ using Quorel.Features.Digest;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>At which level each of an encore's four shows begins: three buttons for each, or a wheel with all levels.</summary>
+/// <summary>
+/// At which level each of an encore's four shows begins: three buttons for each, or a wheel with all levels.
+/// </summary>
 public sealed class EventTopRevivalCtrlLvSelect : Component
 {
     public enum InputType { Button, Drum }
@@ -32,14 +34,17 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     /// <summary>The encore's own shows within the one play of all encores, in order.</summary>
     public static List<MProgramPerformanceObject> ShowsOf(int event_id, int program_id) =>
-        [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id).OrderBy(static row =>
-            row.performance_id % 10)];
+        [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id)
+            .OrderBy(static row => row.performance_id % 10)];
 
     public void Init(int event_id, int program_id)
     {
         var rows = ShowsOf(event_id, program_id);
-        StartLevelList = [.. rows.Take(m_show.Length).Select(static row =>
-            new PerformanceLevelListObject { performance_id = row.performance_id, performance_level = defaultSelectedLevel })];
+        StartLevelList = [.. rows.Take(m_show.Length)
+            .Select(static row => new PerformanceLevelListObject
+            {
+                performance_id = row.performance_id, performance_level = defaultSelectedLevel
+            })];
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             var (show, slot) = (m_show[i], i);
@@ -47,10 +52,11 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
                 AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
-                SysDownload.Then(this, AppSceneEventTop.TagName, [place], () =>
-                    show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
+                SysDownload.Then(this, AppSceneEventTop.TagName, [place],
+                    () => show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
-            show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level, level => setStartLevel(slot, level));
+            show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level,
+                level => setStartLevel(slot, level));
             setStartLevel(slot, defaultSelectedLevel);
         }
         m_btnChange.Init(changeInputType);

@@ -7,10 +7,12 @@ namespace Quorel.Features.Event.Top;
 /// <summary>An event of a season, in which something is found.</summary>
 public sealed class EventTopSeasonMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) => open
-        ? [Words.Ev_Title03.Text(), Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title04_FlowText02.Text(PointName),
-            Words.Ev_Title04_FlowText03.Text()]
-        : [Words.Ev_Title03.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+    protected override string?[] Title(bool open) =>
+        open
+            ? [Words.Ev_Title03.Text(), Words.Ev_Title04_FlowText01.Text(ProgramName),
+                Words.Ev_Title04_FlowText02.Text(PointName), Words.Ev_Title04_FlowText03.Text()]
+            : [Words.Ev_Title03.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName),
+                Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 }
 
 /// <summary>What the player has found so far, with a picture of it.</summary>
@@ -40,7 +42,8 @@ public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
 public sealed class EventTopSeasonLabelEvPoint : CommonLabelObject
 {
     public void Init(int event_id, int? unit_name_id) =>
-        SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetEventPoint(event_id)) + SysString.GetEventUnitName(unit_name_id));
+        SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetEventPoint(event_id))
+            + SysString.GetEventUnitName(unit_name_id));
 }
 
 /// <summary>An event of a season names what is still to be found.</summary>

@@ -23,8 +23,10 @@ public sealed class EventTopVoteMain : EventTopMainBase
     [Authored] EventTopVoteCtrlChangeBtn m_ctrlChangeBtn = null!;
 
     protected override string?[] Title(bool open) =>
-        open ? [Words.Ev_Title06.Text(), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title04_FlowText03.Text(), Words.Ev_Title01_FlowText04.Text()]
-        : [Words.Ev_Title06.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+        open
+            ? [Words.Ev_Title06.Text(), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title04_FlowText03.Text(),
+                Words.Ev_Title01_FlowText04.Text()]
+            : [Words.Ev_Title06.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
@@ -143,12 +145,17 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
 
 public sealed class EventTopVoteButtonYell : CommonButton
 {
-    public void Init(int event_id) => SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventVoteChrSelect, (AppSceneEventTop.EventIdKey, event_id)));
+    public void Init(int event_id) =>
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventVoteChrSelect,
+            (AppSceneEventTop.EventIdKey, event_id)));
 }
 
 /// <summary>Whether the player has cheers to give.</summary>
 public sealed class EventTopVoteLabelYell : CommonLabelObject
 {
     public void Init(int event_id, bool open) =>
-        SetLabel(SysString.GetEvent(!open ? Words.Ev_Badge07 : SysUser.GetVoteEventPoint(event_id) < 1 ? Words.Ev_Badge06 : Words.Ev_Badge05) ?? "");
+        SetLabel(SysString.GetEvent(!open
+            ? Words.Ev_Badge07
+            : SysUser.GetVoteEventPoint(event_id) < 1 ? Words.Ev_Badge06
+            : Words.Ev_Badge05) ?? "");
 }

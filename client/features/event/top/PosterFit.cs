@@ -1,8 +1,9 @@
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// Lets a poster begin at the screen's left edge, so that its words keep clear of what stands at the right one. It grows where a window is
-/// higher, and hangs at the top of one that stands upright. Where a window is wider it goes on as in a mirror, so that nobody loses their head.
+/// Lets a poster begin at the screen's left edge, so that its words keep clear of what stands at the right one. It
+/// grows where a window is higher, and hangs at the top of one that stands upright. Where a window is wider it goes on
+/// as in a mirror, so that nobody loses their head.
 /// </summary>
 public sealed class PosterFit : WindowFit
 {
@@ -15,8 +16,10 @@ public sealed class PosterFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float whole = width / UiRoot.DesignWidth, size = height > Upright ? whole : Math.Max(height / UiRoot.DesignHeight, 1);
+        float whole = width / UiRoot.DesignWidth,
+            size = height > Upright ? whole : Math.Max(height / UiRoot.DesignHeight, 1);
         Object.Size = new(size, size, 1);
-        Object.Place = new(-width / 2, height > Upright ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight : -height / 2, 0);
+        Object.Place = new(-width / 2,
+            height > Upright ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight : -height / 2, 0);
     }
 }

@@ -46,8 +46,9 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         DownloadPicture();
         SysDownload.Download($"{Folder}{page}.prefab", Tag);
         if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
-        if (m_mEvent.training_card_id is { } card) SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
-            SysPath.GetCardIcon(card));
+        if (m_mEvent.training_card_id is { } card)
+            SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
+                SysPath.GetCardIcon(card));
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }

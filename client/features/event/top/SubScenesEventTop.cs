@@ -9,22 +9,27 @@ using System.Collections;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>A camp with a card to train.</summary>
-public sealed class SubSceneEventTopCamp(MEventObject row) : SubSceneEventTopBase(row, "Event_Camp", TutorialSubDef.ScreenType.GrowEvent);
+public sealed class SubSceneEventTopCamp(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Camp", TutorialSubDef.ScreenType.GrowEvent);
 
 /// <summary>Duels, and a machine for what they bring.</summary>
-public sealed class SubSceneEventTopEtude(MEventObject row) : SubSceneEventTopBase(row, "Event_Etude", TutorialSubDef.ScreenType.EventEtude_Top);
+public sealed class SubSceneEventTopEtude(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Etude", TutorialSubDef.ScreenType.EventEtude_Top);
 
 /// <summary>An event that counts points.</summary>
-public sealed class SubSceneEventTopNormal(MEventObject row) : SubSceneEventTopBase(row, "Event_Normal", TutorialSubDef.ScreenType.Event_Top);
+public sealed class SubSceneEventTopNormal(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Normal", TutorialSubDef.ScreenType.Event_Top);
 
 /// <summary>Four places to go to.</summary>
-public sealed class SubSceneEventTopOuting(MEventObject row) : SubSceneEventTopBase(row, "Event_Outing", TutorialSubDef.ScreenType.OutingEvent);
+public sealed class SubSceneEventTopOuting(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Outing", TutorialSubDef.ScreenType.OutingEvent);
 
 /// <summary>A small event also brings somebody who is met on the stairs, another one at each visit.</summary>
-public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
+public sealed class SubSceneEventTopPetit(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
 {
-    const string PathPetitCharaAsset = "DataAsset/EventTop/PetitEventChara.asset", PathBank = "Sound/{0}/{1}.bank", PathStream = "Sound/{0}/{1}.stream",
-        Stairs = "market-steps";
+    const string PathPetitCharaAsset = "DataAsset/EventTop/PetitEventChara.asset", PathBank = "Sound/{0}/{1}.bank",
+        PathStream = "Sound/{0}/{1}.stream", Stairs = "market-steps";
 
     EventTopPetitCharaData? m_charaData;
 
@@ -39,14 +44,15 @@ public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBa
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
         var asset = AppResourceManager.Download(PathPetitCharaAsset, Tag);
         while (asset is { IsDone: false }) yield return null;
-        var met = AppResourceManager.Load<EventTopPetitAsset>(PathPetitCharaAsset, Tag)?.charaDataLsit.Find(sheet =>
-            sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
+        var met = AppResourceManager.Load<EventTopPetitAsset>(PathPetitCharaAsset, Tag)?.charaDataLsit
+            .Find(sheet => sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
         if (met is { Count: > 0 })
         {
             m_charaData = met[Random.Shared.Next(met.Count)];
             SysDownload.Download(SysPath.GetCard20(m_charaData.cardId), Tag);
             foreach (var voice in m_charaData.voiceDataList)
-                SysDownload.Download(Tag, string.Format(PathBank, voice.Type, voice.CueSheet), string.Format(PathStream, voice.Type, voice.CueSheet));
+                SysDownload.Download(Tag, string.Format(PathBank, voice.Type, voice.CueSheet),
+                    string.Format(PathStream, voice.Type, voice.CueSheet));
         }
         for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
     }
@@ -62,23 +68,27 @@ public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBa
 
     public override void OnUnloadResource()
     {
-        foreach (var voice in m_charaData?.voiceDataList ?? []) AppCueSheetManager.Instance?.removeCueSheet(voice.CueSheet);
+        foreach (var voice in m_charaData?.voiceDataList ?? [])
+            AppCueSheetManager.Instance?.removeCueSheet(voice.CueSheet);
     }
 }
 
 /// <summary>An encore also brings the guide, who says once what it is, and the choice of its levels.</summary>
 public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Event_Revival_Normal",
-    TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop) : SubSceneEventTopBase(row, page, guide)
+    TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop)
+        : SubSceneEventTopBase(row, page, guide)
 {
-    protected override void DownloadPicture() => EventTopRevivalImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
+    protected override void DownloadPicture() =>
+        EventTopRevivalImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
 
     public override IEnumerator OnDownloadResource()
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
-        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path, TutorialBirthdayMain.PathItem);
-        SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0).Select(show =>
-            DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
+        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path,
+            TutorialBirthdayMain.PathItem);
+        SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0)
+            .Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
         return base.OnDownloadResource();
     }
 
@@ -93,18 +103,22 @@ public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Even
 
 /// <summary>An encore of an event of a season has help pages of its own.</summary>
 public sealed class SubSceneEventTopRevivalSeason(MEventObject row)
-    : SubSceneEventTopRevivalNormal(row, "Event_Revival_Season", TutorialSubDef.ScreenType.RevivalEvent_EventTop_Season);
+    : SubSceneEventTopRevivalNormal(row, "Event_Revival_Season",
+        TutorialSubDef.ScreenType.RevivalEvent_EventTop_Season);
 
 /// <summary>An event of a season, in which something is found.</summary>
-public sealed class SubSceneEventTopSeason(MEventObject row) : SubSceneEventTopBase(row, "Event_Season", TutorialSubDef.ScreenType.EventCamp_Top);
+public sealed class SubSceneEventTopSeason(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Season", TutorialSubDef.ScreenType.EventCamp_Top);
 
 /// <summary>A vote also brings its candidates, and what they say in these days.</summary>
-public sealed class SubSceneEventTopVote(MEventObject row) : SubSceneEventTopBase(row, "Event_Vote", Tutorial.TutorialSubDef.ScreenType.YellEvent_01)
+public sealed class SubSceneEventTopVote(MEventObject row)
+    : SubSceneEventTopBase(row, "Event_Vote", Tutorial.TutorialSubDef.ScreenType.YellEvent_01)
 {
     readonly SysSound.CueSheetInfo m_cueScheetInfo = SysSound.GetVoteEventTopVoice(SysMaster.GetEventVoteSection(row.event_id));
 
     protected override void DownloadPicture() =>
-        SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id).Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
+        SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id)
+            .Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
 
     public override IEnumerator OnDownloadResource()
     {
@@ -121,5 +135,6 @@ public sealed class SubSceneEventTopVote(MEventObject row) : SubSceneEventTopBas
         return base.OnInit();
     }
 
-    public override void OnUnloadResource() => AppCueSheetManager.Instance?.removeCueSheet(m_cueScheetInfo.cueSheetName);
+    public override void OnUnloadResource() =>
+        AppCueSheetManager.Instance?.removeCueSheet(m_cueScheetInfo.cueSheetName);
 }

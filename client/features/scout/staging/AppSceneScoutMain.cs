@@ -8,7 +8,8 @@ namespace Quorel.Features.Scout.Staging;
 
 /// <summary>Those who were drawn arrive, and then stand in a list. A draw from the list plays here again.</summary>
 [ScreenOf(AppSceneType.SceneType.ScoutMain)]
-public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, Category.Scout, Category.ScoutMain, Category.D_ScmText)
+public sealed class AppSceneScoutMain()
+    : AppScene<AppSceneScoutMain>(TagName, Category.Scout, Category.ScoutMain, Category.D_ScmText)
 {
     public const string TagName = "ScoutMain";
     const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
@@ -28,8 +29,10 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     public bool IsSingle => ScoutResultMCardObject.Count <= 1;
 
     /// <summary>The card that the next ten-draw brings for certain.</summary>
-    public int? Disicion_card_id => SysMaster.GetScoutDecisionObjectList(ScoutId)?
-        .Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0) + 1)?.card_id;
+    public int? Disicion_card_id =>
+        SysMaster.GetScoutDecisionObjectList(ScoutId)
+            ?.Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0)
+                + 1)?.card_id;
 
     public static void Open(int scout, Consume way, ItemEventInfoRootObject drawn) =>
         AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scout), (ConsumeType, way), (Cards, drawn));
@@ -41,11 +44,13 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     }
 
     void SetScoutInfo(Consume way, ItemEventInfoRootObject drawn) =>
-        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) = (way, drawn, [.. drawn.item_event_info!.Select(ScoutResultCardClass.Of)]);
+        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) = (way, drawn,
+            [.. drawn.item_event_info!.Select(ScoutResultCardClass.Of)]);
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path, ScoutManager.ConfirmPath, SysPath.Card.Prefab.Icon);
+        SysDownload.Download(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path, ScoutManager.ConfirmPath,
+            SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
         return Fetch();
     }

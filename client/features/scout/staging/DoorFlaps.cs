@@ -1,6 +1,9 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The board over the quay says what comes, and the one over the door tries to spell a name. While it rattles nobody can read it.</summary>
+/// <summary>
+/// The board over the quay says what comes, and the one over the door tries to spell a name. While it rattles nobody
+/// can read it.
+/// </summary>
 public sealed class DoorFlaps : Component
 {
     const float Each = 0.045f;
@@ -24,7 +27,8 @@ public sealed class DoorFlaps : Component
     }
 
     /// <summary>Spells it in the middle of the board, as far as there is room.</summary>
-    public void Spell(string name) => m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
+    public void Spell(string name) =>
+        m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
 
     protected override void Begin() => Write();
 
@@ -41,7 +45,10 @@ public sealed class DoorFlaps : Component
         {
             char own = i < m_name.Length ? m_name[i] : ' ';
             bool turns = Rattles == 1;
-            m_letter[i].Text = (turns && Random.Shared.Next(4) > 0 ? Letters[Random.Shared.Next(Letters.Length)] : turns ? ' ' : own).ToString();
+            m_letter[i].Text = (turns && Random.Shared.Next(4) > 0
+                ? Letters[Random.Shared.Next(Letters.Length)]
+                : turns ? ' '
+                : own).ToString();
             m_letter[i].Object.Size = new(1, turns ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
         }
     }

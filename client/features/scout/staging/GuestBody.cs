@@ -1,11 +1,16 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>Lets a small figure be an outline until somebody may see who it is. Some don't want to be known yet, and wear a coat.</summary>
+/// <summary>
+/// Lets a small figure be an outline until somebody may see who it is. Some don't want to be known yet, and wear a
+/// coat.
+/// </summary>
 public sealed class GuestBody : Component
 {
     static readonly Colour s_atTheShip = new(0x6A, 0x43, 0x82, 0xFF), s_atTheFoot = new(0x23, 0x1D, 0x4C, 0xFF);
 
-    /// <summary>How high above the hips the middle of each coat is: a blanket, luggage, an umbrella, and a coat two people long.</summary>
+    /// <summary>
+    /// How high above the hips the middle of each coat is: a blanket, luggage, an umbrella, and a coat two people long.
+    /// </summary>
     static readonly float[] s_coats = [103, 155, 144, 155];
 
     [Authored] Sprite m_coat = null!;
@@ -32,7 +37,8 @@ public sealed class GuestBody : Component
         m_ink = Colour.Lerp(s_atTheShip, s_atTheFoot, way);
         m_pieces.Clear();
         foreach (var sprite in Object.Above<CharactorSdScript>()!.ctrlAngleObj!.All<Sprite>())
-            m_pieces.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal), sprite.Object.Name == "Rim.leg"));
+            m_pieces.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
+                sprite.Object.Name == "Rim.leg"));
         Show();
     }
 
@@ -50,7 +56,8 @@ public sealed class GuestBody : Component
     void Show()
     {
         foreach (var (sprite, isRim, isLeg) in m_pieces)
-            sprite.Tint = Look switch { 2 => Colour.White, 1 when isRim && (isLeg || !m_hasCoat) => m_ink, _ => Colour.Clear };
+            sprite.Tint = Look switch { 2 => Colour.White, 1 when isRim && (isLeg || !m_hasCoat) => m_ink,
+                _ => Colour.Clear };
         if (m_coat != null) m_coat.Tint = m_hasCoat && Look == 1 ? m_ink : Colour.Clear;
     }
 }

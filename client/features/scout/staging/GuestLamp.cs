@@ -4,8 +4,8 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class GuestLamp : Component
 {
     const float Flash = 0.3f, Flicker = 0.06f;
-    static readonly Colour[] s_colours =
-        [Colour.Clear, new(0xFF, 0xE2, 0xA8, 0xFF), new(0x5F, 0xE0, 0xD2, 0xFF), new(0xB9, 0x86, 0xFF, 0xFF), new(0xFF, 0xE9, 0x9C, 0xFF)];
+    static readonly Colour[] s_colours = [Colour.Clear, new(0xFF, 0xE2, 0xA8, 0xFF), new(0x5F, 0xE0, 0xD2, 0xFF),
+        new(0xB9, 0x86, 0xFF, 0xFF), new(0xFF, 0xE9, 0x9C, 0xFF)];
     static readonly float[] s_glows = [0, 0.62f, 0.74f, 1, 1.35f];
 
     [Authored] Sprite m_flame = null!, m_glow = null!, m_star = null!;

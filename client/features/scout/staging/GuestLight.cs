@@ -3,20 +3,26 @@ namespace Quorel.Features.Scout.Staging;
 /// <summary>The colours of lamps, by what they promise.</summary>
 public enum GuestLight { Dark, Sand, Green, Violet, Star }
 
-/// <summary>What a lamp does: what it shows when it catches, for how short a time it shows something else before that, and what it tells at the door.</summary>
-/// <remarks>A star never lies. A lamp may promise too little for as long as it likes, and too much for a moment only.</remarks>
+/// <summary>
+/// What a lamp does: what it shows when it catches, for how short a time it shows something else before that, and what
+/// it tells at the door.
+/// </summary>
+/// <remarks>A star never lies. A lamp may promise too little for as long as it likes, and too much for a moment
+/// only.</remarks>
 public readonly record struct LampMood(GuestLight Catches, GuestLight Tells, GuestLight Flash = GuestLight.Dark)
 {
     static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_moods = new()
     {
-        [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)), (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)),
-            (4, new(GuestLight.Dark, GuestLight.Dark))],
+        [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)),
+            (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)), (4, new(GuestLight.Dark, GuestLight.Dark))],
         [Sys.Rarity.R] = [(84, new(GuestLight.Green, GuestLight.Green)), (12, new(GuestLight.Sand, GuestLight.Green)),
             (4, new(GuestLight.Green, GuestLight.Green, GuestLight.Violet))],
-        [Sys.Rarity.SR] = [(72, new(GuestLight.Violet, GuestLight.Violet)), (28, new(GuestLight.Green, GuestLight.Violet))],
+        [Sys.Rarity.SR] =
+            [(72, new(GuestLight.Violet, GuestLight.Violet)), (28, new(GuestLight.Green, GuestLight.Violet))],
         [Sys.Rarity.SSR] =
         [
-            (40, new(GuestLight.Violet, GuestLight.Star)), (20, new(GuestLight.Star, GuestLight.Star)), (20, new(GuestLight.Violet, GuestLight.Violet)),
+            (40, new(GuestLight.Violet, GuestLight.Star)), (20, new(GuestLight.Star, GuestLight.Star)),
+            (20, new(GuestLight.Violet, GuestLight.Violet)),
             (20, new(GuestLight.Dark, GuestLight.Dark)),
         ],
     };

@@ -5,13 +5,15 @@ namespace Quorel.Features.Scout.Staging;
 /// <summary>What Hester says into her microphone.</summary>
 public sealed class GuideLine : Component
 {
-    static readonly (Words First, Words Last) s_ten = (Words.Scm_Ten01, Words.Scm_Ten12), s_one = (Words.Scm_One01, Words.Scm_One08),
-        s_friend = (Words.Scm_Friend01, Words.Scm_Friend06);
+    static readonly (Words First, Words Last) s_ten = (Words.Scm_Ten01, Words.Scm_Ten12),
+        s_one = (Words.Scm_One01, Words.Scm_One08), s_friend = (Words.Scm_Friend01, Words.Scm_Friend06);
 
     [Authored] Label m_text = null!;
     Words m_sentence = Words.Scm_Ten01;
 
-    /// <summary>1 for the boat's sentence, 2 for "Lights, please.", 0 when her balloon only fades. Clips set it.</summary>
+    /// <summary>
+    /// 1 for the boat's sentence, 2 for "Lights, please.", 0 when her balloon only fades. Clips set it.
+    /// </summary>
     [Authored] public int Line
     {
         get;

@@ -2,7 +2,9 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>A false alarm. Now and then, when nobody rare is on board, a horn sounds and all turn round: it's the milk.</summary>
+/// <summary>
+/// A false alarm. Now and then, when nobody rare is on board, a horn sounds and all turn round: it's the milk.
+/// </summary>
 public sealed class MilkBoat : Component
 {
     /// <summary>One draw in so many.</summary>

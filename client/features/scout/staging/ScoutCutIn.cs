@@ -12,13 +12,17 @@ public sealed class ScoutCutIn : Component
     /// <summary>By this name the sequences find it.</summary>
     const string OwnRig = "Rig_Own";
 
-    /// <summary>What lies behind the door, by rarity: a working day, a rehearsal, painted scenery, and for the rarest the sun itself.</summary>
+    /// <summary>
+    /// What lies behind the door, by rarity: a working day, a rehearsal, painted scenery, and for the rarest the sun
+    /// itself.
+    /// </summary>
     static readonly string[] s_places = ["", "street", "rehearsal", "stage-night", "roof"];
 
     /// <summary>Those around whom something happens as soon as they are the rarest.</summary>
     static readonly Sys.CharaID[] s_own =
     [
-        Sys.CharaID.Nell, Sys.CharaID.Sefa, Sys.CharaID.Otis, Sys.CharaID.Thandi, Sys.CharaID.Milo, Sys.CharaID.Farah, Sys.CharaID.Wanda, Sys.CharaID.Kofi,
+        Sys.CharaID.Nell, Sys.CharaID.Sefa, Sys.CharaID.Otis, Sys.CharaID.Thandi, Sys.CharaID.Milo, Sys.CharaID.Farah,
+        Sys.CharaID.Wanda, Sys.CharaID.Kofi,
         Sys.CharaID.Callum, Sys.CharaID.Liv,
     ];
 
@@ -68,7 +72,9 @@ public sealed class ScoutCutIn : Component
         // The frame is too small for the rarest.
         m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
-        m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line ? SysString.GetD_ScmText(line) ?? "" : "";
+        m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line
+            ? SysString.GetD_ScmText(line) ?? ""
+            : "";
         m_rarity.Name = "Rarity_" + rarity;
         m_new.Object.Active = card.new_flag;
         m_flaps.Spell(SysString.GetCharaFirstName(card.chara_id));

@@ -6,8 +6,9 @@ using System.Collections;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// Plays the arrival: they wait on the gangway until somebody taps, come down, light their lamps, go in, and stand behind the door one after another.
-/// A tap shortens the waiting, never the person; skipping lets the curtain fall over everything.
+/// Plays the arrival: they wait on the gangway until somebody taps, come down, light their lamps, go in, and stand
+/// behind the door one after another. A tap shortens the waiting, never the person; skipping lets the curtain fall over
+/// everything.
 /// </summary>
 public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 {
@@ -23,7 +24,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>How each comes down the gangway: steadily, late, or politely.</summary>
     static readonly Dictionary<int, string> s_down = new()
     {
-        [1] = "020", [2] = "021", [3] = "020", [4] = "021", [5] = "020", [6] = "020", [7] = "021", [8] = "022", [9] = "022", [10] = "021", [11] = "020",
+        [1] = "020", [2] = "021", [3] = "020", [4] = "021", [5] = "020", [6] = "020", [7] = "021", [8] = "022",
+        [9] = "022", [10] = "021", [11] = "020",
     };
 
     readonly Dictionary<string, ReelSequence> m_made = [];
@@ -41,7 +43,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
-        SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds, ScoutStage.PathBaseMonitor);
+        SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds,
+            ScoutStage.PathBaseMonitor);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
@@ -128,7 +131,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage03()
     {
         var best = m_cards.Max(static card => card.rarity);
-        string stage = (IsPaid, best) switch { (true, >= Sys.Rarity.SR) => "030", (true, _) => "031", (false, >= Sys.Rarity.R) => "032", _ => "033" };
+        string stage = (IsPaid, best) switch { (true, >= Sys.Rarity.SR) => "030", (true, _) => "031",
+            (false, >= Sys.Rarity.R) => "032", _ => "033" };
         return coSeqPlay(OfStage(stage), Guests(guest => LampsOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
     }
 
@@ -136,7 +140,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage04()
     {
         ScoutCutIn.Prepare(m_cards[0]);
-        return coSeqPlay(OfStage(IsSingle ? "041" : "040"), Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
+        return coSeqPlay(OfStage(IsSingle ? "041" : "040"),
+            Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
     }
 
     /// <summary>They stand behind the door, one after another.</summary>
@@ -152,7 +157,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[number];
         m_cutIn.Show(card, number, m_cards.Count);
         bool star = card.rarity == Sys.Rarity.SSR;
-        string door = $"CutIn_0{49 + (int)card.rarity}_0", guest = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
+        string door = $"CutIn_0{49 + (int)card.rarity}_0",
+            guest = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
         m_tappable = true;
         yield return coSeqPlay(Made(door + 1), [OfStage(star ? "053_1" : "050_1"), AtDoor(guest + 1)]);
         if (m_sequenceIsAllSkip) yield break;
@@ -196,7 +202,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         return sheet.cueSheetName;
     }
 
-    /// <summary>Plays sequences from the same frame on, until the first one ends or a tap has them end at once.</summary>
+    /// <summary>
+    /// Plays sequences from the same frame on, until the first one ends or a tap has them end at once.
+    /// </summary>
     /// <param name="endless">Only a tap ends them.</param>
     IEnumerator coSeqPlay(ReelSequence judge, List<ReelSequence> beside, bool endless = false)
     {
@@ -233,12 +241,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     }
 
     /// <summary>The same part for everybody on the gangway, each in their own way.</summary>
-    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) => [.. m_stage.Guests.Select(guest =>
-    {
-        var sequence = AppUIManager.CreateInstance($"{Sequences}SdChr_{part(guest)}", Object, Tag).Get<ReelSequence>()!;
-        sequence.SetOwner(PrevOwnerPath, guest.Figure);
-        return sequence;
-    })];
+    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) =>
+        [.. m_stage.Guests.Select(guest =>
+        {
+            var sequence = AppUIManager.CreateInstance($"{Sequences}SdChr_{part(guest)}", Object, Tag)
+                .Get<ReelSequence>()!;
+            sequence.SetOwner(PrevOwnerPath, guest.Figure);
+            return sequence;
+        })];
 
     ReelSequence AtDoor(string name)
     {

@@ -3,7 +3,8 @@ using Comm.Core.Api.GenericObjects.Others;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>A card that has been drawn.</summary>
-public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity rarity, Sys.CharaType chara_type, int? scout_serif_id, bool new_flag)
+public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity rarity, Sys.CharaType chara_type,
+    int? scout_serif_id, bool new_flag)
 {
     /// <summary>People, the crab and the seal are made of different pieces.</summary>
     public string Figure => chara_type switch

@@ -44,7 +44,8 @@ public sealed class ScoutResultDialog : WindowFit
     {
         var list = UIDialogManager.Content<ScoutResultDialog>(Path, Tag);
         list.Show();
-        var dialog = UIDialogManager.Open(UIDialog.Icon.None, Words.Sc_Dialog_Title05.Text(), list, UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
+        var dialog = UIDialogManager.Open(UIDialog.Icon.None, Words.Sc_Dialog_Title05.Text(), list,
+            UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
         dialog.FinishIn += () => list.Run(list.Welcome(stage));
         list.OfferMore(dialog);
     }
@@ -85,8 +86,10 @@ public sealed class ScoutResultDialog : WindowFit
         for (int i = 0; i < m_place.Length; i++)
         {
             int line = i < 3 ? 0 : i < 7 ? 1 : 2;
-            m_place[i].Place = Screen.IsSingle ? default
-                : height > Upright ? new((i - s_middle[line]) * 144, 320 - line * 206, 0) : new((i % 5 - 2) * 178, i < 5 ? 134 : -46, 0);
+            m_place[i].Place = Screen.IsSingle
+                ? default
+                : height > Upright ? new((i - s_middle[line]) * 144, 320 - line * 206, 0)
+                : new((i % 5 - 2) * 178, i < 5 ? 134 : -46, 0);
         }
         m_sun.Place = m_place[m_best].Place;
     }
@@ -104,7 +107,9 @@ public sealed class ScoutResultDialog : WindowFit
         icon.EnableSeasonBadge(badges.Count > 0);
         if (badges.Count > 0) icon.SetSeasonBadge(badges, false);
         m_name[place].Text = SysString.GetCharaFirstName(card.chara_id);
-        if (SysUser.TutorialClear) LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id, seasonBadges: badges);
+        if (SysUser.TutorialClear)
+            LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id,
+                seasonBadges: badges);
     }
 
     IEnumerator Welcome(ScoutStage stage)
@@ -115,13 +120,17 @@ public sealed class ScoutResultDialog : WindowFit
         if (!m_left) TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
     }
 
-    /// <summary>New ones nod. The sun behind somebody rare opens last; then the seal claps, and after him row A.</summary>
+    /// <summary>
+    /// New ones nod. The sun behind somebody rare opens last; then the seal claps, and after him row A.
+    /// </summary>
     IEnumerator Celebrate(ScoutStage stage)
     {
         for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < cards.Count; i++)
-            if (cards[i].new_flag) ObjectTween.Play(m_link[i], TweenKind.PunchRotation, new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
+            if (cards[i].new_flag)
+                ObjectTween.Play(m_link[i], TweenKind.PunchRotation,
+                    new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
         m_party.Play("Open", 0);
         for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
@@ -130,14 +139,17 @@ public sealed class ScoutResultDialog : WindowFit
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < Heard; time += AppTime.deltaTime) yield return null;
         stage.Wave();
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)
+            ?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
     }
 
     /// <summary>Only boats that come again and again can be met again from here.</summary>
     void OfferMore(UIDialog dialog)
     {
-        bool again = Screen.ScoutType is Sys.ScoutType.Friend or Sys.ScoutType.Premium or Sys.ScoutType.Event or Sys.ScoutType.Decision
-            && Screen.ScoutConsumeType is Consume.DiamondSingle or Consume.DiamondContinuous or Consume.FreeContinuous && SysUser.TutorialClear;
+        bool again = Screen.ScoutType
+            is Sys.ScoutType.Friend or Sys.ScoutType.Premium or Sys.ScoutType.Event or Sys.ScoutType.Decision
+            && Screen.ScoutConsumeType is Consume.DiamondSingle or Consume.DiamondContinuous or Consume.FreeContinuous
+            && SysUser.TutorialClear;
         m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
         if (!again) return;
         var ok = dialog.button.m_buttons[0].Object;

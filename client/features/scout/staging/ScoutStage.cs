@@ -4,16 +4,20 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The quay: the gangway with its places for those who arrive, Hester, and the lamps on the ship's rail.</summary>
+/// <summary>
+/// The quay: the gangway with its places for those who arrive, Hester, and the lamps on the ship's rail.
+/// </summary>
 public sealed class ScoutStage : Component
 {
-    public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001", GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest",
-        PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
+    public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001",
+        GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest", PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
 
     /// <summary>One guest in so many doesn't want to be known yet.</summary>
     const int Coats = 6;
 
-    /// <summary>Places of ten, in their order from the foot of the gangway up; one alone has a place to himself.</summary>
+    /// <summary>
+    /// Places of ten, in their order from the foot of the gangway up; one alone has a place to himself.
+    /// </summary>
     static readonly int[] s_ten = [1, 2, 4, 5, 6, 7, 8, 9, 10, 11], s_one = [3];
 
     [Authored] public SceneObject[] m_link = [];
@@ -42,8 +46,8 @@ public sealed class ScoutStage : Component
     {
         int[] places = cards.Count == 1 ? s_one : s_ten;
         foreach (var link in m_link) link.Active = false;
-        for (int i = 0; i < places.Length
-            && i < cards.Count; i++) Guests.Add((Guest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
+        for (int i = 0; i < places.Length && i < cards.Count; i++)
+            Guests.Add((Guest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
         for (int i = 0; i < m_rail.Length; i++)
         {
             m_rail[i].Object.Active = i < Guests.Count;
@@ -63,14 +67,16 @@ public sealed class ScoutStage : Component
         const string tag = AppSceneScoutMain.TagName;
         link.Active = true;
         var figure = AppUIManager.CreateInstance(card.Figure, link, tag);
-        figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
+        figure.Get<CharactorSdScript>()!
+            .SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
         var puppet = figure.First<Puppet>()!;
         puppet.Who = card.chara_id;
         var things = AppUIManager.CreateInstance(GuestPath, figure, tag);
         var body = things.First<GuestBody>()!;
         body.Dress(way);
         // The crab and the seal are known by their walk.
-        if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(Coats) == 0) body.PutOnCoat(card.rarity, puppet.Hips);
+        if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(Coats) == 0)
+            body.PutOnCoat(card.rarity, puppet.Hips);
         things.First<GuestLamp>()!.Mood = LampMood.Of(card.rarity, Random.Shared);
         return figure;
     }
@@ -80,7 +86,7 @@ public sealed class ScoutStage : Component
     {
         m_monitor.Texture = AppResourceManager.Load<Texture>(PathBaseMonitor, AppSceneScoutMain.TagName);
         if (string.IsNullOrEmpty(scout.banner_url_detail)) return;
-        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", PathBaseMonitor,
-            scout.banner_url_detail, AppSceneScoutMain.TagName));
+        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}",
+            PathBaseMonitor, scout.banner_url_detail, AppSceneScoutMain.TagName));
     }
 }

@@ -2,7 +2,10 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>Nobody stands still on a gangway for long: every few seconds they find something else to do, and never the same twice running.</summary>
+/// <summary>
+/// Nobody stands still on a gangway for long: every few seconds they find something else to do, and never the same
+/// twice running.
+/// </summary>
 public sealed class WaitingGames : Component
 {
     /// <summary>Until they breathe by themselves, until the first game begins, and between two. In seconds.</summary>
@@ -51,7 +54,8 @@ public sealed class WaitingGames : Component
         Play(m_last, Random.Shared.Next(m_guests.Count));
     }
 
-    void Play(int guest, string move, float from) => m_guests[guest].Get<CharactorSdScript>()!.ctrlActAnimator!.Play(move, from);
+    void Play(int guest, string move, float from) =>
+        m_guests[guest].Get<CharactorSdScript>()!.ctrlActAnimator!.Play(move, from);
 
     void Play(int game, int who)
     {

@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>One row of a script as something that can be done, again and again. It may write into its row, which stays so.</summary>
+/// <summary>
+/// One row of a script as something that can be done, again and again. It may write into its row, which stays so.
+/// </summary>
 public abstract class StoryCommandBase(StoryScenarioData row)
 {
     protected readonly StoryEngine m_engine = StoryEngine.Current;
@@ -48,7 +50,8 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected Vector3 PlaceOn(StoryLayerData layer)
     {
         bool own = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";
-        return new(Number(own ? m_dataScenario.mArg4 : layer.mX), Number(own ? m_dataScenario.mArg5 : layer.mY), Number(layer.mZ));
+        return new(Number(own ? m_dataScenario.mArg4 : layer.mX), Number(own ? m_dataScenario.mArg5 : layer.mY),
+            Number(layer.mZ));
     }
 
     public override string ToString() => GetType().Name;

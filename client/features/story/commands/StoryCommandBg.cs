@@ -5,11 +5,13 @@ namespace Quorel.Features.Story.Commands;
 /// <summary>What the commands that show pictures have in common.</summary>
 abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row)
 {
-    /// <summary>Brings the picture of the row on stage, unseen yet. A label that has been there before keeps its thing.</summary>
+    /// <summary>
+    /// Brings the picture of the row on stage, unseen yet. A label that has been there before keeps its thing.
+    /// </summary>
     /// <param name="moves">A known thing goes to the place of this row.</param>
     /// <returns>Null when it stands there already, or when a table lacks it.</returns>
-    protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under, Func<StoryTextureData, Template?> template, bool moves = false)
-        where T : Component
+    protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under,
+        Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
     {
         if (!m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture)
             || !m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) return null;
@@ -42,8 +44,9 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyBgMainList, stage.storyContainerBg, picture =>
-            picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg) is not var (place, picture)) return;
+        if (Bring(stage.storyBgMainList, stage.storyContainerBg,
+            picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg) is not var (place, picture))
+            return;
         place.BgPath = picture.mFileName;
         place.SetTextrue();
         FadeIn(place.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
@@ -72,8 +75,10 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyObjMainList, stage.storyContainerObj, picture =>
-            picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true) is not var (thing, picture)) return;
+        if (Bring(stage.storyObjMainList, stage.storyContainerObj,
+            picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true)
+            is not var (thing, picture))
+            return;
         thing.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
         FadeIn(thing.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
     }
@@ -85,7 +90,8 @@ sealed class StoryCommandObjOff(StoryScenarioData row) : StoryCommandPicture(row
 {
     public override void DoCommand()
     {
-        if (m_engine.GetObjMain(m_dataScenario.mArg1) is { } thing) FadeOut(thing.spriteRenderer, () => thing.Object.Active = false);
+        if (m_engine.GetObjMain(m_dataScenario.mArg1) is { } thing)
+            FadeOut(thing.spriteRenderer, () => thing.Object.Active = false);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -100,7 +106,9 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
     {
         m_waitdeltaTime = 0;
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyIllustMainList, stage.storyContainerObj, _ => stage.storyBaseIllust) is not var (still, picture)) return;
+        if (Bring(stage.storyIllustMainList, stage.storyContainerObj, _ => stage.storyBaseIllust)
+            is not var (still, picture))
+            return;
         still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
         still.Write(picture.mFileType);
         FadeIn(still.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);

@@ -84,8 +84,10 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         Begin();
         if (m_dataScenario.mText == "") return;
         m_engine.textManager.SendText(m_dataScenario);
-        foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5, m_dataScenario.mArg6])
-            foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries)) m_engine.GetCharactor(name).SetGreyedOut(false, true);
+        foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5,
+            m_dataScenario.mArg6])
+                foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                    m_engine.GetCharactor(name).SetGreyedOut(false, true);
         Speak(stopOthers: false);
     }
 
@@ -108,7 +110,8 @@ sealed class StoryCommandText(StoryScenarioData row) : StoryCommandBase(row)
 
     public override sbyte Wait()
     {
-        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || !m_engine.storyUIManager.isWindow) return StorySetting.kWait;
+        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || !m_engine.storyUIManager.isWindow)
+            return StorySetting.kWait;
         if (!IsAuto || m_dataScenario.mText == "") return StorySetting.kNoWait;
         m_waitdeltaTime += AppTime.deltaTime;
         return Not(m_waitdeltaTime < StorySetting.kAutoWaitTimeText);
@@ -131,8 +134,8 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(m_dataScenario.mArg1)
-            && m_dataScenario.mArg2 != "") m_engine.GetCharactor(m_dataScenario.mArg1).SetFace((int)Number(m_dataScenario.mArg2, 1));
+        if (m_dataLoader.HasChara(m_dataScenario.mArg1) && m_dataScenario.mArg2 != "")
+            m_engine.GetCharactor(m_dataScenario.mArg1).SetFace((int)Number(m_dataScenario.mArg2, 1));
     }
 }
 
@@ -150,8 +153,10 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand()
     {
         if (m_dataScenario.mArg2 != "")
-            m_engine.GetCharactor(m_dataScenario.mArg1).PlayEmotion(m_dataScenario.mPageCtrl, (int)Number(m_dataScenario.mArg2),
-                m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight, m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
+            m_engine.GetCharactor(m_dataScenario.mArg1)
+                .PlayEmotion(m_dataScenario.mPageCtrl, (int)Number(m_dataScenario.mArg2),
+                    m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
+                    m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
     }
 
     public override sbyte Wait() => WaitAnime();

@@ -3,7 +3,9 @@ using Quorel.Features.Story.Stage;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>Starts an effect on the stage; the row's voices are the sounds that its animation plays, by their place.</summary>
+/// <summary>
+/// Starts an effect on the stage; the row's voices are the sounds that its animation plays, by their place.
+/// </summary>
 class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
 {
     StoryEffectMain? m_effectMain;
@@ -32,9 +34,10 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
 
     public static SoundPlayerEffectSe.CueSheetSet[] Sounds(StoryScenarioData row, StoryDataLoader data) =>
-        [.. row.mVoice.Split(',').Select(label =>
-            data.soundDatas.TryGetValue(label, out var sound)
-                ? new SoundPlayerEffectSe.CueSheetSet { cueName = sound.mCueName, cueSheetName = sound.mCueSheet } : new())];
+        [.. row.mVoice.Split(',')
+            .Select(label => data.soundDatas.TryGetValue(label, out var sound)
+                ? new SoundPlayerEffectSe.CueSheetSet { cueName = sound.mCueName, cueSheetName = sound.mCueSheet }
+                : new())];
 }
 
 /// <summary>An effect that comes and goes by itself.</summary>
@@ -68,7 +71,9 @@ sealed class StoryCommandReflection(StoryScenarioData row) : StoryCommandBase(ro
     {
         var stage = m_engine.story3DMain;
         if (stage.storyEffectCornerFilter is { } filter) filter.Active = true;
-        else stage.storyEffectCornerFilter = m_engine.GetPrefab("Prefab/3D/StoryMain/CornerFilter", stage.storyContainerEffect);
+        else
+            stage.storyEffectCornerFilter = m_engine.GetPrefab("Prefab/3D/StoryMain/CornerFilter",
+                stage.storyContainerEffect);
     }
 }
 
@@ -85,7 +90,8 @@ sealed class StoryCommandSpeedLine(StoryScenarioData row) : StoryCommandBase(row
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        var lines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine", stage.storyContainerEffect);
+        var lines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine",
+            stage.storyContainerEffect);
         lines.Active = true;
         lines.First<StoryEmoMain>()!.animator.Play("Loop", 0);
     }
@@ -111,7 +117,8 @@ sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
         cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0);
         cover.Object.Active = true;
         cover.filterBoxCollider.Enabled = true;
-        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget, FadeTime);
+        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget,
+            FadeTime);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -125,11 +132,12 @@ sealed class StoryCommandFadeOut(StoryScenarioData row) : StoryCommandBase(row)
         var cover = m_engine.storyFilterMain;
         m_engine.storyMain.ClearWindowText();
         m_engine.storyMain.windowName.Active = m_engine.storyMain.windowVoice.Active = false;
-        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, cover.filterUIWidget, FadeTime, () =>
-        {
-            cover.Object.Active = false;
-            cover.filterBoxCollider.Enabled = false;
-        });
+        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, cover.filterUIWidget,
+            FadeTime, () =>
+            {
+                cover.Object.Active = false;
+                cover.filterBoxCollider.Enabled = false;
+            });
     }
 
     public override sbyte Wait() => WaitFade();
@@ -143,15 +151,17 @@ sealed class StoryCommandTween(StoryScenarioData row) : StoryCommandBase(row)
         if (Target is { } target) m_engine.tweenManager.play(m_dataScenario, StoryTweenManager.Get(target));
     }
 
-    SceneObject? Target => m_dataLoader.HasChara(m_dataScenario.mArg1) ? m_engine.GetCharactor(m_dataScenario.mArg1).Object
-        : !m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture) ? null
-        : picture.mType switch
-        {
-            "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,
-            "Obj" => m_engine.GetObjMain(picture.mLabel)?.Object,
-            "Effect" => m_engine.GetEffectMain(picture.mLabel)?.Object,
-            _ => null,
-        };
+    SceneObject? Target =>
+        m_dataLoader.HasChara(m_dataScenario.mArg1)
+            ? m_engine.GetCharactor(m_dataScenario.mArg1).Object
+            : !m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture) ? null
+            : picture.mType switch
+            {
+                "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,
+                "Obj" => m_engine.GetObjMain(picture.mLabel)?.Object,
+                "Effect" => m_engine.GetEffectMain(picture.mLabel)?.Object,
+                _ => null,
+            };
 
     public override sbyte Wait() => Waits ? m_engine.tweenManager.WaitAllTween() : StorySetting.kNoWait;
 }

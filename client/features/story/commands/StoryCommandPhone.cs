@@ -6,13 +6,15 @@ namespace Quorel.Features.Story.Commands;
 sealed class StoryCommandZoreStart(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.zoreManager.ZoreStart(m_dataScenario);
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreStart();
+    public override sbyte Wait() =>
+        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreStart();
 }
 
 sealed class StoryCommandZoreEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.zoreManager.ZoreEnd(m_dataScenario);
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
+    public override sbyte Wait() =>
+        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
 }
 
 /// <summary>A message or a stamp.</summary>
@@ -24,7 +26,8 @@ sealed class StoryCommandZore(StoryScenarioData row) : StoryCommandBase(row)
         m_engine.zoreManager.SetZoreItem(m_dataScenario);
     }
 
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZore();
+    public override sbyte Wait() =>
+        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZore();
     public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
 }
 
@@ -45,7 +48,8 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
         m_engine.zoreManager.ZoreOn(m_dataScenario, false, isBack);
     }
 
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
+    public override sbyte Wait() =>
+        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
     public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
 }
 
@@ -53,7 +57,8 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
 sealed class StoryCommandDuzurStart(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.duzurManager.DuzurStart(m_dataScenario);
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.duzurManager.IsWaitDuzurMain();
+    public override sbyte Wait() =>
+        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.duzurManager.IsWaitDuzurMain();
 }
 
 sealed class StoryCommandDuzurEnd(StoryScenarioData row) : StoryCommandBase(row)
@@ -66,7 +71,9 @@ sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
 {
     public override void DoCommand() => m_engine.duzurManager.SetDuzur(m_dataScenario);
     public override sbyte Wait() =>
-        m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait ? StorySetting.kNoWait : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
+        m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait
+            ? StorySetting.kNoWait
+            : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
     public override bool IsHistory() => m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait;
 }
 
@@ -87,7 +94,9 @@ abstract class StoryCommandPause(StoryScenarioData row) : StoryCommandBase(row)
 
     protected sbyte Pause(sbyte wait)
     {
-        if (wait == StorySetting.kNoWait && m_engine.scenarioPlayer.isAuto && (m_currentTime += AppTime.deltaTime) <= WaitTime) return StorySetting.kWait;
+        if (wait == StorySetting.kNoWait && m_engine.scenarioPlayer.isAuto
+            && (m_currentTime += AppTime.deltaTime) <= WaitTime)
+            return StorySetting.kWait;
         if (wait == StorySetting.kNoWait) m_currentTime = 0;
         return wait;
     }

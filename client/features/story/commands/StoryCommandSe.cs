@@ -18,7 +18,8 @@ class StoryCommandSeOff(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.soundManager.SoundOff(m_dataScenario);
     public override sbyte Wait() =>
-        Not(m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait && m_engine.soundManager.IsWaitSoundOffCommand(m_dataScenario.mArg1));
+        Not(m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait
+            && m_engine.soundManager.IsWaitSoundOffCommand(m_dataScenario.mArg1));
 }
 
 sealed class StoryCommandBgmOff(StoryScenarioData row) : StoryCommandSeOff(row);

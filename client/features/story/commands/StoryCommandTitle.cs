@@ -9,7 +9,8 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
 
     protected StoryMain Page => m_engine.storyMain;
     protected StoryUIManager Ui => m_engine.storyUIManager;
-    protected Animator TitleAnimator => m_dataScenario.mArg1 is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
+    protected Animator TitleAnimator =>
+        m_dataScenario.mArg1 is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
 
     /// <summary>Window and menu bar come back.</summary>
     protected void ShowUi()
@@ -53,8 +54,11 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 break;
             case PlainSubtitle:
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
-                foreach (var word in (SceneObject[])[Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa]) word.Active = false;
-                foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite, Page.subTitleNum02UISprite, Page.subTitleNum03UISprite]) Digit(digit, "");
+                foreach (var word in (SceneObject[])[Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa])
+                    word.Active = false;
+                foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite, Page.subTitleNum02UISprite,
+                    Page.subTitleNum03UISprite])
+                    Digit(digit, "");
                 Page.subTitleUITable.Arrange();
                 break;
             default: Page.titleUILabel.Text = m_dataScenario.mText; break;
@@ -63,7 +67,8 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
         TitleAnimator.Object.Size = Vector3.One;
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, TitleAnimator, "In", () =>
         {
-            if (m_dataScenario.mVoice != "" && !silent) m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
+            if (m_dataScenario.mVoice != "" && !silent)
+                m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
             HideUi();
         });
     }
@@ -91,11 +96,12 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
 
 sealed class StoryCommandTitleOff(StoryScenarioData row) : StoryCommandSystem(row)
 {
-    public override void DoCommand() => m_engine.animationManager.Play(m_dataScenario.mPageCtrl, TitleAnimator, "Out", () =>
-    {
-        TitleAnimator.Object.Size = Vector3.Zero;
-        if (m_dataScenario.mArg2 != Out) ShowUi();
-    });
+    public override void DoCommand() =>
+        m_engine.animationManager.Play(m_dataScenario.mPageCtrl, TitleAnimator, "Out", () =>
+        {
+            TitleAnimator.Object.Size = Vector3.Zero;
+            if (m_dataScenario.mArg2 != Out) ShowUi();
+        });
 
     public override sbyte Wait() => WaitAnime();
 }

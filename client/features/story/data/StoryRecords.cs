@@ -1,6 +1,8 @@
 namespace Quorel.Features.Story.Data;
 
-/// <summary>Who and what appears in an episode, by labels. One set that all share fills what an episode's own leaves blank.</summary>
+/// <summary>
+/// Who and what appears in an episode, by labels. One set that all share fills what an episode's own leaves blank.
+/// </summary>
 public sealed class StoryBasicDataSet
 {
     public List<StoryCharaData>? storyCharaDataList = [];
@@ -10,8 +12,9 @@ public sealed class StoryBasicDataSet
     public List<StoryParamData>? storyParamDataList = [];
     public List<StoryLocalizeData>? storyLocalizeDataList = [];
 
-    public void Clear() => (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList, storyLocalizeDataList) =
-        ([], [], [], [], [], []);
+    public void Clear() =>
+        (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList,
+            storyLocalizeDataList) = ([], [], [], [], [], []);
 
     /// <summary>Puts the row into the list of its kind; other things are left out.</summary>
     public void Add(object row)
@@ -56,7 +59,8 @@ public sealed class StoryLocalizeData
     public string mSeq = "", mKey = "", mJapanese = "", mEnglish = "";
 
     public StoryLocalizeData() { }
-    public StoryLocalizeData(StoryLocalizeData other) => (mSeq, mKey, mJapanese, mEnglish) = (other.mSeq, other.mKey, other.mJapanese, other.mEnglish);
+    public StoryLocalizeData(StoryLocalizeData other) =>
+        (mSeq, mKey, mJapanese, mEnglish) = (other.mSeq, other.mKey, other.mJapanese, other.mEnglish);
 }
 
 /// <summary>Carried along; the player reads none.</summary>
@@ -70,7 +74,9 @@ public sealed class StoryParamData
         (other.mSeq, other.mLabel, other.mType, other.mValue, other.mFileType);
 }
 
-/// <summary>One row of a script. What each column means depends on the command; an empty cell is an empty text.</summary>
+/// <summary>
+/// One row of a script. What each column means depends on the command; an empty cell is an empty text.
+/// </summary>
 public sealed class StoryScenarioData
 {
     public string mSeq = "";
@@ -88,9 +94,9 @@ public sealed class StoryScenarioData
 
     public StoryScenarioData() { }
     public StoryScenarioData(StoryScenarioData other) =>
-        (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) =
-        (other.mSeq, other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6, other.mArg7, other.mText, other.mPageCtrl,
-            other.mVoice, other.mEnglish);
+        (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) = (other.mSeq,
+            other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6, other.mArg7,
+            other.mText, other.mPageCtrl, other.mVoice, other.mEnglish);
 }
 
 /// <summary>The rows of one sheet.</summary>
@@ -123,7 +129,9 @@ public sealed class StorySoundData
         (other.mSeq, other.mLabel, other.mType, other.mCueSheet, other.mCueName, other.mStreaming);
 }
 
-/// <summary>A picture or an effect. Its kind says how it is shown: Bg, Bg02, Obj, Obj02, Illust, Effect, Stamp or Duzur.</summary>
+/// <summary>
+/// A picture or an effect. Its kind says how it is shown: Bg, Bg02, Obj, Obj02, Illust, Effect, Stamp or Duzur.
+/// </summary>
 public sealed class StoryTextureData
 {
     public string mSeq = "", mLabel = "", mType = "", mFileName = "", mFileType = "";

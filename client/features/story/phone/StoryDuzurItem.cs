@@ -1,6 +1,8 @@
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>A photo in a round window, with a few words below. Whoever likes it waves, and hears the one who posted it.</summary>
+/// <summary>
+/// A photo in a round window, with a few words below. Whoever likes it waves, and hears the one who posted it.
+/// </summary>
 public sealed class StoryDuzurItem : Component
 {
     /// <summary>Whose it is.</summary>

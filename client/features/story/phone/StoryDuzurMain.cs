@@ -40,11 +40,12 @@ public sealed class StoryDuzurMain : Component
         else Play(anime == "Off" ? "ZoreVorn_On" : "ZoreVorn_In", position, finishDel);
     }
 
-    public void DuzurMainOff(string anime, Action? finishDel) => m_animator.Restart(anime == "Off" ? "ZoreVorn_Off" : "ZoreVorn_Out", () =>
-    {
-        SetActive(false);
-        finishDel?.Invoke();
-    });
+    public void DuzurMainOff(string anime, Action? finishDel) =>
+        m_animator.Restart(anime == "Off" ? "ZoreVorn_Off" : "ZoreVorn_Out", () =>
+        {
+            SetActive(false);
+            finishDel?.Invoke();
+        });
 
     void Play(string state, string? position, Action? finishDel)
     {
@@ -67,7 +68,8 @@ public sealed class StoryDuzurMain : Component
 
     public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
     {
-        var item = AppUIManager.CreateInstance("Prefab/UI/StoryMain/StoryMain_Duzur_Item", LinkItem, AppSceneStoryMain.TagName).First<StoryDuzurItem>()!;
+        var item = AppUIManager.CreateInstance("Prefab/UI/StoryMain/StoryMain_Duzur_Item", LinkItem,
+            AppSceneStoryMain.TagName).First<StoryDuzurItem>()!;
         item.Object.Name = info.Key;
         item.Init(info);
         m_items.Add(item);
@@ -91,7 +93,8 @@ public sealed class StoryDuzurMain : Component
     /// <summary>The finger has left: the nearest photo comes to the middle.</summary>
     public void Settle()
     {
-        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest) TurnTo(nearest);
+        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest)
+            TurnTo(nearest);
     }
 
     /// <summary>The photo beside the one in the middle takes its place.</summary>
@@ -99,7 +102,8 @@ public sealed class StoryDuzurMain : Component
     public bool Turn(int photos)
     {
         if (!IsActive() || m_items.Count < 2) return false;
-        TurnTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + photos, 0, m_items.Count - 1)]);
+        TurnTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + photos, 0,
+            m_items.Count - 1)]);
         return true;
     }
 

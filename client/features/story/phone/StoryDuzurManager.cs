@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>The Porthole, through which people show each other photos. A row of the script makes its post only once.</summary>
+/// <summary>
+/// The Porthole, through which people show each other photos. A row of the script makes its post only once.
+/// </summary>
 public sealed class StoryDuzurManager : Component
 {
     public enum DuzurStatus { None, In, CenterOn, End, WaitInput, NextCommand }
@@ -12,8 +14,8 @@ public sealed class StoryDuzurManager : Component
     /// <param name="DuzurKey">By this number the script finds the post again.</param>
     /// <param name="Good">Waves, without the player's.</param>
     /// <param name="VoiceLabel">One of these is said when the player waves.</param>
-    public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath, string IconPath, string DuzurKey, int Good,
-        string HashTag, string Comment, string VoiceLabel)
+    public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath,
+        string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
     {
         public bool IsGood { get; set; }
         public string Key => $"Duzur_{ScenarioLabel}_{ScenarioLine:00000}";
@@ -21,7 +23,8 @@ public sealed class StoryDuzurManager : Component
         public void PlayVoice()
         {
             if (VoiceLabel != "" && AppSceneStoryMain.Instance is { isStorySoundDL: not 0 })
-                Engine.soundManager.SoundPlay(new() { mVoice = VoiceLabel, mCommand = StorySetting.IdDuzur }, StorySetting.kSoundVoice, false);
+                Engine.soundManager.SoundPlay(new() { mVoice = VoiceLabel, mCommand = StorySetting.IdDuzur },
+                    StorySetting.kSoundVoice, false);
         }
     }
 
@@ -49,12 +52,13 @@ public sealed class StoryDuzurManager : Component
     {
         Engine.storyMain.ClearMessageWindow();
         (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.In);
-        var (writer, picture) = (Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1), Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2));
+        var (writer, picture) = (Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1),
+            Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2));
         int.TryParse(row.mArg3, out int good);
         var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine,
-            StoryTextManager.WithPlayer(writer?.mNameText ?? ""),
-            picture?.mType == Picture ? picture.mFileName
-                : "", writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayer(row.mArg7), StoryTextManager.WithPlayer(row.mText), row.mVoice);
+            StoryTextManager.WithPlayer(writer?.mNameText ?? ""), picture?.mType == Picture ? picture.mFileName : "",
+            writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayer(row.mArg7),
+            StoryTextManager.WithPlayer(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", null);
         var item = getItem(info, DuzurBackFlag);
         View.Reposition();
@@ -80,15 +84,17 @@ public sealed class StoryDuzurManager : Component
     public void SetCenter(StoryScenarioData row)
     {
         (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.None);
-        if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item) CenterOn(item, row.mArg2,
-            row.mArg2 == "Off");
+        if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item)
+            CenterOn(item, row.mArg2, row.mArg2 == "Off");
         if (DuzurBackFlag) Engine.historyManager.SetHistorySkipFlag(false);
     }
 
     void CenterOn(StoryDuzurItem item, string strength, bool immediate)
     {
         m_duzurStatus = DuzurStatus.CenterOn;
-        int power = int.TryParse(strength, CultureInfo.InvariantCulture, out int own) ? own : (int)StorySetting.kSpringStrength;
+        int power = int.TryParse(strength, CultureInfo.InvariantCulture, out int own)
+            ? own
+            : (int)StorySetting.kSpringStrength;
         View.CenterOn(item, immediate || power == 0, () => m_duzurStatus = DuzurStatus.WaitInput, power);
     }
 
@@ -102,16 +108,18 @@ public sealed class StoryDuzurManager : Component
         });
     }
 
-    public sbyte IsWaitDuzurMain() => m_duzurMainStatus == DuzurMainStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitDuzurCommand() =>
-        m_duzurStatus switch { DuzurStatus.None => StorySetting.kNoWait, DuzurStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+    public sbyte IsWaitDuzurMain() =>
+        m_duzurMainStatus == DuzurMainStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitDuzurCommand() => m_duzurStatus switch { DuzurStatus.None => StorySetting.kNoWait,
+        DuzurStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
 
-    public void StoryInputTouch() => m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
+    public void StoryInputTouch() =>
+        m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
 
     protected override void Tick(float step)
     {
-        if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto)) (m_touchFlag, m_duzurStatus) =
-            (false, DuzurStatus.NextCommand);
+        if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto))
+            (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.NextCommand);
         else if (m_duzurStatus == DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.None;
     }
 
@@ -133,7 +141,8 @@ public sealed class StoryDuzurManager : Component
         View.DuzurMainOn(position, "Off", null);
         foreach (var info in saved.Values) getItem(info with { }, true).On(null);
         View.Reposition();
-        if (m_duzurItemList.TryGetValue(centre, out var item)) View.CenterOn(item, true, null, StorySetting.kSpringStrength);
+        if (m_duzurItemList.TryGetValue(centre, out var item))
+            View.CenterOn(item, true, null, StorySetting.kSpringStrength);
     }
 
     public void DeleteDuzurItem()

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>A row of messages or photos that glides to where the script wants it. Fingers and the wheel leaf through it in between.</summary>
+/// <summary>
+/// A row of messages or photos that glides to where the script wants it. Fingers and the wheel leaf through it in
+/// between.
+/// </summary>
 public sealed class StoryPhoneScroll : Component
 {
     const float Near = 2;
@@ -31,8 +34,10 @@ public sealed class StoryPhoneScroll : Component
     {
         var (first, last) = Bounds;
         if (!Object.ActiveInScene || first == last) return false;
-        if (Object.Above<UiRoot>() is { } root) way *= root.UnitsPerPixel * root.Object.SceneSize.X / Object.Parent!.SceneSize.X;
-        Object.Place = m_target = Vector3.Clamp(Object.Place + new Vector3(way, 0), Vector3.Min(first, last), Vector3.Max(first, last));
+        if (Object.Above<UiRoot>() is { } root)
+            way *= root.UnitsPerPixel * root.Object.SceneSize.X / Object.Parent!.SceneSize.X;
+        Object.Place = m_target = Vector3.Clamp(Object.Place + new Vector3(way, 0), Vector3.Min(first, last),
+            Vector3.Max(first, last));
         return true;
     }
 

@@ -45,7 +45,8 @@ public sealed class StoryZoreItem : Component
     void Fit()
     {
         if (m_base == null || m_label == null) return;
-        float top = IsOwn ? 0 : -NameHeight, width = MathF.Max(m_label.Width + 2 * Margin, Least), side = IsOwn ? Edge - width / 2 : Icon - Edge + width / 2;
+        float top = IsOwn ? 0 : -NameHeight, width = MathF.Max(m_label.Width + 2 * Margin, Least),
+            side = IsOwn ? Edge - width / 2 : Icon - Edge + width / 2;
         (m_base.Width, m_base.Height) = (width, Balloon);
         m_base.Object.Place = new(side, top - Balloon / 2, 0);
         m_label.Object.Place = new(side - width / 2 + Margin, top - Balloon / 2 + 1, 0);

@@ -2,7 +2,10 @@ using static Quorel.Features.Story.Phone.StoryZoreManager;
 
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody speaks.</summary>
+/// <summary>
+/// The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody
+/// speaks.
+/// </summary>
 public sealed class StoryZoreMain : WindowFit
 {
     const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
@@ -11,11 +14,15 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>Between the edges of the Bottle and its messages.</summary>
     public const float Head = 74, Foot = 26, Side = 10;
 
-    /// <summary>So high people stand above the lower edge of upright windows, where the Bottle hangs over them instead of before them.</summary>
+    /// <summary>
+    /// So high people stand above the lower edge of upright windows, where the Bottle hangs over them instead of before
+    /// them.
+    /// </summary>
     const float People = 855;
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
-    [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
+    [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!,
+        m_animatorCtrlFilter = null!;
     [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
 
     /// <summary>The Bottle itself, and its name.</summary>
@@ -42,7 +49,9 @@ public sealed class StoryZoreMain : WindowFit
     public bool isSpring => m_scrollView.IsMoving;
     public float ScrollViewPositionY => m_scrollView.Object.Place.Y;
 
-    /// <summary>In upright windows the Bottle is larger, and hangs below the menu: there is no room beside that.</summary>
+    /// <summary>
+    /// In upright windows the Bottle is larger, and hangs below the menu: there is no room beside that.
+    /// </summary>
     float Size => m_height > Upright ? 1.3f : 1;
     float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 150 : 0)) / Size;
     float PanelTopY => Top - Head;
@@ -53,7 +62,9 @@ public sealed class StoryZoreMain : WindowFit
         get
         {
             float window = m_height > Upright ? 351 : 184;
-            return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow ? (window - m_height / 2) / Size : Bottom + Foot;
+            return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow
+                ? (window - m_height / 2) / Size
+                : Bottom + Foot;
         }
     }
 
@@ -104,7 +115,8 @@ public sealed class StoryZoreMain : WindowFit
         m_base.Height = top - bottom;
         m_base.Object.Place = new(0, (top + bottom) / 2, 0);
         m_head.Place = new(0, top, 0);
-        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + Side, bottom + Side, m_base.Width - 2 * Side, PanelTopY + Side - bottom - Side);
+        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + Side, bottom + Side, m_base.Width - 2 * Side,
+            PanelTopY + Side - bottom - Side);
         Reposition(true);
     }
 
@@ -150,7 +162,8 @@ public sealed class StoryZoreMain : WindowFit
     public void Stop()
     {
         ZorePosition = null;
-        foreach (var animator in (Animator[])[m_animator, m_animatorLinkItem, m_animatorCtrlFilter]) AnimatorHelper.Get(animator).Stop();
+        foreach (var animator in (Animator[])[m_animator, m_animatorLinkItem, m_animatorCtrlFilter])
+            AnimatorHelper.Get(animator).Stop();
     }
 
     /// <summary>Puts the messages below each other, and the newest one into sight.</summary>
@@ -177,7 +190,8 @@ public sealed class StoryZoreMain : WindowFit
     {
         bool isSame = !isRestore && m_lastTarget == item;
         m_lastTarget = item;
-        m_scrollView.MoveTo(new(0, isTop ? PanelTopY - item.Object.Place.Y : AtBottom(item), 0), power, immediate || isSame);
+        m_scrollView.MoveTo(new(0, isTop ? PanelTopY - item.Object.Place.Y : AtBottom(item), 0), power,
+            immediate || isSame);
     }
 
     public void StopZoreOn() => m_scrollView.MoveTo(m_scrollView.Object.Place, StorySetting.kSpringStrength, true);
@@ -212,5 +226,6 @@ public sealed class StoryZoreMain : WindowFit
         item.Object.PutUnder(PoolOf(item.ZoreType), Keep.Nothing);
     }
 
-    SceneObject PoolOf(ZoreType type) => m_recycleField.Child(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
+    SceneObject PoolOf(ZoreType type) =>
+        m_recycleField.Child(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
 }

@@ -13,9 +13,9 @@ public sealed class StoryZoreManager : Component
 
     /// <param name="MsgKey">By this number the script finds the message again.</param>
     /// <param name="Position">Where the Bottle hung, and how far it reached, when the message came.</param>
-    public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel, string Label, string StampPath,
-        string IconPath, string Time,
-        string BaseColor, string MsgKey, string? Position, int AnchorTop, int AnchorBottom)
+    public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel,
+        string Label, string StampPath, string IconPath, string Time, string BaseColor, string MsgKey, string? Position,
+        int AnchorTop, int AnchorBottom)
     {
         public bool Read { get; set; }
 
@@ -52,7 +52,8 @@ public sealed class StoryZoreManager : Component
     {
         (m_isStarted, m_zoreStartStatus) = (true, ZoreEffectStatus.Play);
         var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
-        View.SetAnchor(row.mArg2 is KEY_Full or KEY_Top ? ANCHOR_TOP : top, row.mArg2 is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
+        View.SetAnchor(row.mArg2 is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
+            row.mArg2 is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
         zoreStart(row.mArg1, row.mArg4 == "Off", () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
@@ -69,7 +70,9 @@ public sealed class StoryZoreManager : Component
         Engine.storyMain.ClearMessageWindow();
         (m_touchFlag, m_zoreStatus, m_waitEndTime) = (false, ZoreStatus.In, 0);
         var writer = Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1);
-        string stamp = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg3) is { mType: "Stamp" } picture ? picture.mFileName : "";
+        string stamp = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg3) is { mType: "Stamp" } picture
+            ? picture.mFileName
+            : "";
         var type = (stamp != "", row.mArg2 == "") switch
         {
             (true, true) => ZoreType.MySelfImg,
@@ -77,11 +80,11 @@ public sealed class StoryZoreManager : Component
             (false, true) => ZoreType.MySelfMsg,
             (false, false) => ZoreType.PartnerMsg,
         };
-        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type, writer == null
-            ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
-            StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6, writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7,
-            View.ZorePosition,
-            View.GetAnchorTop(), View.GetAnchorBottom()) { Read = row.mArg5 == "On" };
+        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type,
+            writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
+            StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6,
+            writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7, View.ZorePosition, View.GetAnchorTop(),
+            View.GetAnchorBottom()) { Read = row.mArg5 == "On" };
         var item = getItem(info);
         if (!ZoreBackFlag && row.mArg4 != "Off")
         {
@@ -113,9 +116,12 @@ public sealed class StoryZoreManager : Component
 
     public void SetRead(StoryScenarioData row)
     {
-        m_waitReadTime = float.TryParse(row.mArg6, CultureInfo.InvariantCulture, out float seconds) ? seconds : ReadTime;
+        m_waitReadTime = float.TryParse(row.mArg6, CultureInfo.InvariantCulture, out float seconds)
+            ? seconds
+            : ReadTime;
         m_zoreReadStatus = ZoreEffectStatus.Play;
-        foreach (var item in m_zoreItemList.Values) if (row.mArg1 == "" || item.StoryZoreItemInfo.MsgKey == row.mArg1) item.SetRead(true, row.mArg2);
+        foreach (var item in m_zoreItemList.Values)
+            if (row.mArg1 == "" || item.StoryZoreItemInfo.MsgKey == row.mArg1) item.SetRead(true, row.mArg2);
     }
 
     /// <summary>Scrolls to a message.</summary>
@@ -125,8 +131,11 @@ public sealed class StoryZoreManager : Component
     {
         if (!isRestore) Engine.historyManager.SetHistorySkipFlag(false);
         (m_zoreStatus, m_touchFlag, m_waitEndTime) = (ZoreStatus.WaitInput, false, 0);
-        if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } item) return;
-        float power = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float own) ? own : StorySetting.kSpringStrength;
+        if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } item)
+            return;
+        float power = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float own)
+            ? own
+            : StorySetting.kSpringStrength;
         void Scroll() => View.SpringStart(power, item, row.mArg3 == "Top", isBack || row.mArg4 == "Off", isRestore);
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
@@ -147,28 +156,37 @@ public sealed class StoryZoreManager : Component
         }
     }
 
-    public sbyte IsWaitZoreStart() => m_zoreStartStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitZoreEnd() => m_zoreEndStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitZoreRead() => m_zoreReadStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitZore() =>
-        m_zoreStatus switch { ZoreStatus.None => StorySetting.kNoWait, ZoreStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+    public sbyte IsWaitZoreStart() =>
+        m_zoreStartStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitZoreEnd() =>
+        m_zoreEndStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitZoreRead() =>
+        m_zoreReadStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitZore() => m_zoreStatus switch { ZoreStatus.None => StorySetting.kNoWait,
+        ZoreStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
 
     /// <summary>A tap while a message comes counts for it, too.</summary>
     public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;
 
     protected override void Tick(float step)
     {
-        if (m_zoreReadStatus == ZoreEffectStatus.Play && (m_waitReadTime -= step) <= 0) m_zoreReadStatus = ZoreEffectStatus.None;
+        if (m_zoreReadStatus == ZoreEffectStatus.Play && (m_waitReadTime -= step) <= 0)
+            m_zoreReadStatus = ZoreEffectStatus.None;
         bool isAuto = Engine.scenarioPlayer.isAuto;
         switch (m_zoreStatus)
         {
             case ZoreStatus.End when isAuto:
                 m_waitEndTime += step;
-                int letters = m_zoreItemList.Count == 0 ? 0 : m_zoreItemList.GetAt(m_zoreItemList.Count - 1).Value.StoryZoreItemInfo.Label.Length;
-                if (m_waitEndTime >= StorySetting.kAutoWaitTime + letters * LetterTime) m_zoreStatus = ZoreStatus.NextCommand;
+                int letters = m_zoreItemList.Count == 0
+                    ? 0
+                    : m_zoreItemList.GetAt(m_zoreItemList.Count - 1).Value.StoryZoreItemInfo.Label.Length;
+                if (m_waitEndTime >= StorySetting.kAutoWaitTime + letters * LetterTime)
+                    m_zoreStatus = ZoreStatus.NextCommand;
                 break;
             case ZoreStatus.End: m_zoreStatus = ZoreStatus.WaitInput; break;
-            case ZoreStatus.WaitInput when m_touchFlag || isAuto: (m_touchFlag, m_zoreStatus) = (false, ZoreStatus.NextCommand); break;
+            case ZoreStatus.WaitInput when m_touchFlag || isAuto:
+                (m_touchFlag, m_zoreStatus) = (false, ZoreStatus.NextCommand);
+                break;
             case ZoreStatus.NextCommand: m_zoreStatus = ZoreStatus.None; break;
         }
     }

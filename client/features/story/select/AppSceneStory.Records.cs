@@ -3,7 +3,8 @@ using Comm.Core.Api.GenericObjects.User;
 
 namespace Quorel.Features.Story.Select;
 
-// What there is to read, and what of it is open: everything for which the server has given the player a row. Nothing is opened here.
+// What there is to read, and what of it is open: everything for which the server has given the player a row. Nothing is
+// opened here.
 public sealed partial class AppSceneStory
 {
     /// <summary>From this section on story experience opens the episodes, and before it the rank.</summary>
@@ -19,28 +20,33 @@ public sealed partial class AppSceneStory
 
     public sealed record MainStoryInfo(int sectionId, int actId, int episodeId, int episodeNameId, long storyOpenRank)
     {
-        /// <summary>Story experience: what it takes since the episode before, and what of that the player has.</summary>
+        /// <summary>
+        /// Story experience: what it takes since the episode before, and what of that the player has.
+        /// </summary>
         public long storyOpenExp, storyExp;
         public bool openFlag, readFlag, hideFlag;
     }
 
-    public sealed record BackStageEpisodeInfo(int charaId, int backstageId, int backstageEpisodeId, int backstageEpisodeNameId, int cardId, int openIntimacy,
-        DateTime opDate)
+    public sealed record BackStageEpisodeInfo(int charaId, int backstageId, int backstageEpisodeId,
+        int backstageEpisodeNameId, int cardId, int openIntimacy, DateTime opDate)
     {
         public bool openFlag, readFlag, hideFlag;
     }
 
     /// <summary>A story that a lesson tells. Nobody keeps whether it was read.</summary>
-    public sealed record LessonEpisodeInfo(int charaId, int programId, int lessonId, int lessonEpisodeId, int lessonEpisodeNameId, string opDate)
+    public sealed record LessonEpisodeInfo(int charaId, int programId, int lessonId, int lessonEpisodeId,
+        int lessonEpisodeNameId, string opDate)
     {
         public bool openFlag, hideFlag;
     }
 
     /// <param name="bookmarkOpenFlag">Bookmarks open its episodes.</param>
     /// <param name="eventNameId">Only while the event runs.</param>
-    public sealed record EventStorInfo(int eventStoryId, int eventStoryNameId, bool bookmarkOpenFlag, string opDate, bool eventEndFlag, int? eventNameId);
+    public sealed record EventStorInfo(int eventStoryId, int eventStoryNameId, bool bookmarkOpenFlag, string opDate,
+        bool eventEndFlag, int? eventNameId);
 
-    public sealed record EventStoryEpisodeInfo(int eventId, int eventepisodeId, int eventepisodeNameId, int bookmarkItemId, int bookmarkConsumeNum)
+    public sealed record EventStoryEpisodeInfo(int eventId, int eventepisodeId, int eventepisodeNameId,
+        int bookmarkItemId, int bookmarkConsumeNum)
     {
         public bool openFlag, readFlag, hideFlag;
     }
@@ -70,7 +76,8 @@ public sealed partial class AppSceneStory
     {
         foreach (var person in Master.m_chara ?? [])
         {
-            if (!teamInfo.TryGetValue(person.team_type, out var team)) teamInfo[person.team_type] = team = new(person.team_type);
+            if (!teamInfo.TryGetValue(person.team_type, out var team))
+                teamInfo[person.team_type] = team = new(person.team_type);
             team.charaList.Add(person.chara_id);
         }
     }
@@ -83,7 +90,8 @@ public sealed partial class AppSceneStory
             own[(row.act_id, row.episode_id)] = row.read_flag == 1;
             if (!UserMainStoryActIdList.Contains(row.act_id)) UserMainStoryActIdList.Add(row.act_id);
         }
-        foreach (var act in Master.m_story_act ?? []) mStoryActIdList.TryAdd(act.act_id, new(act.act_id, act.section_id));
+        foreach (var act in Master.m_story_act ?? [])
+            mStoryActIdList.TryAdd(act.act_id, new(act.act_id, act.section_id));
         long experience = User.u_status?.story_exp ?? 0;
         MainStoryInfo? before = null;
         foreach (var row in Master.m_story_episode ?? [])
@@ -107,14 +115,15 @@ public sealed partial class AppSceneStory
     void CollectBackstage()
     {
         var own = new Dictionary<(int, int), bool>();
-        foreach (var row in User.u_story_backstage_episode ?? []) own[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
+        foreach (var row in User.u_story_backstage_episode ?? [])
+            own[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
         var episodes = (Master.m_story_backstage_episode ?? []).ToLookup(static row => row.backstage_id);
         int? person = null;
         foreach (var story in Master.m_story_backstage ?? [])
             foreach (var row in episodes[story.backstage_id])
             {
-                var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id, row.backstage_episode_name_id, row.card_id,
-                    row.backstage_open_intimacy, DateOf(story.op_date));
+                var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id,
+                    row.backstage_episode_name_id, row.card_id, row.backstage_open_intimacy, DateOf(story.op_date));
                 one.openFlag = own.TryGetValue((row.backstage_id, row.backstage_episode_id), out one.readFlag);
                 Of(mBackStageEpisodeInfo, story.chara_id).Add(one);
                 if (story.backstage_id == storyInitialId) person = story.chara_id;
@@ -125,15 +134,20 @@ public sealed partial class AppSceneStory
 
     void CollectMiniStories()
     {
-        var own = (User.u_story_program_lesson_episode ?? []).Select(static row => (row.program_id, row.lesson_id, row.lesson_episode_id)).ToHashSet();
+        var own = (User.u_story_program_lesson_episode ?? [])
+            .Select(static row => (row.program_id, row.lesson_id, row.lesson_episode_id)).ToHashSet();
         bool isFound = storyInitial != (int)StoryPageType.Mini02;
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
-            Of(mLessonEpisodeInfo,
-                row.chara_id).Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
-                { openFlag = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id)) });
-            if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId) || GlobalStoryCharaId != 0
-                && row.chara_id != GlobalStoryCharaId) continue;
+            Of(mLessonEpisodeInfo, row.chara_id)
+                .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
+                    row.op_date ?? "")
+                    {
+                        openFlag = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id))
+                    });
+            if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId)
+                || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId)
+                continue;
             (storyInitialId, isFound) = (row.chara_id, true);
         }
     }
@@ -144,19 +158,20 @@ public sealed partial class AppSceneStory
         mEventStorInfoList.Clear();
         mEventStoryEpisodeInfo.Clear();
         var own = new Dictionary<(int, int), bool>();
-        foreach (var row in User.u_story_event_episode ?? []) own[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
+        foreach (var row in User.u_story_event_episode ?? [])
+            own[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
         foreach (var story in Master.m_story_event ?? [])
         {
-            var running = (Master.m_event ?? []).LastOrDefault(one => one.event_ed_flag == 0 && one.event_story_id == story.event_story_id);
-            mEventStorInfoList[story.event_story_id] =
-                new(story.event_story_id, story.event_story_name_id, story.bookmark_open_flag == 1, story.op_date ?? "", running == null,
-                    running?.event_name_id);
+            var running = (Master.m_event ?? [])
+                .LastOrDefault(one => one.event_ed_flag == 0 && one.event_story_id == story.event_story_id);
+            mEventStorInfoList[story.event_story_id] = new(story.event_story_id, story.event_story_name_id,
+                story.bookmark_open_flag == 1, story.op_date ?? "", running == null, running?.event_name_id);
             mEventStoryEpisodeInfo[story.event_story_id] = [];
         }
         foreach (var row in Master.m_story_event_episode ?? [])
         {
-            var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id, row.event_story_episode_name_id, row.bookmark_item_id,
-                row.bookmark_consume_num);
+            var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id,
+                row.event_story_episode_name_id, row.bookmark_item_id, row.bookmark_consume_num);
             one.openFlag = own.TryGetValue((row.event_story_id, row.event_story_episode_id), out one.readFlag);
             Of(mEventStoryEpisodeInfo, row.event_story_id).Add(one);
         }

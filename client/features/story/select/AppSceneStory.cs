@@ -14,7 +14,9 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     /// <summary>Kinds of stories, as screens tell each other.</summary>
     public enum StoryType { none, Main, Back, Event, Mini, Cross, Camp, CampSample }
 
-    /// <summary>The pages. Those of the tabs come first; they lead to lists of episodes, which are the others.</summary>
+    /// <summary>
+    /// The pages. Those of the tabs come first; they lead to lists of episodes, which are the others.
+    /// </summary>
     public enum StoryPageType { none, Main01, Back01, Event01, Mini01, Cross, Main02, Back02, Event02, Mini02, Camp }
 
     /// <param name="programId">Only of a lesson's story.</param>
@@ -28,9 +30,10 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         public Action inAction = static () => { }, outAction = static () => { };
     }
 
-    public const string TagName = "Story", PathAsset = "DataAsset/SelectStory/StorySummary.asset", Folder = "Prefab/UI/Story/";
-    const string KeyGlobalStoryPageType = "AppSceneStory_storyPageType", KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId",
-    KeyGlobalStoryId = "AppSceneStory_storyId",
+    public const string TagName = "Story", PathAsset = "DataAsset/SelectStory/StorySummary.asset",
+        Folder = "Prefab/UI/Story/";
+    const string KeyGlobalStoryPageType = "AppSceneStory_storyPageType",
+        KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId", KeyGlobalStoryId = "AppSceneStory_storyId",
         KeyGlobalStoryEpisodeId = "AppSceneStory_storyEpisodeId";
 
     /// <summary>Whose lesson story was read last.</summary>
@@ -39,9 +42,9 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     /// <summary>Groups below it are the troupes; it stands for their choruses, which share a row.</summary>
     public const int ensembleId = 5;
 
-    static readonly FixedStringAppCategory.ID[] stringIdList =
-        [FixedStringAppCategory.ID.Story, D_StoryMain, D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName,
-            D_Event, D_Item];
+    static readonly FixedStringAppCategory.ID[] stringIdList = [FixedStringAppCategory.ID.Story, D_StoryMain,
+        D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName, D_Event,
+        D_Item];
 
     StorySummaryAsset m_asset = new();
     int storyInitial, storyInitialId, storyProgramId, storyEpisodeId;
@@ -54,7 +57,10 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public StorySummaryAsset GetAsset => m_asset;
 
     /// <summary>Where the list opens, and the act, the person or the event whose episodes are shown there.</summary>
-    public StoryPageType InitialPage => Enum.IsDefined((StoryPageType)storyInitial) && storyInitial > 0 ? (StoryPageType)storyInitial : StoryPageType.Main01;
+    public StoryPageType InitialPage =>
+        Enum.IsDefined((StoryPageType)storyInitial) && storyInitial > 0
+            ? (StoryPageType)storyInitial
+            : StoryPageType.Main01;
     public int InitialId => storyInitialId;
     public StoryPageType storyPageType { get; set; }
 
@@ -69,7 +75,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public NextSceneDelegate NextScene { get; private set; } = static (_, _, _, _) => { };
 
     // The episode that was read last; the lists mark its place as long as the program runs.
-    public static StoryPageType GlobalStoryPageType => (StoryPageType)AppGlobalManager.GetInt(KeyGlobalStoryPageType, 0);
+    public static StoryPageType GlobalStoryPageType =>
+        (StoryPageType)AppGlobalManager.GetInt(KeyGlobalStoryPageType, 0);
     public static int GlobalStoryProgramId => AppGlobalManager.GetInt(KeyGlobalStoryProgramId, 0);
     public static int GlobalStoryId => AppGlobalManager.GetInt(KeyGlobalStoryId, 0);
     public static int GlobalStoryEpisodeId => AppGlobalManager.GetInt(KeyGlobalStoryEpisodeId, 0);
@@ -78,7 +85,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         int Int(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
-        (storyInitialId, storyEpisodeId, storyProgramId, storyInitial) = (Int("storyId"), Int("storyEpisodeId"), Int("storyProgramId"), Int("storyInitial"));
+        (storyInitialId, storyEpisodeId, storyProgramId, storyInitial) = (Int("storyId"), Int("storyEpisodeId"),
+            Int("storyProgramId"), Int("storyInitial"));
         itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
         if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
         else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;
@@ -143,12 +151,13 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         [
             .. m_asset.summaryDatas.SelectMany(static one => one.chara_ids).Distinct().Select(SysPath.GetSdIcon),
             .. mStoryActIdList.Keys.Select(StoryUtil.PanelPath),
-            .. teamInfo.Values.Where(static team => team.teamType < ensembleId).SelectMany(static team => team.charaList.Take(StoryChr01ItemMain.MostPeople))
+            .. teamInfo.Values.Where(static team => team.teamType < ensembleId)
+                .SelectMany(static team => team.charaList.Take(StoryChr01ItemMain.MostPeople))
                 .Select(StoryUtil.BackPath),
             .. Enumerable.Range(ensembleId, ensembleId).Select(StoryUtil.EnsemblePath),
             .. mEventStorInfoList.Keys.Select(StoryUtil.PanelEventPath),
-            .. Data.OtherStoriesData.SelectMany(static one =>
-                one.Cards).Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
+            .. Data.OtherStoriesData.SelectMany(static one => one.Cards)
+                .Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
                 .Distinct().Select(static card => SysPath.GetCardIcon(card)),
         ], TagName);
         SysDownload.Download(SysSound.GetStoryTitleVoice(), TagName);
@@ -157,9 +166,11 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     static readonly string[] Templates =
     [
-        "Story", "Story_Main01_Item", "Story_Main02_Item", "Story_Back01_Item", "Story_Back02_Item", "Story_Event01_Item", "Story_Event02_Item",
+        "Story", "Story_Main01_Item", "Story_Main02_Item", "Story_Back01_Item", "Story_Back02_Item",
+        "Story_Event01_Item", "Story_Event02_Item",
         "Story_Mini01_Item", "Story_Mini02_Item",
-        "Story_Cross_Item", "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen", "DialogContM_StoryFilter",
+        "Story_Cross_Item", "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen",
+        "DialogContM_StoryFilter",
         "DialogContL_StorySummary", "DialogContW_TimeAxis",
     ];
 

@@ -16,7 +16,8 @@ public sealed class DialogContL_StorySummary : Component
     /// <returns>False for an event that nobody has summed up.</returns>
     public static bool Knows(int event_id) => SummaryOf(event_id) != null;
 
-    static StorySummaryAsset.SummaryData? SummaryOf(int event_id) => AppSceneStory.Instance!.GetAsset.summaryDatas.Find(one => one.event_id == event_id);
+    static StorySummaryAsset.SummaryData? SummaryOf(int event_id) =>
+        AppSceneStory.Instance!.GetAsset.summaryDatas.Find(one => one.event_id == event_id);
 
     public void Init(int event_id)
     {

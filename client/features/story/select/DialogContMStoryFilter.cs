@@ -24,7 +24,8 @@ public sealed class DialogContMStoryFilter : Component
         /// <summary>A value that no button has leaves the row as it was.</summary>
         public void Init(int value)
         {
-            if (Array.Find(Buttons, button => button.Object.Active && button.Value == value) is { } found) SelectButton(found);
+            if (Array.Find(Buttons, button => button.Object.Active && button.Value == value) is { } found)
+                SelectButton(found);
         }
 
         void SelectButton(CommonSortButton button)

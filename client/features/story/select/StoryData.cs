@@ -22,7 +22,8 @@ public sealed class StoryData
         public string opDate = "";
 
         public int Year => AppSceneStory.DateOf(opDate).Year;
-        public int[] Cards => linkItemType != EnumLinkItemType.Item ? [] : cardId2 is { } second ? [cardId1, second] : [cardId1];
+        public int[] Cards =>
+            linkItemType != EnumLinkItemType.Item ? [] : cardId2 is { } second ? [cardId1, second] : [cardId1];
     }
 
     public List<OtherStories> OtherStoriesData { get; } = [];
@@ -34,9 +35,11 @@ public sealed class StoryData
             var own = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(mine => mine.cross_backstage_id == row.cross_backstage_id);
             return new OtherStories(EnumCrossType.Cross, EnumLinkItemType.Item)
             {
-                storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1, cardId2 = row.cross_card_id2,
+                storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1,
+                cardId2 = row.cross_card_id2,
                 opDate = row.op_date ?? "",
-                openFlag = own is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 }, readFlag = own?.read_flag == 1,
+                openFlag = own is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 },
+                readFlag = own?.read_flag == 1,
             };
         }));
         SetOtherStoriesData(EnumCrossType.Camp, (SysMaster.Instance.m_story_camp_backstage ?? []).Select(static row =>
@@ -44,7 +47,8 @@ public sealed class StoryData
             var own = SysUser.Instance.u_story_camp_backstage?.FirstOrDefault(mine => mine.camp_backstage_id == row.camp_backstage_id);
             return new OtherStories(EnumCrossType.Camp, EnumLinkItemType.Item)
             {
-                storyId = row.camp_backstage_id, nameId = row.camp_backstage_name_id, cardId1 = row.card_id, opDate = row.op_date ?? "",
+                storyId = row.camp_backstage_id, nameId = row.camp_backstage_name_id, cardId1 = row.card_id,
+                opDate = row.op_date ?? "",
                 openFlag = own != null, readFlag = own?.read_flag == 1, sampleFlag = row.sample_flag == 1,
             };
         }));

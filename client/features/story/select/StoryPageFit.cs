@@ -2,10 +2,16 @@ using Quorel.Ui.List;
 
 namespace Quorel.Features.Story.Select;
 
-/// <summary>A page of the list of stories, or its buttons: in high windows they grow from below the tabs, as far as there is room.</summary>
+/// <summary>
+/// A page of the list of stories, or its buttons: in high windows they grow from below the tabs, as far as there is
+/// room.
+/// </summary>
 public sealed class StoryPageFit : WindowFit
 {
-    /// <summary>What stays free at both sides, what title, tabs and footer take in wide windows, and where the lists begin, from the pages' origin.</summary>
+    /// <summary>
+    /// What stays free at both sides, what title, tabs and footer take in wide windows, and where the lists begin, from
+    /// the pages' origin.
+    /// </summary>
     const float Margin = 48, Chrome = 220, Top = 178;
 
     /// <summary>As wide as all tabs.</summary>
@@ -20,7 +26,10 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>Its size before it grows.</summary>
     [Authored] public Vector2 m_page;
 
-    /// <summary>A line of cards, of which as many lie below each other as fit. It begins below the tabs, or in the middle of upright windows.</summary>
+    /// <summary>
+    /// A line of cards, of which as many lie below each other as fit. It begins below the tabs, or in the middle of
+    /// upright windows.
+    /// </summary>
     [Authored] public bool m_isLine;
 
     protected override void Fit(float width, float height)
@@ -31,6 +40,8 @@ public sealed class StoryPageFit : WindowFit
         float size = MathF.Min(widest, m_isLine ? pages / MathF.Max(1, MathF.Round(pages / widest)) : pages);
         if (size < LeastGain) size = 1;
         (Object.Size, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) - buttons });
-        if (m_isLine) Object.First<UIDraggableCamera>()!.StartRoom = (width - (height > Upright ? m_page.X * size : Tabs)) / 2 / size;
+        if (m_isLine)
+            Object.First<UIDraggableCamera>()!.StartRoom = (width - (height > Upright ? m_page.X * size : Tabs)) / 2
+                / size;
     }
 }

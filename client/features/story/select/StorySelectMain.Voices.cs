@@ -10,7 +10,8 @@ namespace Quorel.Features.Story.Select;
 public sealed partial class StorySelectMain
 {
     /// <summary>Why something isn't open.</summary>
-    static void inDialogSimple(string title, string message) => UIDialogManager.Confirm(UIDialog.Icon.Caution, title, message, AppSceneStory.TagName);
+    static void inDialogSimple(string title, string message) =>
+        UIDialogManager.Confirm(UIDialog.Icon.Caution, title, message, AppSceneStory.TagName);
 
     /// <summary>Starts an episode.</summary>
     public void NextScene(StoryType storyType, int id, int episodeId, int? programId)
@@ -27,7 +28,9 @@ public sealed partial class StorySelectMain
         }
     }
 
-    /// <summary>Asks before voices that aren't on the device yet, unless the options say that none shall be loaded.</summary>
+    /// <summary>
+    /// Asks before voices that aren't on the device yet, unless the options say that none shall be loaded.
+    /// </summary>
     static IEnumerator ShowVoiceDownloadDailog(int actId, int episodeId, Action<bool> read)
     {
         AppLoading.On();
@@ -41,10 +44,12 @@ public sealed partial class StorySelectMain
             }
         }
         finally { AppLoading.Off(); }
-        long missing = AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, AppSceneStory.TagName) is { } shared
+        long missing = AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser,
+            AppSceneStory.TagName) is { } shared
             && AppResourceManager.Load<StoryBasicDataSet>(basic, AppSceneStory.TagName) is { } own
-            ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path)).Sum(static path =>
-                (long)AppResourceManager.GetAssetSize(path)) : 0;
+            ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path))
+                .Sum(static path => (long)AppResourceManager.GetAssetSize(path))
+            : 0;
         if (missing == 0) read(true);
         else if (SysOption.GetOptionVoiceDl() != 1) read(false);
         else inMainStoryStart(missing, read);
@@ -52,7 +57,8 @@ public sealed partial class StorySelectMain
 
     static void inMainStoryStart(long size, Action<bool> read) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Words.St_Dialog_Title03.Text(),
-            Words.St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}")), UIDialog.Button.S_Mi_Mi_Po,
-            [new(SysString.Close), new(Words.Btn_VoiceOff.Text(), () => read(false)), new(Words.Btn_VoiceOn.Text(), () => read(true))],
-            AppSceneStory.TagName);
+            Words.St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}")),
+            UIDialog.Button.S_Mi_Mi_Po,
+            [new(SysString.Close), new(Words.Btn_VoiceOff.Text(), () => read(false)),
+                new(Words.Btn_VoiceOn.Text(), () => read(true))], AppSceneStory.TagName);
 }

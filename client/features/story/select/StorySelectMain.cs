@@ -8,8 +8,8 @@ using Words = Quorel.Text.FixedStringAppStringStory.ID;
 namespace Quorel.Features.Story.Select;
 
 /// <summary>
-/// Turns the pages of the list: five of them belong to a tab, and from four of these a tap leads on to episodes. The page that is there has gone
-/// before the next one comes.
+/// Turns the pages of the list: five of them belong to a tab, and from four of these a tap leads on to episodes. The
+/// page that is there has gone before the next one comes.
 /// </summary>
 public sealed partial class StorySelectMain : Component
 {
@@ -115,11 +115,14 @@ public sealed partial class StorySelectMain : Component
         {
             case StoryPageType.Main02 when Screen.UserMainStoryActIdList.Contains(id)
                 || Screen.storyTutorialInfo.tutorialFlag: setListMain02(id); return true;
-            case StoryPageType.Back02 when team is { teamType: < FirstChorus }: setListBack02(team.teamType, id); return true;
+            case StoryPageType.Back02 when team is { teamType: < FirstChorus }:
+                setListBack02(team.teamType, id);
+                return true;
             case StoryPageType.Back02 when team != null: setListBack02(FirstChorus, team.teamType); return true;
             case StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id): setListEvent02(id); return true;
             case StoryPageType.Mini02 when team != null: setListMini02(team.teamType, id); return true;
-            case StoryPageType.Main02 or StoryPageType.Back02 or StoryPageType.Event02 or StoryPageType.Mini02: return false;
+            case StoryPageType.Main02 or StoryPageType.Back02 or StoryPageType.Event02 or StoryPageType.Mini02:
+                return false;
             default: return true;
         }
     }
@@ -145,7 +148,9 @@ public sealed partial class StorySelectMain : Component
             case StoryCtrlCross cross: more = cross.OnAwake(m_StoryCtrlSortBtnCross, inDialogSimple); break;
             case StoryCtrlMain02 act: act.OnAwake(m_storyCtrlSortBtnMain02, inDialogSimple); break;
             case StoryCtrlBack02 person: person.OnAwake(m_storyCtrlSortBtnBack02, inDialogSimple); break;
-            case StoryCtrlEvent02 episodes: episodes.OnAwake(m_StoryCtrlSortBtnEvent02, m_StoryCtrlSortBtnEvent03, inDialogSimple); break;
+            case StoryCtrlEvent02 episodes:
+                episodes.OnAwake(m_StoryCtrlSortBtnEvent02, m_StoryCtrlSortBtnEvent03, inDialogSimple);
+                break;
             case StoryCtrlMini02 person: person.OnAwake(m_storyCtrlSortBtnMini02, inDialogSimple); break;
         }
         while (more?.MoveNext() == true) yield return null;
@@ -189,7 +194,8 @@ public sealed partial class StorySelectMain : Component
     {
         var panel = PanelOf(page);
         if (ButtonsOf(page) is { } buttons) buttons.Play(Screen.outAnimationName, _ => buttons.SetActive(false));
-        if (Screen.storyPageType is not (StoryPageType.Event01 or StoryPageType.Event02) && m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
+        if (Screen.storyPageType is not (StoryPageType.Event01 or StoryPageType.Event02)
+            && m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
         {
             m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = false;
             m_StoryCtrlSortBtnEvent03.Play(Screen.outAnimationName, _ => m_StoryCtrlSortBtnEvent03.SetActive(false));
@@ -205,7 +211,9 @@ public sealed partial class StorySelectMain : Component
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
         if (page is StoryPageType.Back01 or StoryPageType.Mini01
-            && (Screen.storyPageType == StoryPageType.none || TabOf(Screen.storyPageType) != page && Screen.storyPageType != page)) m_pageId = 1;
+            && (Screen.storyPageType == StoryPageType.none
+                || TabOf(Screen.storyPageType) != page && Screen.storyPageType != page))
+            m_pageId = 1;
         if (!m_generated.Contains(PanelOf(page)))
         {
             AppLoading.On();
@@ -234,8 +242,10 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlMain02.PlayTitleVoice(actId);
     });
 
-    IEnumerator setBack02(int groupId, int chrId, Action act) => Lead(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);
-    IEnumerator setMini02(int groupId, int chrId, Action act) => Lead(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
+    IEnumerator setBack02(int groupId, int chrId, Action act) =>
+        Lead(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);
+    IEnumerator setMini02(int groupId, int chrId, Action act) =>
+        Lead(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
     IEnumerator setEvent02(int eventId, Action act) => Lead(StoryPageType.Event02, () => setListEvent02(eventId), act);
 
     /// <summary>On to a list of episodes.</summary>
@@ -286,11 +296,12 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlEvent02.SetList(eventId);
     }
 
-    void TitleBarReturn(StoryPageType page) => StaticMenu.Instance?.AddDelegate(() => PageCover.Turn(PageCover.Way.Down, () =>
-    {
-        (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
-        Return(TabOf(page));
-    }));
+    void TitleBarReturn(StoryPageType page) =>
+        StaticMenu.Instance?.AddDelegate(() => PageCover.Turn(PageCover.Way.Down, () =>
+        {
+            (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
+            Return(TabOf(page));
+        }));
 
     /// <summary>The lit button of the footer leads to the acts.</summary>
     public void OnOutSetPageTop()
@@ -331,10 +342,12 @@ public sealed partial class StorySelectMain : Component
 
     public void OnStart()
     {
-        if (Screen is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
-            UIDialogManager.CreateReward(Words.St_Dialog_Title07.Text(), first.type,
-                Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type ? won.num : 0), first.option_id, null,
-                    App.UI.Front, AppSceneStory.TagName).InOnce();
+        if (Screen
+            is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
+                UIDialogManager.CreateReward(Words.St_Dialog_Title07.Text(), first.type,
+                    Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type
+                        ? won.num
+                        : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();
         mainPanelIn(Screen.storyPageType, null, true);
         m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
         {
@@ -355,5 +368,6 @@ public sealed partial class StorySelectMain : Component
     }
 
     /// <summary>A troupe's name, also for its chorus.</summary>
-    public static string TroupeName(int team) => Screen.teamInfo.GetValueOrDefault(team > FirstChorus ? team - FirstChorus : team)?.teamName ?? "";
+    public static string TroupeName(int team) =>
+        Screen.teamInfo.GetValueOrDefault(team > FirstChorus ? team - FirstChorus : team)?.teamName ?? "";
 }

@@ -34,7 +34,8 @@ public sealed class StoryUtil : Component
     {
         var screen = AppSceneStory.Instance!;
         FilterBtn6Event = YearsOf(screen.mEventStorInfoList.Values.Select(static one => one.opDate));
-        FilterBtn6Mini = YearsOf(screen.mLessonEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.opDate));
+        FilterBtn6Mini = YearsOf(screen.mLessonEpisodeInfo.Values.SelectMany(static all => all)
+            .Select(static one => one.opDate));
     }
 
     static OrderedDictionary<int, FilterBtn6Class> YearsOf(IEnumerable<string> dates)
@@ -72,18 +73,24 @@ public sealed class StoryUtil : Component
         getFilterList(type).TryGetValue(selectValue, out var one) && one.btnValue is { } wanted && wanted != chkValue;
 
     // Each tells the button that was chosen with OK.
-    public void InDialogSortMain(int sortValue, Action<int> callback) => inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
-    public void InDialogSortBack(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Back, Words.St_Dialog_Title04, callback);
-    public void InDialogSortEvent(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Event, Words.St_Dialog_Title04, callback);
-    public void InDialogSortMini(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Mini, Words.St_Dialog_Title05, callback);
+    public void InDialogSortMain(int sortValue, Action<int> callback) =>
+        inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
+    public void InDialogSortBack(int sortValue, Action<int> callback) =>
+        inDialogFilterBtn6(sortValue, FilterBtn6Back, Words.St_Dialog_Title04, callback);
+    public void InDialogSortEvent(int sortValue, Action<int> callback) =>
+        inDialogFilterBtn6(sortValue, FilterBtn6Event, Words.St_Dialog_Title04, callback);
+    public void InDialogSortMini(int sortValue, Action<int> callback) =>
+        inDialogFilterBtn6(sortValue, FilterBtn6Mini, Words.St_Dialog_Title05, callback);
 
-    static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback) =>
-        Choose("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
+    static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title,
+        Action<int> callback) => Choose("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
 
-    static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback) =>
-        Choose("Prefab/UI/Dialog/DialogContS_FilterBtn3", Words.St_Dialog_Title01, sortValue, table, callback);
+    static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table,
+        Action<int> callback) =>
+            Choose("Prefab/UI/Dialog/DialogContS_FilterBtn3", Words.St_Dialog_Title01, sortValue, table, callback);
 
-    static void Choose(string template, Words title, int chosen, OrderedDictionary<int, FilterBtn6Class> table, Action<int> decided)
+    static void Choose(string template, Words title, int chosen, OrderedDictionary<int, FilterBtn6Class> table,
+        Action<int> decided)
     {
         var row = UIDialogManager.Content<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
         row.Label.Text = Common.DispCondition.Text();
@@ -105,8 +112,9 @@ public sealed class StoryUtil : Component
     /// <summary>The story so far: every act that can be entered.</summary>
     public void InCompany()
     {
-        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Words.St_CompanyFootstep.Text(),
-            AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi, [new(SysString.Close)], App.UI.Front, AppSceneStory.TagName);
+        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
+            Words.St_CompanyFootstep.Text(), AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
+            [new(SysString.Close)], App.UI.Front, AppSceneStory.TagName);
         m_dialogCompany.In();
     }
 
@@ -124,9 +132,12 @@ public sealed class StoryUtil : Component
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneStory.TagName);
 
     /// <summary>A text's lines; those that it lacks are empty.</summary>
-    public static string[] Lines(string? text, int count) => [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
+    public static string[] Lines(string? text, int count) =>
+        [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
 
     /// <summary>Its section, its number and its title.</summary>
     public static string[] NameOf(AppSceneStory.MainStoryInfo? episode) =>
-        Lines(episode == null ? "" : FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_StoryMain, episode.episodeNameId), 3);
+        Lines(episode == null
+            ? ""
+            : FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_StoryMain, episode.episodeNameId), 3);
 }

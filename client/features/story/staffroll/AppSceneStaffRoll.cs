@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Quorel.Features.Story.Staffroll;
 
-/// <summary>After the last episode of a part everybody is thanked. What came with it goes on to the list of stories.</summary>
+/// <summary>
+/// After the last episode of a part everybody is thanked. What came with it goes on to the list of stories.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.StaffRoll)]
 public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, FixedStringAppCategory.ID.Dialog)
 {
@@ -21,7 +23,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, F
     public static string PathMain(int section) => $"Prefab/UI/StaffRoll/StaffRoll{section:00}";
     public static string GetPathAsset(int section) => $"DataAsset/StaffRoll/Staffroll_{section:00}.asset";
 
-    StaffRollDataAsset Asset => AppResourceManager.Load<StaffRollDataAsset>(GetPathAsset(SceneData.sectionId), TagName) ?? new();
+    StaffRollDataAsset Asset =>
+        AppResourceManager.Load<StaffRollDataAsset>(GetPathAsset(SceneData.sectionId), TagName) ?? new();
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         SceneData = new(Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, Animated),
@@ -36,7 +39,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, F
         var request = AppResourceManager.Download(GetPathAsset(SceneData.sectionId), TagName);
         while (request is { IsDone: false }) yield return null;
         var asset = Asset;
-        SysDownload.Download([.. asset.templateList.Select(static row => row.resourcePath).Where(static path => path != "")], TagName);
+        SysDownload.Download([.. asset.templateList.Select(static row => row.resourcePath)
+            .Where(static path => path != "")], TagName);
         foreach (var song in asset.bgmList)
         {
             SysDownload.Download($"Sound/{song.path}.bank", TagName);
@@ -48,7 +52,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, F
     {
         AppIdleTimerDisabled.On();
         AppBgmManager.Instance?.PlayStop();
-        MainScript = AppUIManager.CreateInstance(PathMain(SceneData.sectionId), App.UI.Main, TagName).First<StaffRollMain>()!;
+        MainScript = AppUIManager.CreateInstance(PathMain(SceneData.sectionId), App.UI.Main, TagName)
+            .First<StaffRollMain>()!;
         MainScript.onAwake(Asset);
         yield break;
     }

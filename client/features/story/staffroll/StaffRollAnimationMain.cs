@@ -21,8 +21,9 @@ public sealed class StaffRollAnimationMain : StaffRollMain
         m_data.intros.AddRange(asset.introList);
         foreach (var row in asset.templateList)
             if (Object.Child(row.targetPath) is { } target
-                && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName).First<StaffRollAnimationScript>() is { } script)
-                m_data.anims[row.templateNo] = script;
+                && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName)
+                    .First<StaffRollAnimationScript>() is { } script)
+                        m_data.anims[row.templateNo] = script;
     }
 
     protected override void lateUpdate()
@@ -40,6 +41,7 @@ public sealed class StaffRollAnimationMain : StaffRollMain
     {
         var row = rows[index];
         rows.RemoveAt(index);
-        if (m_data.anims.GetValueOrDefault(row.templateNo)?.Get(row.animIdx - 1) is { } animator) AnimatorHelper.Get(animator).Play(row.clipName);
+        if (m_data.anims.GetValueOrDefault(row.templateNo)?.Get(row.animIdx - 1) is { } animator)
+            AnimatorHelper.Get(animator).Play(row.clipName);
     }
 }

@@ -32,7 +32,10 @@ public sealed class StaffRollBGMData
     public string path = "", cueName = "";
     public bool streaming;
 
-    /// <summary>Seconds: the song's, until the title stands, until the roll begins, and of music that is left when it has stopped.</summary>
+    /// <summary>
+    /// Seconds: the song's, until the title stands, until the roll begins, and of music that is left when it has
+    /// stopped.
+    /// </summary>
     public float length, titleScrollTime, introTime, aidleTime;
 }
 

@@ -3,11 +3,12 @@ namespace Quorel.Features.Story.Staffroll;
 /// <summary>Asks whoever taps on the way whether he wants to leave.</summary>
 sealed class StaffRollDialogManager(Action stay, Action leave)
 {
-    public void SkipIn() => UIDialogManager.Offer(UIDialog.Icon.Caution, Common.Skip_Confirm.Text(), Notice.Di_Dialog_Staffroll_Text01.Text(),
-        new(SysString.Cancel, stay), new(SysString.OK, dialog =>
-        {
-            // Until the next screen stands.
-            AppUICollider.On();
-            dialog.Out(_ => leave());
-        }), AppSceneStaffRoll.TagName);
+    public void SkipIn() =>
+        UIDialogManager.Offer(UIDialog.Icon.Caution, Common.Skip_Confirm.Text(),
+            Notice.Di_Dialog_Staffroll_Text01.Text(), new(SysString.Cancel, stay), new(SysString.OK, dialog =>
+            {
+                // Until the next screen stands.
+                AppUICollider.On();
+                dialog.Out(_ => leave());
+            }), AppSceneStaffRoll.TagName);
 }

@@ -65,7 +65,9 @@ public abstract partial class StaffRollMain
     /// <summary>The song, which the names keep to.</summary>
     sealed class BgmManager(StaffRollBGMData data)
     {
-        /// <summary>While the song is late the names go on at half their speed, so that it catches up with them.</summary>
+        /// <summary>
+        /// While the song is late the names go on at half their speed, so that it catches up with them.
+        /// </summary>
         const float Late = 0.5f, MSec = 1000;
 
         readonly string m_cueSheetName = Path.GetFileName(data.path);

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>
-/// The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to leave, and one at the end
-/// leaves.
+/// The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to
+/// leave, and one at the end leaves.
 /// </summary>
 public abstract partial class StaffRollMain : Component
 {
@@ -125,7 +125,8 @@ public abstract partial class StaffRollMain : Component
         (m_afterAsking, m_onPressUpFunc) = (m_onPressUpFunc, null);
         // All stand still but the lamp.
         m_still.Clear();
-        m_still.AddRange(Object.All<Animator>().Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
+        m_still.AddRange(Object.All<Animator>()
+            .Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
         foreach (var animator in m_still) animator.Weight = 0;
         m_dialogManager.SkipIn();
     }

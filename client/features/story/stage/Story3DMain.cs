@@ -1,9 +1,12 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>The stage behind the text: who and what stands on it, and the templates that they are copied from.</summary>
+/// <summary>
+/// The stage behind the text: who and what stands on it, and the templates that they are copied from.
+/// </summary>
 public sealed class Story3DMain : Component
 {
-    [Authored] public SceneObject storyContainerChr = null!, storyContainerBg = null!, storyContainerObj = null!, storyContainerEffect = null!;
+    [Authored] public SceneObject storyContainerChr = null!, storyContainerBg = null!, storyContainerObj = null!,
+        storyContainerEffect = null!;
 
     public readonly List<StoryChrMain> storyChrMainList = [];
     public readonly List<StoryBgMain> storyBgMainList = [];

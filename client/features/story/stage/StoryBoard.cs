@@ -14,7 +14,8 @@ public sealed class StoryBoard : Component
     readonly int[] m_from = new int[Rows * Row], m_to = new int[Rows * Row];
     float m_time = float.MaxValue;
 
-    /// <param name="lines">"20:00 A STORY / ACTORS, ANY", "empty" for a blank board, or nothing for a picture that is none.</param>
+    /// <param name="lines">"20:00 A STORY / ACTORS, ANY", "empty" for a blank board, or nothing for a picture that is
+    /// none.</param>
     public void Write(string lines)
     {
         Object.Active = lines != "";
@@ -28,7 +29,8 @@ public sealed class StoryBoard : Component
             int start = row * Row + Time;
             if (text.Length >= Time && text[2] == ':' && char.IsAsciiDigit(text[0])) (start, text) =
                 (row * Row, text.Length > Time ? text.Remove(Time, 1) : text);
-            for (int i = 0; i < text.Length && start + i < (row + 1) * Row; i++) m_to[start + i] = Math.Max(0, Drum.IndexOf(text[i]));
+            for (int i = 0; i < text.Length && start + i < (row + 1) * Row; i++)
+                m_to[start + i] = Math.Max(0, Drum.IndexOf(text[i]));
         }
         m_time = 0;
     }
@@ -40,8 +42,12 @@ public sealed class StoryBoard : Component
         m_time += step;
         for (int i = 0; i < m_letter.Length; i++)
         {
-            int turns = m_from[i] == m_to[i] ? 0 : 3 + (m_to[i] * 7 + i) % 6, done = (int)((m_time - i % Row * Later) / Turn);
-            m_letter[i].Text = s_letters[done >= turns ? m_to[i] : done <= 0 ? m_from[i] : (m_to[i] + Drum.Length - turns + done) % Drum.Length];
+            int turns = m_from[i] == m_to[i] ? 0 : 3 + (m_to[i] * 7 + i) % 6,
+                done = (int)((m_time - i % Row * Later) / Turn);
+            m_letter[i].Text = s_letters[done >= turns
+                ? m_to[i]
+                : done <= 0 ? m_from[i]
+                : (m_to[i] + Drum.Length - turns + done) % Drum.Length];
         }
     }
 }

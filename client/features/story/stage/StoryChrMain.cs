@@ -1,6 +1,8 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>Somebody on the stage: a picture with a face over it that changes, moves, and marks beside the head.</summary>
+/// <summary>
+/// Somebody on the stage: a picture with a face over it that changes, moves, and marks beside the head.
+/// </summary>
 public sealed class StoryChrMain : Component
 {
     const string Path_StoryMain = "Prefab/3D/StoryMain/", Path_Emotion = "Story_Emo{0:D2}";
@@ -24,13 +26,17 @@ public sealed class StoryChrMain : Component
     public SpriteDecal spriteDecal => m_spriteDecal;
     public Picture spriteRenderer => m_spriteRenderer;
 
-    bool isMove => m_currentEmo is { IsPlay: true } || AnimatorHelper.Get(m_anime).IsPlay || StoryTweenManager.Get(Object).isPlaying;
+    bool isMove =>
+        m_currentEmo is { IsPlay: true } || AnimatorHelper.Get(m_anime).IsPlay
+            || StoryTweenManager.Get(Object).isPlaying;
 
     public void Init(string path, string path_face, Vector3 pos)
     {
         m_path = path;
         SetTexture();
-        m_spriteDecal.Atlas = path_face.IsNullOrWhiteSpace() ? null : AppResourceManager.Load<Atlas>(path_face, AppSceneStoryMain.TagName);
+        m_spriteDecal.Atlas = path_face.IsNullOrWhiteSpace()
+            ? null
+            : AppResourceManager.Load<Atlas>(path_face, AppSceneStoryMain.TagName);
         if (m_spriteDecal.Atlas != null) SetFace(1);
         Object.Place = pos;
         // Paper people look to the right; on the right side they are turned round, towards the others.
@@ -58,7 +64,8 @@ public sealed class StoryChrMain : Component
             m_spriteDecal.SpriteLink = null;
             m_linkEmo.Place = m_spriteDecal.Object.Place;
         }
-        if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > 2 } name }) m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
+        if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > 2 } name })
+            m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
     }
 
     /// <summary>The picture stays for the next time.</summary>
@@ -71,11 +78,12 @@ public sealed class StoryChrMain : Component
     }
 
     public void FadeOut(string waitType, float fadeTime) =>
-        StoryEngine.Current.fadeManager.Fade(waitType, StoryFadePlayer.FadeType.FadeOut, m_spriteRenderer, fadeTime, () =>
-        {
-            Release();
-            Object.Active = false;
-        });
+        StoryEngine.Current.fadeManager.Fade(waitType, StoryFadePlayer.FadeType.FadeOut, m_spriteRenderer, fadeTime,
+            () =>
+            {
+                Release();
+                Object.Active = false;
+            });
 
     /// <param name="isSave">False for a moment only, until <see cref="LoadGreyedOut"/>.</param>
     public void SetGreyedOut(bool isGreyedOut, bool isSave)

@@ -27,7 +27,8 @@ public sealed class StoryEffectMain : Component
 
     public void SetPosition(StoryLayerData storyLayerData_)
     {
-        Object.Place = new(Number(ref storyLayerData_.mX), Number(ref storyLayerData_.mY), Number(ref storyLayerData_.mZ));
+        Object.Place = new(Number(ref storyLayerData_.mX), Number(ref storyLayerData_.mY),
+            Number(ref storyLayerData_.mZ));
 
         static float Number(ref string cell)
         {
@@ -36,14 +37,16 @@ public sealed class StoryEffectMain : Component
         }
     }
 
-    public void SetLocalScale(string mArg4, string mArg5) => Object.Size = new(mArg4 == "On" ? -1 : 1, mArg5 == "On" ? -1 : 1, 1);
+    public void SetLocalScale(string mArg4, string mArg5) =>
+        Object.Size = new(mArg4 == "On" ? -1 : 1, mArg5 == "On" ? -1 : 1, 1);
 
     public void SetFilter(bool active)
     {
         if (m_filter != null) m_filter.Active = active;
     }
 
-    public void SetcueSheet(SoundPlayerEffectSe.CueSheetSet[] cueSheetSet) => m_soundPlayerEffectSe?.SetcueSheet(cueSheetSet);
+    public void SetcueSheet(SoundPlayerEffectSe.CueSheetSet[] cueSheetSet) =>
+        m_soundPlayerEffectSe?.SetcueSheet(cueSheetSet);
 
     void Play(EffectAnimeTypeEnum type, Action? action)
     {

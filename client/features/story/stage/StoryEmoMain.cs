@@ -23,7 +23,8 @@ public sealed class StoryEmoMain : Component
         if (crlPos != null) crlPos.Size = crlPos.Size with { X = isReverse ? -1 : 1 };
     }
 
-    public void Play(string waitType, Action? onFinish) => StoryEngine.Current.animationManager.Play(waitType, animator, "InOut", onFinish);
+    public void Play(string waitType, Action? onFinish) =>
+        StoryEngine.Current.animationManager.Play(waitType, animator, "InOut", onFinish);
     public void Off() => StoryEngine.Current.animationManager.Play(StorySetting.WaitType.Wait, animator, "Off");
     public void Stop()
     {

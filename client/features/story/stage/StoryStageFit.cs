@@ -1,18 +1,23 @@
 namespace Quorel.Features.Story.Stage;
 
 /// <summary>
-/// In high windows the stage stands on the lower edge, where its text is, and places reach up to the upper one. In very wide ones they reach from side to
-/// side.
+/// In high windows the stage stands on the lower edge, where its text is, and places reach up to the upper one. In very
+/// wide ones they reach from side to side.
 /// </summary>
 public sealed class StoryStageFit : Component
 {
     /// <summary>How far a place reaches below the stage's middle, and how large it is.</summary>
     public const float PlaceFoot = 360, PlaceHeight = 900, PlaceWidth = 1720;
 
-    /// <summary>Places stand back, and look smaller for it: so much is missing above, and to this share they must be wider than the window.</summary>
+    /// <summary>
+    /// Places stand back, and look smaller for it: so much is missing above, and to this share they must be wider than
+    /// the window.
+    /// </summary>
     const float Back = 70, Wider = 1.09f;
 
-    /// <summary>It moves down with the lower edge by this share; -1 keeps a part of the stage in the middle of the window.</summary>
+    /// <summary>
+    /// It moves down with the lower edge by this share; -1 keeps a part of the stage in the middle of the window.
+    /// </summary>
     [Authored] public float m_share = 1;
 
     /// <summary>It grows until it fills the window.</summary>
@@ -29,9 +34,13 @@ public sealed class StoryStageFit : Component
     void Fit()
     {
         var window = Canvas.Current.Size;
-        float height = UiRoot.HeightIn(window), lower = (height - UiRoot.DesignHeight) / 2, width = height * window.X / MathF.Max(1, window.Y);
-        float size = !m_fills ? 1
-            : MathF.Max(1, MathF.Max((height + PlaceFoot - UiRoot.DesignHeight / 2 + Back) / PlaceHeight, width * Wider / PlaceWidth));
+        float height = UiRoot.HeightIn(window), lower = (height - UiRoot.DesignHeight) / 2,
+            width = height * window.X / MathF.Max(1, window.Y);
+        float size = !m_fills
+            ? 1
+            : MathF.Max(1,
+                MathF.Max((height + PlaceFoot - UiRoot.DesignHeight / 2 + Back) / PlaceHeight,
+                    width * Wider / PlaceWidth));
         Object.Size = new(size, size, 1);
         Object.Place = Object.Place with { Y = -lower * m_share + PlaceFoot * (size - 1) };
     }

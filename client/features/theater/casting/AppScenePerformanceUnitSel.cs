@@ -12,8 +12,8 @@ public sealed class AppScenePerformanceUnitSel()
     Category.D_CastTitle, Category.D_CastText, Category.Event, Category.D_Event)
 {
     const string Folder = "Prefab/UI/ShowUnitSel/", Room = "dressing-room";
-    public const string TagName = "PerformanceUnitSel", PagePath = Folder + "ShowUnitSel", CastPath = Folder + "DialogContL_Cast_Item",
-        SynopsisPath = Folder + "DialogContL_Synopsis_Item";
+    public const string TagName = "PerformanceUnitSel", PagePath = Folder + "ShowUnitSel",
+        CastPath = Folder + "DialogContL_Cast_Item", SynopsisPath = Folder + "DialogContL_Synopsis_Item";
 
     /// <summary>Both ids of a play fit into the one number with which a screen is found again.</summary>
     const int Pack = 10000;
@@ -29,26 +29,30 @@ public sealed class AppScenePerformanceUnitSel()
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", program_id), ("theater_id", theater_id));
 
     /// <summary>After the play: what it brought the first time is handed over here.</summary>
-    public static void Return(PerformanceSceneData played) => AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", played.programId),
-        ("theater_id", played.theaterId), ("response", played.response), ("prev_event_point", played.prevEventPoint));
+    public static void Return(PerformanceSceneData played) =>
+        AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", played.programId),
+            ("theater_id", played.theaterId), ("response", played.response),
+            ("prev_event_point", played.prevEventPoint));
 
     protected override void onAwake() => Object.Add<PerformanceUnitSelManager>();
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => SceneData = PerformanceSceneData.Of(args);
-    public override void FromBack(int enumId) => (SceneData.programId, SceneData.theaterId) = (enumId / Pack, enumId % Pack);
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        SceneData = PerformanceSceneData.Of(args);
+    public override void FromBack(int enumId) =>
+        (SceneData.programId, SceneData.theaterId) = (enumId / Pack, enumId % Pack);
 
     public override IEnumerator DownloadResource()
     {
         AppBgmManager.Instance?.MusicDownload();
-        for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();) yield return null;
+        for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();)
+            yield return null;
         Scenery.Download(Room, TagName);
         SysDownload.Download(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
-        SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0).Select(static card =>
-            SysPath.GetCard05(card)),
-            TagName);
+        SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)
+            .Select(static card => SysPath.GetCard05(card)), TagName);
         var play = new PerformanceDataManager(SceneData.theaterId, [], TagName);
         for (var music = play.Download.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;
         TutorialSub.DownloadResource();
@@ -85,7 +89,8 @@ public sealed class AppScenePerformanceUnitSel()
     void SetTitleBar()
     {
         bool on = SysMaster.GetEventObject(SceneData.programId) is { event_ed_flag: not 1 };
-        Words[] words = on ? [Words.Sh_Title02, Words.Sh_Title02_FlowText01, Words.Sh_Title02_FlowText02, Words.Sh_Title02_FlowText03]
+        Words[] words = on
+            ? [Words.Sh_Title02, Words.Sh_Title02_FlowText01, Words.Sh_Title02_FlowText02, Words.Sh_Title02_FlowText03]
             : [Words.Sh_Title01, Words.Sh_Title01_FlowText01, Words.Sh_Title01_FlowText02, Words.Sh_Title01_FlowText03];
         string[] texts = [.. words.Select(static word => word.Text())];
         StaticMenu.Instance?.SetTitleBarText(texts[0], texts[1], texts[2], texts[3]);

@@ -5,7 +5,9 @@ using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting;
 
-/// <summary>The dressing room: six mirrors, what there is to know about the play, and the ticket that starts it.</summary>
+/// <summary>
+/// The dressing room: six mirrors, what there is to know about the play, and the ticket that starts it.
+/// </summary>
 public sealed class PerformanceUnitSelMain : Component
 {
     [Authored, Plays("In", "Out")] Animator m_top = null!, m_center = null!, m_bottom = null!;
@@ -97,7 +99,9 @@ public sealed class PerformanceUnitSelMain : Component
         var (scene, cards) = (Page.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
         Run(new PerformanceDataManager(scene.theaterId, cards, tag).Download.All(() =>
         {
-            long before = SysMaster.GetEventObject(scene.programId) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
+            long before = SysMaster.GetEventObject(scene.programId) is { } one
+                ? SysUser.GetEventPoint(one.event_id)
+                : 0;
             PerformanceUnitSelManager.ConnectPerformanceStart(scene.programId, scene.theaterId, cards, response =>
             {
                 createTicket();

@@ -44,7 +44,9 @@ public sealed class PerformanceUnitSelMainSelect : Component
         ShowFormal();
     }
 
-    /// <summary>Everybody who can plays what they played on the first night, one after another; the others stay.</summary>
+    /// <summary>
+    /// Everybody who can plays what they played on the first night, one after another; the others stay.
+    /// </summary>
     /// <returns>Whether anybody could. Without them all mirrors shake their heads.</returns>
     public bool TakeFormal()
     {
@@ -71,7 +73,8 @@ public sealed class PerformanceUnitSelMainSelect : Component
 
     void ShowFormal()
     {
-        int count = Play.GetOriCastCnt(), there = m_mirrors.Where((mirror, i) => Play.IsFormal(i, mirror.CardId)).Count();
+        int count = Play.GetOriCastCnt(),
+            there = m_mirrors.Where((mirror, i) => Play.IsFormal(i, mirror.CardId)).Count();
         m_formal.Object.Active = count > 0;
         m_formal.Text = Words.Sh_FormalCount.Text(there, count);
         bool all = Play.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
@@ -80,14 +83,17 @@ public sealed class PerformanceUnitSelMainSelect : Component
         Move(all ? "Breathe" : "On");
     }
 
-    /// <summary>Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.</summary>
+    /// <summary>
+    /// Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.
+    /// </summary>
     public static class UserDeck
     {
         public const int Roles = 6;
 
         static UDeckTheaterObject GetDeck()
         {
-            if (SysUser.User.u_deck_theater is not [{ }, ..]) SysUser.User.u_deck_theater = [new() { deck_no = 1, deck_name = "" }];
+            if (SysUser.User.u_deck_theater is not [{ }, ..])
+                SysUser.User.u_deck_theater = [new() { deck_no = 1, deck_name = "" }];
             return SysUser.User.u_deck_theater[0];
         }
 

@@ -46,7 +46,8 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         if (before) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
         if (before) m_old.Restart("Out");
         if (!cast) return;
-        SysDownload.Then(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)], () => Run(LookIn(cardId, wait)));
+        SysDownload.Then(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)],
+            () => Run(LookIn(cardId, wait)));
     }
 
     /// <summary>The bulbs go on from below, or out at once.</summary>
@@ -65,7 +66,8 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         yield return Wait.Seconds(wait);
         // Somebody else may have been picked meanwhile.
         if (CardId != cardId) yield break;
-        m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId), AppScenePerformanceUnitSel.TagName);
+        m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId),
+            AppScenePerformanceUnitSel.TagName);
         m_face.Restart("In");
         if (m_bulbs.Filled == 0) Light(true);
     }

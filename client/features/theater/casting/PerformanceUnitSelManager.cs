@@ -41,29 +41,34 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     public void CreateMasterData(int programId, int theaterId)
     {
-        m_play = SysMaster.GetProgramTheaterObject_02(theaterId) ?? throw new InvalidOperationException($"There is no play {theaterId}");
+        m_play = SysMaster.GetProgramTheaterObject_02(theaterId)
+            ?? throw new InvalidOperationException($"There is no play {theaterId}");
         var program = SysMaster.GetProgramObject(programId);
         TeamType = program?.team_type ?? 0;
         ticketSpriteType = program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
             : TeamType == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix : (TicketSpriteType)TeamType;
-        m_boosts = SysMaster.GetEventObject(programId)?.event_boost_id is > 0 and int id ? SysMaster.GetBoostCardObjectList(id) : [];
+        m_boosts = SysMaster.GetEventObject(programId)?.event_boost_id is > 0 and int id
+            ? SysMaster.GetBoostCardObjectList(id)
+            : [];
         int[] types = m_play.cast_types ?? [];
-        castingPlateList = [.. types.Select((type, i) =>
-            new CastPlate(type, $"Sw_Cast{type:00}", getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
-        Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
-            new CastScrollViewItemData(SysString.GetD_CastTitle(row.cast_detail_title) ?? "",
+        castingPlateList = [.. types.Select((type, i) => new CastPlate(type, $"Sw_Cast{type:00}",
+            getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
+        Cast = [.. (m_play.cast_detail_ids ?? [])
+            .Select(static row => new CastScrollViewItemData(SysString.GetD_CastTitle(row.cast_detail_title) ?? "",
                 SysString.GetD_CastText(row.cast_detail_body) ?? ""))];
         Synopsis = new(((FixedStringAppStringD_Theater.ID)m_play.synopsis_title_id).Text(),
             ((FixedStringAppStringD_TheaterTitle.ID)m_play.synopsis_body_id).Text());
         var formal = m_play.cast_formal_card_ids ?? [];
         m_castFormalList = [.. Enumerable.Range(1, formal.Select(static row => row.position).DefaultIfEmpty().Max())
-            .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id).ToArray())];
+            .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id)
+                .ToArray())];
     }
 
     static string getCastingName(int type, int count) => type switch
     {
         1 => Words.Sh_MainUnit.Text(),
-        2 or 3 => (type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit).Text(count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count),
+        2 or 3 => (type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit)
+            .Text(count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count),
         _ => "",
     };
 
@@ -71,26 +76,37 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         : SysString.GetClassString(TeamType), Synopsis.title);
 
     /// <summary>What the player is asked before the curtain goes up.</summary>
-    public string GetPlayConfirmString() => Words.Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
+    public string GetPlayConfirmString() =>
+        Words.Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
 
     /// <summary>How many roles know who played them first.</summary>
     public int GetOriCastCnt() => m_castFormalList.Length;
-    public bool IsFormal(int idx, int cardId) => idx < m_castFormalList.Length && m_castFormalList[idx].Contains(cardId);
-    public bool IsAllFormal(IReadOnlyList<int> cardIds) => m_castFormalList.Length > 0 && cardIds.Count >= m_castFormalList.Length
-        && m_castFormalList.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
+    public bool IsFormal(int idx, int cardId) =>
+        idx < m_castFormalList.Length && m_castFormalList[idx].Contains(cardId);
+    public bool IsAllFormal(IReadOnlyList<int> cardIds) =>
+        m_castFormalList.Length > 0 && cardIds.Count >= m_castFormalList.Length
+            && m_castFormalList.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
 
-    /// <summary>For each role the player's best card of those who played it first, or <see cref="UICardIcon.NoNumber"/>.</summary>
-    public List<int> GetOriCastUserCardIdList() => [.. m_castFormalList.Select(static cards => cards
-        .Where(static card => SysUser.User.u_card_album?.Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
-        .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity).ThenByDescending(static card => card.bloom)
-        .Select(static card => card.card_id).FirstOrDefault(UICardIcon.NoNumber))];
+    /// <summary>
+    /// For each role the player's best card of those who played it first, or <see cref="UICardIcon.NoNumber"/>.
+    /// </summary>
+    public List<int> GetOriCastUserCardIdList() =>
+        [.. m_castFormalList.Select(static cards => cards.Where(static card => SysUser.User.u_card_album?.Any(row => row.card_id == card
+            && row.get_type == (int)Sys.AlbumType.OwnCard) == true).Select(SysMaster.GetCardObject)
+            .OfType<MCardObject>().OrderByDescending(static card => card.rarity)
+            .ThenByDescending(static card => card.bloom).Select(static card => card.card_id)
+            .FirstOrDefault(UICardIcon.NoNumber))];
 
     public bool IsEventBoost(int cardId) => GetSeasonBadge(cardId) != UICardIcon.SeasonBadge.None;
 
     public UICardIcon.SeasonBadge GetSeasonBadge(int cardId) =>
-        SysMaster.GetBoostCardObject(m_boosts, cardId) is { } boost ? (UICardIcon.SeasonBadge)boost.boost_type : UICardIcon.SeasonBadge.None;
+        SysMaster.GetBoostCardObject(m_boosts, cardId) is { } boost
+            ? (UICardIcon.SeasonBadge)boost.boost_type
+            : UICardIcon.SeasonBadge.None;
 
-    /// <summary>Pays and puts the play on; an evening that the player can't pay for is told, and he can try again.</summary>
+    /// <summary>
+    /// Pays and puts the play on; an evening that the player can't pay for is told, and he can try again.
+    /// </summary>
     public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> success)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;

@@ -9,7 +9,8 @@ namespace Quorel.Features.Theater.Show;
 
 /// <summary>A play, from the first curtain to the reward. The server has settled everything before it begins.</summary>
 [ScreenOf(AppSceneType.SceneType.Performance)]
-public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagName, Category.ShowMain, Category.Event, Category.D_EventPointName)
+public sealed class AppScenePerformance()
+    : AppScene<AppScenePerformance>(TagName, Category.ShowMain, Category.Event, Category.D_EventPointName)
 {
     public const string TagName = "Performance";
 
@@ -25,11 +26,14 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
 
     /// <param name="cardIdList">The six of the cast.</param>
     /// <param name="prev_event_point">The player's points before the start was asked for.</param>
-    public static void Open(int program_id, int theater_id, List<int> cardIdList, Started? response, long prev_event_point) =>
-        AppSceneManager.Next(ScreenType.Acting_Performance_Game,
-        ("program_id", program_id), ("theater_id", theater_id), ("cardIdList", cardIdList), ("response", response), ("prev_event_point", prev_event_point));
+    public static void Open(int program_id, int theater_id, List<int> cardIdList, Started? response,
+        long prev_event_point) =>
+            AppSceneManager.Next(ScreenType.Acting_Performance_Game, ("program_id", program_id),
+                ("theater_id", theater_id), ("cardIdList", cardIdList), ("response", response),
+                ("prev_event_point", prev_event_point));
 
-    protected override void onAwake() => Object.Add<TouchManager>().Object.Add<PerformanceTimeManager>().Object.Add<PerformanceReelManager>();
+    protected override void onAwake() =>
+        Object.Add<TouchManager>().Object.Add<PerformanceTimeManager>().Object.Add<PerformanceReelManager>();
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -60,8 +64,10 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
         for (var stage = m_load.Setting(); stage.MoveNext();) yield return null;
         Main.Create();
         yield return null;
-        Result = AppUIManager.CreateInstance(PerformanceData.PathResult, App.UI.Footer, TagName).First<PerformanceResultMain>()!;
-        TouchScreen = AppUIManager.CreateInstance(PerformanceData.PathTouchScreen, App.UI.Front, TagName).First<TouchScreen>()!;
+        Result = AppUIManager.CreateInstance(PerformanceData.PathResult, App.UI.Footer, TagName)
+            .First<PerformanceResultMain>()!;
+        TouchScreen = AppUIManager.CreateInstance(PerformanceData.PathTouchScreen, App.UI.Front, TagName)
+            .First<TouchScreen>()!;
         (Result.Object.Active, TouchScreen.Object.Active) = (false, false);
         yield return null;
         var reels = PerformanceReelManager.Instance!;
@@ -126,10 +132,12 @@ public sealed class PerformanceEvent
     public int BoostPt => m_sceneData.response?.boost_event_point ?? 0;
     public string PointName { get; private set; } = "";
     public string BoostPointText { get; private set; } = "";
-    public bool IsEvent => m_row != null && SysMaster.GetProgramObject(m_sceneData.programId)?.program_type == (int)Sys.ProgramType.Event;
+    public bool IsEvent =>
+        m_row != null && SysMaster.GetProgramObject(m_sceneData.programId)?.program_type == (int)Sys.ProgramType.Event;
 
     /// <summary>What the points have reached.</summary>
-    public ItemEventInfoObject[] GetAchievementList() => m_sceneData.response?.event_point_achievement?.item_event_info ?? [];
+    public ItemEventInfoObject[] GetAchievementList() =>
+        m_sceneData.response?.event_point_achievement?.item_event_info ?? [];
 
     /// <summary>Once the texts are there.</summary>
     public void Init()

@@ -4,8 +4,9 @@ namespace Quorel.Features.Theater.Show;
 public sealed class PerformanceData
 {
     const string Folder = "Prefab/3D/ShowMain/";
-    public const string PathAll = Folder + "All/All", PathMain = "Prefab/UI/ShowMain/ShowMain", PathResult = "Prefab/UI/ShowMain/ShowMain_Result",
-        PathRenderTex = Folder + "RenderTex/UIRoot_RenderTex", PathTouchScreen = "Prefab/UI/Dialog/TouchScreen";
+    public const string PathAll = Folder + "All/All", PathMain = "Prefab/UI/ShowMain/ShowMain",
+        PathResult = "Prefab/UI/ShowMain/ShowMain_Result", PathRenderTex = Folder + "RenderTex/UIRoot_RenderTex",
+        PathTouchScreen = "Prefab/UI/Dialog/TouchScreen";
 
     /// <summary>What every play needs.</summary>
     public static readonly string[] Templates =
@@ -15,16 +16,19 @@ public sealed class PerformanceData
     /// <param name="cardId">0 for those who come without a card.</param>
     public sealed record UnitData(int cardId, int charaId, int variantId)
     {
-        public string Picture => cardId > 0 ? SysPath.GetSdChr(cardId) : $"Img/SdChr/SdChr_{charaId:000}_{variantId:000}.png";
+        public string Picture =>
+            cardId > 0 ? SysPath.GetSdChr(cardId) : $"Img/SdChr/SdChr_{charaId:000}_{variantId:000}.png";
 
-        public static UnitData Of(int cardId) => SysMaster.GetCardObject(cardId) is { } card ? new(cardId, card.chara_id, 0) : new(cardId, 0, 0);
+        public static UnitData Of(int cardId) =>
+            SysMaster.GetCardObject(cardId) is { } card ? new(cardId, card.chara_id, 0) : new(cardId, 0, 0);
     }
 
     readonly UnitData[] m_unitList;
     readonly string m_tagName;
 
     /// <param name="cardIds">The cast in the order of the roles; empty while nobody is cast.</param>
-    public PerformanceData(int theaterId, IEnumerable<int> cardIds, string tagName) : this(theaterId, [.. cardIds.Select(UnitData.Of)], tagName) { }
+    public PerformanceData(int theaterId, IEnumerable<int> cardIds, string tagName)
+        : this(theaterId, [.. cardIds.Select(UnitData.Of)], tagName) { }
 
     public PerformanceData(int theaterId, UnitData[] unit, string tagName)
     {
@@ -52,11 +56,15 @@ public sealed class PerformanceData
     public void LoadAsset()
     {
         string path = GetPathMaster();
-        Asset = AppResourceManager.IsDownloaded(path) ? AppResourceManager.Load<PerformanceDownloadAsset>(path, m_tagName) : null;
+        Asset = AppResourceManager.IsDownloaded(path)
+            ? AppResourceManager.Load<PerformanceDownloadAsset>(path, m_tagName)
+            : null;
         Unit = ChangeOrder([.. (Asset?.idxList ?? []).Select(static row => row.order - 1)]);
     }
 
     /// <summary>As it was when somebody is missing.</summary>
     UnitData[] ChangeOrder(int[] order) =>
-        order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length) ? [.. order.Select(place => m_unitList[place])] : m_unitList;
+        order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length)
+            ? [.. order.Select(place => m_unitList[place])]
+            : m_unitList;
 }

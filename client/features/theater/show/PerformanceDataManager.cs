@@ -1,10 +1,13 @@
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>One play from the side of its files: what belongs to it, what fetches that, and what puts it on the stage.</summary>
+/// <summary>
+/// One play from the side of its files: what belongs to it, what fetches that, and what puts it on the stage.
+/// </summary>
 public sealed class PerformanceDataManager(PerformanceData data, string tagName)
 {
     /// <param name="cardIds">The cast in the order of the roles; empty while only the music is wanted.</param>
-    public PerformanceDataManager(int theaterId, IReadOnlyList<int> cardIds, string tagName) : this(new(theaterId, cardIds, tagName), tagName) { }
+    public PerformanceDataManager(int theaterId, IReadOnlyList<int> cardIds, string tagName)
+        : this(new(theaterId, cardIds, tagName), tagName) { }
 
     public PerformanceDownloadManager Download { get; } = new(data, tagName);
 

@@ -19,8 +19,8 @@ public sealed class PerformanceDialogManager
         /// <param name="startDel">The player skips the rest.</param>
         /// <param name="finishDel">The play goes on.</param>
         public void In(Action startDel, Action finishDel) =>
-            UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Shm_Dialog_Title01.Text(), Words.Shm_Dialog_Text01.Text(), new(SysString.Cancel, finishDel),
-                new(Words.Shm_Btn_Skip.Text(), startDel), Tag);
+            UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Shm_Dialog_Title01.Text(), Words.Shm_Dialog_Text01.Text(),
+                new(SysString.Cancel, finishDel), new(Words.Shm_Btn_Skip.Text(), startDel), Tag);
     }
 
     /// <summary>For whoever comes back to a play that has waited.</summary>
@@ -32,8 +32,8 @@ public sealed class PerformanceDialogManager
         public void In(Action okDel)
         {
             IsOpen = true;
-            UIDialogManager.Confirm(UIDialog.Icon.Info, Notice.Di_Dialog_Pause_Title01.Text(), Words.Shm_Dialog_Text02.Text(), Tag,
-                () =>
+            UIDialogManager.Confirm(UIDialog.Icon.Info, Notice.Di_Dialog_Pause_Title01.Text(),
+                Words.Shm_Dialog_Text02.Text(), Tag, () =>
                 {
                     IsOpen = false;
                     okDel();
@@ -50,7 +50,8 @@ public sealed class PerformanceDialogManager
             {
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
-                dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(SysString.CreateSeparatedString(reward.min_event_point)),
+                    reward);
                 yield return dialog;
                 dialog.Object.Discard();
             }

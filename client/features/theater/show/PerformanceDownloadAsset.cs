@@ -1,6 +1,8 @@
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>What becomes of a piece of a play once it is on the device. Types without a word are only fetched.</summary>
+/// <summary>
+/// What becomes of a piece of a play once it is on the device. Types without a word are only fetched.
+/// </summary>
 public enum PerformanceDownloadType
 {
     /// <summary>Stands in the scene, under nothing.</summary>
@@ -10,7 +12,8 @@ public enum PerformanceDownloadType
     App,
     LoadOnly,
     UIRoot_RenderTex = 1001,
-    UIPanel_Main = 2001, UIPanel_Main_Narration, UIPanel_RenderTex = 2101, UIPanel_RenderTex_ShowSpotLight, UIPanel_3D = 2201,
+    UIPanel_Main =
+        2001, UIPanel_Main_Narration, UIPanel_RenderTex = 2101, UIPanel_RenderTex_ShowSpotLight, UIPanel_3D = 2201,
     All_CtrlScale = 3001,
 
     /// <summary>Sequences may carry these away; they come back with the next part.</summary>
@@ -35,7 +38,9 @@ public sealed class PerformanceDownloadAsset
     /// <summary>The first one is heard while the play is cast.</summary>
     public PerformanceUnitSelBGMData[] bgmList = [];
 
-    /// <summary>Who of the cast, from 1, plays the first figure, the second and so on; empty for the order of the cast.</summary>
+    /// <summary>
+    /// Who of the cast, from 1, plays the first figure, the second and so on; empty for the order of the cast.
+    /// </summary>
     public PerformanceUnitSelCharactorIdxData[] idxList = [];
 }
 

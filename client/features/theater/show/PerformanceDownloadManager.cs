@@ -10,7 +10,8 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
     /// <summary>So many rows or pictures are asked for in a frame.</summary>
     const int Step = 10;
 
-    /// <param name="finish">Told the cue sheet of its music, which may be empty. Not called for a play that isn't there.</param>
+    /// <param name="finish">Told the cue sheet of its music, which may be empty. Not called for a play that isn't
+    /// there.</param>
     public IEnumerator BGM(Action<string> finish)
     {
         for (var master = CreateMaster(); master.MoveNext();) yield return null;
@@ -23,7 +24,8 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         else finish("");
     }
 
-    /// <param name="finish">When everything is there. Files that fail are asked for again in a dialog; a play that nobody offers never begins.</param>
+    /// <param name="finish">When everything is there. Files that fail are asked for again in a dialog; a play that
+    /// nobody offers never begins.</param>
     public IEnumerator All(Action finish)
     {
         AppLoading.On();
@@ -34,7 +36,8 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         for (var master = CreateMaster(); master.MoveNext();) yield return null;
 
         int asked = 0;
-        var rows = (data.Asset?.placeList ?? []).SelectMany(static group => group.dataList.Select(row => (group.type, row.resourcePath))).ToList();
+        var rows = (data.Asset?.placeList ?? [])
+            .SelectMany(static group => group.dataList.Select(row => (group.type, row.resourcePath))).ToList();
         foreach (var (_, path) in rows)
         {
             requests.Add(Ask(path));
@@ -66,15 +69,19 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
 
     List<AppResourceManager.Request?> NamedBy(Type type, string path) => type switch
     {
-        Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path).SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
-        Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset,
-            ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
-            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.GetCharaIds()[row.charaNumber - 1]),
-                row.streaming)).Distinct()
+        Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path)
+            .SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
+        Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset, ReelVoiceScriptableData>(path)
+            .Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
+            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet,
+                data.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
             .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],
-        Type.ReelMessageInfoFile => [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => Ask(row.filePath))],
-        Type.ReelEmoIconFile => [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => Ask(row.filePath))],
-        Type.ReelShowLabelInfoFile => [.. Rows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path).Select(row => Ask(row.filePath))],
+        Type.ReelMessageInfoFile =>
+            [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => Ask(row.filePath))],
+        Type.ReelEmoIconFile =>
+            [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => Ask(row.filePath))],
+        Type.ReelShowLabelInfoFile =>
+            [.. Rows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path).Select(row => Ask(row.filePath))],
         _ => [],
     };
 

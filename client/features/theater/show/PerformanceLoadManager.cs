@@ -30,8 +30,10 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         Main = AppUIManager.CreateInstance(PerformanceData.PathMain, App.UI.Main, tagName).First<PerformanceMain>()!;
         Main.OnAwake();
         yield return null;
-        StageAll = AppUIManager.CreateInstance(PerformanceData.PathAll, App.UI.D3D, tagName).First<PerformanceStageAllMain>()!;
-        RenderTex = AppUIManager.CreateInstance(PerformanceData.PathRenderTex, App.UI.RenderTex, tagName).First<PerformanceRenderTexMain>()!;
+        StageAll = AppUIManager.CreateInstance(PerformanceData.PathAll, App.UI.D3D, tagName)
+            .First<PerformanceStageAllMain>()!;
+        RenderTex = AppUIManager.CreateInstance(PerformanceData.PathRenderTex, App.UI.RenderTex, tagName)
+            .First<PerformanceRenderTexMain>()!;
         yield return null;
         for (var figures = PutFigures(); figures.MoveNext();) yield return null;
         if (data.Get(Type.UIPanel_Main_Narration) is [var narration, ..])
@@ -62,9 +64,11 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         var figures = new List<SceneObject?>();
         for (int i = 0; i < data.Unit.Count; i++)
         {
-            var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj, tagName);
+            var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj,
+                tagName);
             figure.Place += new Vector3(0, Below, 0);
-            if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } look) figure.Get<CharactorSdScript>()?.SetTexture(look);
+            if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } look)
+                figure.Get<CharactorSdScript>()?.SetTexture(look);
             figures.Add(figure);
             yield return null;
         }
@@ -77,7 +81,8 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         switch (type)
         {
             case Type.ReelSoundFile: return Reels.AddSoundData(path, new PerformanceReelCueSound(), Rest, tagName);
-            case Type.ReelVoiceFile: return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), Rest, tagName);
+            case Type.ReelVoiceFile:
+                return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), Rest, tagName);
             case Type.ReelMessageInfoFile: Reels.AddMessageInfoData(path, tagName); break;
             case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
             case Type.ReelEmoIconFile: Reels.AddEmoIconData(path, tagName); break;
@@ -110,7 +115,9 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     }
 
     static bool IsPlaced(Type type) =>
-        type is Type.None or Type.App or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D or Type.All_CtrlScale || ResetType.Contains(type);
+        type
+            is Type.None or Type.App or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D
+                or Type.All_CtrlScale || ResetType.Contains(type);
 
     SceneObject? ParentOf(Type type) => type switch
     {

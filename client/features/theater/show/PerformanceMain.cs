@@ -185,7 +185,8 @@ public sealed class PerformanceMain : Component
     /// <summary>Whoever was away finds everybody waiting.</summary>
     protected override void Paused(bool away)
     {
-        if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished) return;
+        if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished)
+            return;
         if (away) Reels.Pause();
         else if (!m_suspend.IsOpen) m_suspend.In(Reels.Resume);
     }

@@ -4,8 +4,8 @@ using Quorel.Features.Cutscene;
 namespace Quorel.Features.Theater.Show;
 
 /// <summary>
-/// Plays a play: one sequence that lasts from the first curtain to the last, and beside it the parts, one after another. Both pause, hurry and
-/// end together.
+/// Plays a play: one sequence that lasts from the first curtain to the last, and beside it the parts, one after
+/// another. Both pause, hurry and end together.
 /// </summary>
 public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelManager>
 {

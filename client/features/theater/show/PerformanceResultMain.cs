@@ -28,7 +28,8 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
         }
         long before = points.HavePt - points.GetPt;
         string name = points.PointName;
-        (m_title.Text, m_bonus.Text, m_endFlg) = (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "", points.BoostPointText, false);
+        (m_title.Text, m_bonus.Text, m_endFlg) = (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "",
+            points.BoostPointText, false);
         m_point.SetNumPt(points.GetPt, before);
         m_point.SetColorContainer(0);
         In(() => Run(Count(points.GetPt, before, finish)), true);
@@ -38,7 +39,9 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
         {
-            for (var count = m_point.PointEffect(sound, CueNameCoin, false, gained, before, before + gained); !m_endFlg && count.MoveNext();) yield return null;
+            for (var count = m_point.PointEffect(sound, CueNameCoin, false, gained, before, before + gained); !m_endFlg
+                && count.MoveNext();)
+                yield return null;
             sound.forceStop(CueNameCoin);
         }
         m_point.SetPoint(gained, before, before + gained);

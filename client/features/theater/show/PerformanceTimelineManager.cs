@@ -7,7 +7,10 @@ namespace Quorel.Features.Theater.Show;
 public sealed class PerformanceTimelineCueSound : TimelineCueSoundBase;
 public sealed class PerformanceTimelineCueVoice : TimelineCueSoundBase;
 
-/// <summary>Plays a show that is written as timelines, for developers: the whole show, and beside it its parts, one after another.</summary>
+/// <summary>
+/// Plays a show that is written as timelines, for developers: the whole show, and beside it its parts, one after
+/// another.
+/// </summary>
 public sealed class PerformanceTimelineManager : TimelineBaseManager<PerformanceTimelineManager>
 {
     public const float TimelineDefaultSpeed = 1, TimelineUpSpeed = 3;

@@ -16,7 +16,8 @@ public sealed class ShowClock
     public bool IsShowFinished { get; private set; }
 
     /// <param name="setCall">Told how many seconds the player will see count down.</param>
-    public void Follow<T, TCues>(CutsceneHost<T, TCues> host, Action<int> setCall) where T : CutsceneHost<T, TCues> where TCues : ReelCueBaseManager
+    public void Follow<T, TCues>(CutsceneHost<T, TCues> host, Action<int> setCall) where T : CutsceneHost<T, TCues>
+        where TCues : ReelCueBaseManager
     {
         host.OnShowTimeSetAction = data =>
         {

@@ -16,7 +16,8 @@ public sealed partial class AppSceneEventVoteChrMain
         {
             (m_event, m_candidate) = (vote, candidate);
             ChangeEventStatus(EnumEventStatus.VoteBefore);
-            IsEventVoteFavorite = VoteSection == Sys.VoteSection.End && SysUser.GetEventVoteFavorite(vote.event_id)?.chara_id == candidate.chara_id;
+            IsEventVoteFavorite = VoteSection == Sys.VoteSection.End
+                && SysUser.GetEventVoteFavorite(vote.event_id)?.chara_id == candidate.chara_id;
         }
 
         public EnumEventStatus EventStatus { get; private set; }
@@ -34,12 +35,16 @@ public sealed partial class AppSceneEventVoteChrMain
         public string UpToTitleEarn => TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
 
         /// <summary>0 to 1.</summary>
-        public float WayToTitle => m_event.title_border_point is > 0 and var border ? Math.Clamp((float)CheerPoint / border, 0, 1) : 1;
+        public float WayToTitle =>
+            m_event.title_border_point is > 0 and var border ? Math.Clamp((float)CheerPoint / border, 0, 1) : 1;
 
         /// <summary>The candidate's place at the last count; 0 when nobody has counted.</summary>
-        public long YellRanking => EventStatus == EnumEventStatus.VoteAfter
-            ? Answers.CheerVote?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0
-            : Answers.MypageEventcheer?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0;
+        public long YellRanking =>
+            EventStatus == EnumEventStatus.VoteAfter
+                ? Answers.CheerVote?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking
+                    ?? 0
+                : Answers.MypageEventcheer?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking
+                    ?? 0;
 
         public DateTime? RankingDate =>
             (EventStatus == EnumEventStatus.VoteAfter ? Answers.CheerVote?.body?.self_ranking_date
@@ -53,7 +58,10 @@ public sealed partial class AppSceneEventVoteChrMain
         public string EventAnimeNameFace => $"Face_Support_Ui{(int)EventStatus + 1:00}";
 
         /// <summary>After the end the player has voted, or he hasn't; nothing else counts then.</summary>
-        public void ChangeEventStatus(EnumEventStatus status) => EventStatus = VoteSection != Sys.VoteSection.End ? status
-            : CheerPoint < 1 ? EnumEventStatus.VoteEndNoVote : EnumEventStatus.VoteEndVoted;
+        public void ChangeEventStatus(EnumEventStatus status) =>
+            EventStatus = VoteSection != Sys.VoteSection.End
+                ? status
+                : CheerPoint < 1 ? EnumEventStatus.VoteEndNoVote
+                : EnumEventStatus.VoteEndVoted;
     }
 }

@@ -9,8 +9,8 @@ public sealed partial class AppSceneEventVoteChrMain
     /// <summary>Where the things of a candidate's page are.</summary>
     public sealed class PathData(MEventCheerPlaceObject candidate)
     {
-        public const string Page = "Prefab/UI/Event/Event_Vote_ChrMain", Megaphone = "Prefab/3D/OptionParts/Tool_Megaphone",
-            Heart = "Prefab/3D/EtudeMain/Eff/Eff_Heart";
+        public const string Page = "Prefab/UI/Event/Event_Vote_ChrMain",
+            Megaphone = "Prefab/3D/OptionParts/Tool_Megaphone", Heart = "Prefab/3D/EtudeMain/Eff/Eff_Heart";
 
         public string PathSdTexture => SysPath.GetSdChr(candidate.card_id3);
         public string PathChrTexture => SysPath.GetCard20(candidate.card_id3);
@@ -19,13 +19,16 @@ public sealed partial class AppSceneEventVoteChrMain
 
         /// <summary>Without a card of thanks it's the everyday one.</summary>
         public string PathMsgChrTexture => SysPath.GetCard20(candidate.card_id_thanks ?? candidate.card_id3);
-        public string PathMsgBgTexture => $"Img/VoteBg/VoteBg_{SysMaster.GetCharaObject(candidate.chara_id)?.team_type ?? 0:00}.png";
+        public string PathMsgBgTexture =>
+            $"Img/VoteBg/VoteBg_{SysMaster.GetCharaObject(candidate.chara_id)?.team_type ?? 0:00}.png";
 
         public string[] DownloadPathList() =>
         [
-            PathSdTexture, PathChrTexture, PathPosterTexture, PathTitleIcon, Page + ".prefab", EventVoteInputPt.Path + ".prefab",
+            PathSdTexture, PathChrTexture, PathPosterTexture, PathTitleIcon, Page + ".prefab",
+            EventVoteInputPt.Path + ".prefab",
             UIDialogEventPtRewardMain.Path + ".prefab", EventVoteCutin.Path + ".prefab",
-            EventVoteYellPtResult.Path + ".prefab", SysPath.SdChr.Prefab.SdChr, SysPath.Dialog.Prefab.TouchScreen, LessonMainDataAsset.AssetPath,
+            EventVoteYellPtResult.Path + ".prefab", SysPath.SdChr.Prefab.SdChr, SysPath.Dialog.Prefab.TouchScreen,
+            LessonMainDataAsset.AssetPath,
             Heart + ".prefab",
         ];
     }

@@ -7,7 +7,8 @@ namespace Quorel.Features.Vote.Chara;
 
 /// <summary>One candidate of a vote: how it stands, and where to cheer.</summary>
 [ScreenOf(AppSceneType.SceneType.EventVoteChrMain)]
-public sealed partial class AppSceneEventVoteChrMain() : AppScene<AppSceneEventVoteChrMain>(TagName, ID.D_Title, ID.D_Program, ID.D_Error, ID.Event)
+public sealed partial class AppSceneEventVoteChrMain()
+    : AppScene<AppSceneEventVoteChrMain>(TagName, ID.D_Title, ID.D_Program, ID.D_Error, ID.Event)
 {
     public const string TagName = "EventVoteChrMain", CharaIdKey = "chara_id";
 
@@ -18,7 +19,8 @@ public sealed partial class AppSceneEventVoteChrMain() : AppScene<AppSceneEventV
 
     /// <param name="EventObject">Null for what isn't a vote.</param>
     /// <param name="CheerPlaceObject">Null for somebody who isn't a candidate.</param>
-    public sealed record AppSceneData(int EventId, int CharaId, MEventObject? EventObject, MEventCheerPlaceObject? CheerPlaceObject);
+    public sealed record AppSceneData(int EventId, int CharaId, MEventObject? EventObject,
+        MEventCheerPlaceObject? CheerPlaceObject);
 
     public AppSceneData SceneData { get; private set; } = null!;
 
@@ -28,17 +30,20 @@ public sealed partial class AppSceneEventVoteChrMain() : AppScene<AppSceneEventV
     public EventString? StringData { get; private set; }
 
     public static void SceneNext(int event_id, int chara_id) =>
-        AppSceneManager.Next(ScreenType.Mypage_EventVoteChrMain, (AppSceneEventTop.EventIdKey, event_id), (CharaIdKey, chara_id));
+        AppSceneManager.Next(ScreenType.Mypage_EventVoteChrMain, (AppSceneEventTop.EventIdKey, event_id),
+            (CharaIdKey, chara_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        Show(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0, args?.GetValueOrDefault(CharaIdKey) as int? ?? 0);
+        Show(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0,
+            args?.GetValueOrDefault(CharaIdKey) as int? ?? 0);
 
     public override void FromBack(int enumId) => Show(enumId / Most, enumId % Most);
 
     void Show(int event_id, int chara_id)
     {
-        SceneData = new(event_id, chara_id, SysMaster.GetEventObjectPassEventId(event_id) is { event_type: (int)Sys.EventType.Vote } row ? row
-            : null, SysMaster.GetEventVoteChara(event_id, chara_id));
+        SceneData = new(event_id, chara_id,
+            SysMaster.GetEventObjectPassEventId(event_id) is { event_type: (int)Sys.EventType.Vote } row ? row : null,
+            SysMaster.GetEventVoteChara(event_id, chara_id));
         if (SceneData is not { EventObject: { } vote, CheerPlaceObject: { } candidate }) return;
         Data = new(vote, candidate);
         Path = new(candidate);

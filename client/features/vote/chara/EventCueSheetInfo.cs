@@ -3,18 +3,21 @@ namespace Quorel.Features.Vote.Chara;
 /// <summary>What is heard in the ballot box: the candidate, and the box itself.</summary>
 public sealed class EventCueSheetInfo(int chara_id)
 {
-    readonly SysSound.CueSheetInfo m_cueSheetInfoChara = SysSound.GetEventVoteVoice(chara_id), m_cueSheetInfoSe = SysSound.GetEventVoteSe();
+    readonly SysSound.CueSheetInfo m_cueSheetInfoChara = SysSound.GetEventVoteVoice(chara_id),
+        m_cueSheetInfoSe = SysSound.GetEventVoteSe();
 
     public string CharaCueSheetName => m_cueSheetInfoChara.cueSheetName;
 
     public string[] DownloadPaths =>
-        [.. Sheets.SelectMany(static sheet => new[] { sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath })];
+        [.. Sheets.SelectMany(static sheet => new[] { sheet.cueSheetBankDownloadPath,
+            sheet.cueSheetStreamDownloadPath })];
 
     SysSound.CueSheetInfo[] Sheets => [m_cueSheetInfoChara, m_cueSheetInfoSe];
 
     public void AddCueSheet()
     {
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in Sheets)
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
     }
 
     public void RemoveCueSheet()
@@ -22,6 +25,7 @@ public sealed class EventCueSheetInfo(int chara_id)
         foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
     }
 
-    public void PlaySe(string cue) => AppCueSheetManager.Instance?.getCueSheet(m_cueSheetInfoSe.cueSheetName)?.playSe(cue);
+    public void PlaySe(string cue) =>
+        AppCueSheetManager.Instance?.getCueSheet(m_cueSheetInfoSe.cueSheetName)?.playSe(cue);
     public void PlayVoice() => AppCueSheetManager.Instance?.getCueSheet(CharaCueSheetName)?.playVoice("1");
 }

@@ -16,6 +16,7 @@ public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
         if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
         if (AppResourceManager.Load<Texture>(Path.PathPosterTexture, Tag) is not { } picture) return;
         float height = picture.Height * Part, width = height * m_imgPoster.Width / m_imgPoster.Height;
-        m_imgPoster.Part = new(picture, new((picture.Width - width) / 2, picture.Height * (1 - From) - height, width, height), new(0.5f));
+        m_imgPoster.Part = new(picture,
+            new((picture.Width - width) / 2, picture.Height * (1 - From) - height, width, height), new(0.5f));
     }
 }

@@ -13,14 +13,17 @@ public sealed partial class EventVoteChrMainProfile
     uint m_cheerPoint;
     bool m_isVoting;
 
-    void inInputPtUnowned() => Tell(UIDialog.Icon.Caution, Words.DialogInputPtUnownedTitle, Words.DialogInputPtUnownedText, App.UI.Front);
+    void inInputPtUnowned() =>
+        Tell(UIDialog.Icon.Caution, Words.DialogInputPtUnownedTitle, Words.DialogInputPtUnownedText, App.UI.Front);
 
     void inInputPt()
     {
         if (m_dialogInputPt == null)
         {
-            m_dialogInputPt = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.DialogInputPtTitle, EventVoteInputPt.Path,
-                UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint))], App.UI.Front, Tag);
+            m_dialogInputPt = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None,
+                Words.DialogInputPtTitle, EventVoteInputPt.Path, UIDialog.Button.L_Ne_Po,
+                [new(SysString.Cancel), new(Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint))],
+                App.UI.Front, Tag);
             m_eventVoteInputPt = m_dialogInputPt.ui!.First<EventVoteInputPt>()!;
             m_eventVoteInputPt.Init(m_dialogInputPt.button.EnableRight, setCheerPoint);
         }
@@ -30,8 +33,10 @@ public sealed partial class EventVoteChrMainProfile
     void setCheerPoint(uint? amount) => m_cheerPoint = amount ?? 0;
 
     void inConfirmDialog(uint points) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle, Words.DialogConfirmDialogText(points), new(SysString.No),
-            new(SysString.Yes, dialog => api(then => dialog.Out(_ => m_dialogInputPt!.Out(_ => then())))), Tag, App.UI.Fore);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle,
+            Words.DialogConfirmDialogText(points), new(SysString.No),
+            new(SysString.Yes, dialog => api(then => dialog.Out(_ => m_dialogInputPt!.Out(_ => then())))), Tag,
+            App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
     /// <param name="close">Takes the dialogs away and goes on.</param>
@@ -52,7 +57,9 @@ public sealed partial class EventVoteChrMainProfile
     }
 
     /// <summary>The server knows of fewer cheers: everything is loaded again.</summary>
-    static void inDialogError() => Tell(UIDialog.Icon.Caution, Words.DialogErrorTitle, Words.DialogErrorText, App.UI.Fore, AppSceneManager.JumpTop);
+    static void inDialogError() =>
+        Tell(UIDialog.Icon.Caution, Words.DialogErrorTitle, Words.DialogErrorText, App.UI.Fore,
+            AppSceneManager.JumpTop);
 
     /// <summary>The pictures have come with the page. Sounds that can't be had aren't waited for.</summary>
     void download()
@@ -64,7 +71,8 @@ public sealed partial class EventVoteChrMainProfile
     void startCutin()
     {
         Data.Ballots++;
-        m_eventVoteCutin ??= AppUIManager.CreateInstance(EventVoteCutin.Path, App.UI.Front, Tag).First<EventVoteCutin>()!;
+        m_eventVoteCutin ??= AppUIManager.CreateInstance(EventVoteCutin.Path, App.UI.Front, Tag)
+            .First<EventVoteCutin>()!;
         m_touchScreen ??= UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
         m_touchScreen.SetActive(true);
         m_touchScreen.Off();
@@ -108,7 +116,8 @@ public sealed partial class EventVoteChrMainProfile
     {
         var result = UIDialogManager.Content<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
         result.Init();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, result, UIDialog.Button.L_Mi, [new(SysString.Close, DisplayUpdate)]);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, result, UIDialog.Button.L_Mi,
+            [new(SysString.Close, DisplayUpdate)]);
     }
 
     protected override void Gone() => m_eventCueSheetInfo?.RemoveCueSheet();

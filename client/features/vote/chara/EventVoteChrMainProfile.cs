@@ -7,7 +7,8 @@ namespace Quorel.Features.Vote.Chara;
 /// <summary>Who the candidate is and how it stands. Here the player gives cheers.</summary>
 public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 {
-    [Authored] Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!, m_nextTitleNum = null!;
+    [Authored] Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!,
+        m_nextTitleNum = null!;
     [Authored] Sprite m_plate = null!, m_gauge = null!;
     [Authored] CommonButton m_btnNextTitle = null!, m_btnEvSendYell = null!, m_btnEvConfirmMsg = null!;
     [Authored] SceneObject m_linkSdChr = null!;
@@ -34,15 +35,19 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     public override void Init()
     {
-        titlEventInfo = new() { type = (int)Sys.ItemType.Title, option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id,
-            num = 0 };
+        titlEventInfo = new()
+        {
+            type = (int)Sys.ItemType.Title,
+            option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id, num = 0
+        };
         m_end = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
         m_isOver = AppUser.Date >= m_end;
         m_fullName.Text = Words.CharaName;
         if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
         m_sdChr = new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(Path.PathSdTexture, Tag));
-        if (Data.VoteSection == Sys.VoteSection.End && Data.CheerPoint > 0) m_sdChr.SetBody(AppSceneEventVoteChrMain.PathData.Megaphone);
+        if (Data.VoteSection == Sys.VoteSection.End && Data.CheerPoint > 0)
+            m_sdChr.SetBody(AppSceneEventVoteChrMain.PathData.Megaphone);
         m_btnNextTitle.SetDelegate(_ => NextTitle());
         Message.Object.Active = false;
         if (Data.IsEventVoteFavorite) Message.Init();
@@ -67,7 +72,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     /// <summary>Whoever has just been voted for can't keep it in.</summary>
     public void DisplayUpdateAnime()
     {
-        if (Data.EventStatus == AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter) m_sdChr.SetEff01(AppSceneEventVoteChrMain.PathData.Heart);
+        if (Data.EventStatus == AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter)
+            m_sdChr.SetEff01(AppSceneEventVoteChrMain.PathData.Heart);
         m_sdChr.In();
     }
 
@@ -101,7 +107,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         }
         var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
         reward.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
-        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, reward, UIDialog.Button.L_Po, [new(SysString.OK)]);
+        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, reward, UIDialog.Button.L_Po,
+            [new(SysString.OK)]);
     }
 
     static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? read = null) =>

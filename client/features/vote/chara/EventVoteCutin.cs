@@ -3,7 +3,9 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>Inside the ballot box it is dark, and somebody is sitting there, whose paper comes down through the slot.</summary>
+/// <summary>
+/// Inside the ballot box it is dark, and somebody is sitting there, whose paper comes down through the slot.
+/// </summary>
 public sealed class EventVoteCutin : Component
 {
     public const string Path = "Prefab/UI/Event/Event_Vote_Cutin";

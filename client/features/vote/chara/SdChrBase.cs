@@ -10,7 +10,8 @@ public abstract class SdChrBase
     protected SdChrBase(SceneObject link)
     {
         m_link = link;
-        m_sdScript = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, link, AppSceneEventVoteChrMain.TagName).Get<CharactorSdScript>()!;
+        m_sdScript = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, link, AppSceneEventVoteChrMain.TagName)
+            .Get<CharactorSdScript>()!;
         m_sdScript.Object.Name = "SdChr01";
     }
 
@@ -22,10 +23,12 @@ public abstract class SdChrBase
 
     /// <summary>Something for the hand that is farther away. There is only one, however often it's given.</summary>
     public SceneObject SetBody(string path) =>
-        m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!, AppSceneEventVoteChrMain.TagName);
+        m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!,
+            AppSceneEventVoteChrMain.TagName);
 
     /// <summary>Something that floats beside the figure.</summary>
-    public SceneObject SetEff01(string path) => m_eff01 ??= AppUIManager.CreateInstance(path, m_sdScript.linkEff01Obj!, AppSceneEventVoteChrMain.TagName);
+    public SceneObject SetEff01(string path) =>
+        m_eff01 ??= AppUIManager.CreateInstance(path, m_sdScript.linkEff01Obj!, AppSceneEventVoteChrMain.TagName);
 
     public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name);
     public void PlayAct(string name) => Play(m_sdScript.ctrlActAnimator, name);

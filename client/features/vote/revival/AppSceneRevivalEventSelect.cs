@@ -4,25 +4,32 @@ using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Vote.Revival;
 
-/// <summary>Old events that can be seen again. One of them plays at a time, and when it is done another can be chosen.</summary>
+/// <summary>
+/// Old events that can be seen again. One of them plays at a time, and when it is done another can be chosen.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.RevivalEventSelect)]
 public sealed class AppSceneRevivalEventSelect()
-    : AppScene<AppSceneRevivalEventSelect>(TagName, ID.RevivalEventSel, ID.Event, ID.D_Event, ID.D_Program, ID.D_EventPointName)
+    : AppScene<AppSceneRevivalEventSelect>(TagName, ID.RevivalEventSel, ID.Event, ID.D_Event, ID.D_Program,
+        ID.D_EventPointName)
 {
     public const string TagName = "RevivalEventSelect";
-    const string BANNER03_IMG = "Img/Banner03/Banner03_{0:000}.png", BANNER03_IMG_DEFAULT = "Img/Banner03/Banner03_000.png";
+    const string BANNER03_IMG = "Img/Banner03/Banner03_{0:000}.png",
+        BANNER03_IMG_DEFAULT = "Img/Banner03/Banner03_000.png";
     const TutorialSubDef.ScreenType Guide = TutorialSubDef.ScreenType.RevivalEvent_Choice;
 
     readonly TutorialSubManager m_subTutorial = new(Guide, TagName);
     RevivalEventSelectMain m_revivalEventSelectMain = null!;
 
     public static string BannerOf(int event_id) =>
-        SysMaster.GetEventObjectPassEventId(event_id) is { } row ? string.Format(BANNER03_IMG, row.event_resource_no) : BANNER03_IMG_DEFAULT;
+        SysMaster.GetEventObjectPassEventId(event_id) is { } row
+            ? string.Format(BANNER03_IMG, row.event_resource_no)
+            : BANNER03_IMG_DEFAULT;
 
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(RevivalEventSelectMain.Path, "", TagName);
-        SysDownload.Download(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path, BANNER03_IMG_DEFAULT);
+        SysDownload.Download(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path,
+            BANNER03_IMG_DEFAULT);
         foreach (var row in SysMaster.Instance.m_event_revival ?? [])
         {
             SysDownload.Download(BannerOf(row.event_id), TagName);
@@ -34,7 +41,8 @@ public sealed class AppSceneRevivalEventSelect()
 
     public override IEnumerator Init()
     {
-        m_revivalEventSelectMain = GuidedPage.Open(RevivalEventSelectMain.Path, "", TagName, ScreenType.Mypage_Top).Object.First<RevivalEventSelectMain>()!;
+        m_revivalEventSelectMain = GuidedPage.Open(RevivalEventSelectMain.Path, "", TagName,
+            ScreenType.Mypage_Top).Object.First<RevivalEventSelectMain>()!;
         m_subTutorial.Init();
         m_revivalEventSelectMain.Initialize();
         yield break;

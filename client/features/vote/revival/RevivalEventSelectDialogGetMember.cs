@@ -15,7 +15,8 @@ public sealed class RevivalEventSelectDialogGetMember : Component
 
     public void Initialize(List<RevivalEventSelectDialogManager.RewardClass> cards)
     {
-        var kinds = cards.GroupBy(static card => card.cardId).Take(m_ctrl.Length).Select(static kind => kind.ToList()).ToList();
+        var kinds = cards.GroupBy(static card => card.cardId).Take(m_ctrl.Length).Select(static kind => kind.ToList())
+            .ToList();
         for (int i = 0; i < m_ctrl.Length; i++)
         {
             m_ctrl[i].Object.Active = i < kinds.Count;
@@ -37,7 +38,8 @@ public sealed class RevivalEventSelectCard : Component
     public void Show(List<RevivalEventSelectDialogManager.RewardClass> same)
     {
         int got = same.Count(static card => card.getFlag);
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(same[0].cardId), AppSceneRevivalEventSelect.TagName);
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(same[0].cardId),
+            AppSceneRevivalEventSelect.TagName);
         m_label.Text = ((same[0].IsSSR, got) switch
         {
             (true, 0) => Words.Re_SSR_NotGet,

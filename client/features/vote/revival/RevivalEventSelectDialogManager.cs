@@ -29,8 +29,10 @@ public static class RevivalEventSelectDialogManager
                 if (row.reward?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } id }, ..]
                     && SysMaster.GetCardObject(id) is { rarity: >= (int)Sys.Rarity.SR } card
                     && SysMaster.GetCharaObject(card.chara_id)?.chara_type is not (4 or 5 or 6))
-                    cards.Insert(0, new(id, card.rarity,
-                        points >= row.min_event_point || had.Exists(old => old.event_point_reward_id == row.event_point_reward_id)));
+                    cards.Insert(0,
+                        new(id, card.rarity,
+                            points >= row.min_event_point
+                                || had.Exists(old => old.event_point_reward_id == row.event_point_reward_id)));
             return cards;
         }
     }
@@ -52,11 +54,12 @@ public static class RevivalEventSelectDialogManager
 
     public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, FixedStringAppStringEvent.ID.Ev_Dialog_Title19.Text(), new(
-            new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null, Button(Year.All)),
-            new(Common.EventFormat.Text(), 1, true, true,
-                Button(Kind.Normal), Button(Kind.Season), null, Button(Kind.All))),
-            finish, App.UI.Front, Tag);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large,
+            FixedStringAppStringEvent.ID.Ev_Dialog_Title19.Text(),
+            new(new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null,
+                Button(Year.All)),
+                new(Common.EventFormat.Text(), 1, true, true, Button(Kind.Normal), Button(Kind.Season), null,
+                    Button(Kind.All))), finish, App.UI.Front, Tag);
         dialog.SetEnumList(chosen);
         dialog.InOnce();
 
@@ -66,15 +69,17 @@ public static class RevivalEventSelectDialogManager
     /// <summary>Shows which of the cards the player has, before he decides.</summary>
     public static void GetMemberDialog(List<RewardClass> cards, Action then)
     {
-        var content = UIDialogManager.Content<RevivalEventSelectDialogGetMember>(RevivalEventSelectDialogGetMember.Path, Tag);
+        var content = UIDialogManager.Content<RevivalEventSelectDialogGetMember>(RevivalEventSelectDialogGetMember.Path,
+            Tag);
         content.Initialize(cards);
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, then)]);
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, then)]);
     }
 
     public static void ConfirmationDialog(int event_id, Action then) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(), Words.Re_Di_Text03.Text(NameOf(event_id)),
-            UIDialog.Button.S_Ne_Po, [new(SysString.Cancel), new(SysString.OK, then)], Tag, window: UIDialog.Window.Middle);
+        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(),
+            Words.Re_Di_Text03.Text(NameOf(event_id)), UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, then)], Tag, window: UIDialog.Window.Middle);
 
     public static void RewardListDialog(int event_id)
     {

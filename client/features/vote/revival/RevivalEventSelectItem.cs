@@ -18,7 +18,8 @@ public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
     public override void InsideCallBack(int event_id)
     {
         if (SysMaster.GetEventRevivalObject(event_id) is not { } row) return;
-        m_imgBnr.Texture = AppResourceManager.Load<Texture>(AppSceneRevivalEventSelect.BannerOf(event_id), AppSceneRevivalEventSelect.TagName);
+        m_imgBnr.Texture = AppResourceManager.Load<Texture>(AppSceneRevivalEventSelect.BannerOf(event_id),
+            AppSceneRevivalEventSelect.TagName);
         m_name.Text = RevivalEventSelectDialogManager.NameOf(event_id);
         m_disabled.Active = SysUser.Instance.u_event_revival_select?.event_id == event_id;
         var cards = RevivalEventSelectDialogManager.RewardClass.Of(row).FindAll(static card => card.IsSSR);

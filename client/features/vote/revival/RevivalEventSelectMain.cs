@@ -25,11 +25,13 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
     static MEventRevivalObject[] All => SysMaster.Instance.m_event_revival ?? [];
 
     /// <summary>When the encores end.</summary>
-    static string? Limit => All is [{ event_id: var first }, ..] ? SysMaster.GetEventObjectPassEventId(first)?.event_ed_date : null;
+    static string? Limit =>
+        All is [{ event_id: var first }, ..] ? SysMaster.GetEventObjectPassEventId(first)?.event_ed_date : null;
 
     public void Initialize()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Re_Title01.Text(), Words.Re_Title01_FlowText01.Text(), Words.Re_Title01_FlowText02.Text());
+        StaticMenu.Instance?.SetTitleBarText(Words.Re_Title01.Text(), Words.Re_Title01_FlowText01.Text(),
+            Words.Re_Title01_FlowText02.Text());
         m_page.Show(Words.Re_NaviText.Text());
         m_infoLimitLabel.Text = Limit is { } end ? Words.Re_Text01.Text(SysRequest.StringToDate(end)) : "";
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
@@ -63,7 +65,8 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
         m_camScrollView.OnStart(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;
         m_btnDisp.EnableButtonColor(m_hasFlag);
-        string year = NameOf(m_enumList.Where(static one => one is Year)), kind = NameOf(m_enumList.Where(static one => one is Kind));
+        string year = NameOf(m_enumList.Where(static one => one is Year)),
+            kind = NameOf(m_enumList.Where(static one => one is Kind));
         m_sort.SetLabel(year == kind ? year : $"{year}/{kind}");
     }
 
@@ -72,24 +75,30 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
         int year = SysRequest.StringToDate(row.original_op_date!).Year;
         return m_enumList.Any(one => one is Year.All || one is Year wanted && (int)wanted == year)
             && m_enumList.Any(one => one is Kind.All || one is Kind wanted && (int)wanted == row.original_event_type)
-            && !(m_hasFlag && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList() is { Count: > 0 } cards
-                && cards.TrueForAll(static card => card.getFlag));
+            && !(m_hasFlag
+                && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList()
+                    is { Count: > 0 } cards && cards.TrueForAll(static card => card.getFlag));
     }
 
-    static string NameOf(IEnumerable<Enum> chosen) => (chosen.ToArray() is [var only] ? RevivalEventSelectDialogManager.NameOf(only) : SysString.Mix) ?? "";
+    static string NameOf(IEnumerable<Enum> chosen) =>
+        (chosen.ToArray() is [var only] ? RevivalEventSelectDialogManager.NameOf(only) : SysString.Mix) ?? "";
 
     /// <summary>One encore at a time: what was begun is played to its end first.</summary>
     public void Choose(MEventRevivalObject row)
     {
         var chosen = SysUser.Instance.u_event_revival_select;
         if (Limit is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text06);
-        else if (chosen is { event_id: > 0, clear_flag: not 1 }) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text04);
+        else if (chosen is { event_id: > 0, clear_flag: not 1 })
+            RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text04);
         else if (chosen?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text05);
         else if (SysUser.GetOriginalEventObject(row.original_event_id) is { join_flag: 1 })
-            RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.Of(row), Confirm);
+            RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.Of(row),
+                Confirm);
         else Confirm();
 
-        void Confirm() => RevivalEventSelectDialogManager.ConfirmationDialog(row.event_id, () => SysRequestRevival.Select(row.event_revival_id, row.event_id,
-            SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))));
+        void Confirm() =>
+            RevivalEventSelectDialogManager.ConfirmationDialog(row.event_id,
+                () => SysRequestRevival.Select(row.event_revival_id, row.event_id,
+                    SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))));
     }
 }

@@ -17,16 +17,19 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     /// <summary>What passes by in the title bar. After the end there is less to say.</summary>
     public sealed record EventString(string FlowText01, string FlowText02, string? FlowText03)
     {
-        public static EventString Of(Sys.VoteSection section) => section == Sys.VoteSection.End
-            ? new(Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText04.Text(), null)
-            : new(Words.Ev_Title09_FlowText01.Text(), Words.Ev_Title09_FlowText02.Text(), Words.Ev_Title09_FlowText03.Text());
+        public static EventString Of(Sys.VoteSection section) =>
+            section == Sys.VoteSection.End
+                ? new(Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText04.Text(), null)
+                : new(Words.Ev_Title09_FlowText01.Text(), Words.Ev_Title09_FlowText02.Text(),
+                    Words.Ev_Title09_FlowText03.Text());
     }
 
     public EventVoteChrSelectData Data { get; private set; } = null!;
     public EventString StringData { get; private set; } = null!;
     public EventVoteChrSelectTutorialSub TutorialSub { get; } = new();
 
-    public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenType.Mypage_EventVoteChrSelect, (AppSceneEventTop.EventIdKey, event_id));
+    public static void SceneNext(int event_id) =>
+        AppSceneManager.Next(ScreenType.Mypage_EventVoteChrSelect, (AppSceneEventTop.EventIdKey, event_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         Data = new(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0);
@@ -37,7 +40,8 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         TutorialSub.DownloadResource();
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Download(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem, LessonMainDataAsset.AssetPath);
+        SysDownload.Download(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem,
+            LessonMainDataAsset.AssetPath);
         yield return null;
     }
 
@@ -46,11 +50,13 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         bool ready = false;
         Data.Refresh(this, () => ready = true);
         while (!ready) yield return null;
-        m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectData.PathMain, "", TagName, ScreenType.Mypage_Top);
+        m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectData.PathMain, "", TagName,
+            ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
         StringData = EventString.Of(Data.Section);
-        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02, StringData.FlowText03);
+        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02,
+            StringData.FlowText03);
         m_main.SetUp(Data);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }

@@ -9,8 +9,8 @@ public sealed class EventVoteChrSelectAsset
 
     /// <summary>Null when somebody has nothing to say then.</summary>
     public static EventVoteChrSelectCharaData? Find(int event_id, int chara, Sys.VoteSection section, string tagName) =>
-        AppResourceManager.Load<EventVoteChrSelectAsset>(PathOf(event_id), tagName)?.sheetList.FirstOrDefault(sheet =>
-            sheet.charaId == chara)?.charaData.FirstOrDefault(one => one.section == section);
+        AppResourceManager.Load<EventVoteChrSelectAsset>(PathOf(event_id), tagName)?.sheetList
+            .FirstOrDefault(sheet => sheet.charaId == chara)?.charaData.FirstOrDefault(one => one.section == section);
 }
 
 public sealed class EventVoteChrSelectSheetData

@@ -5,13 +5,15 @@ public sealed class EventVoteChrSelectData(int event_id)
 {
     /// <summary>The guide, who speaks for everybody while the player has cheered for nobody.</summary>
     public const int RuvelCard = 361, RuvelChara = 41;
-    public const string PathMain = "Prefab/UI/Event/Event_Vote_ChrSelect", PathListItem = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
+    public const string PathMain = "Prefab/UI/Event/Event_Vote_ChrSelect",
+        PathListItem = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
 
     /// <param name="rankUp">Above 0 when the last count has lifted this one.</param>
     /// <param name="getTitle">The player has given enough for the title.</param>
     public sealed record CharaData(int charaId, int cardId, int rankUp, bool getTitle);
 
-    public sealed record FavoriteData(int cardId, int charaId, string text, string voiceType, string voiceCueSheet, string voiceCueName);
+    public sealed record FavoriteData(int cardId, int charaId, string text, string voiceType, string voiceCueSheet,
+        string voiceCueName);
 
     CharaData[] m_charas = [];
 
@@ -32,36 +34,47 @@ public sealed class EventVoteChrSelectData(int event_id)
     public bool IsMember => Favorite.charaId != RuvelChara;
 
     public CharaData? GetChara(int index) => m_charas.ElementAtOrDefault(index);
-    public static Texture? GetIcon(int charaId) => AppResourceManager.Load<Texture>(PathIcon(charaId), AppSceneEventVoteChrSelect.TagName);
+    public static Texture? GetIcon(int charaId) =>
+        AppResourceManager.Load<Texture>(PathIcon(charaId), AppSceneEventVoteChrSelect.TagName);
 
     static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
 
     /// <summary>Asks how the vote stands, and fetches all that the page shows. What can't be had stays away.</summary>
-    public void Refresh(Component owner, Action ready) => SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
-    {
-        const string tag = AppSceneEventVoteChrSelect.TagName;
-        Read(answer);
-        string asset = EventVoteChrSelectAsset.PathOf(event_id);
-        var favourite = SysUser.GetEventVoteFavorite(event_id);
-        (int card, int chara) = favourite == null ? (RuvelCard, RuvelChara) : (favourite.card_id2, favourite.chara_id);
-        SysDownload.Then(owner, tag, [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(card), asset], Speaks, Speaks);
-
-        void Speaks()
+    public void Refresh(Component owner, Action ready) =>
+        SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
         {
-            var said = EventVoteChrSelectAsset.Find(event_id, chara, Section, tag) ?? new();
-            Favorite = new(card, chara, said.text, said.voiceType, said.voiceCueSheet, said.voiceCueName);
-            string[] sounds = said.voiceCueSheet == "" ? []
-                : [$"Sound/{said.voiceType}/{said.voiceCueSheet}.bank", said.voiceStreaming ? $"Sound/{said.voiceType}/{said.voiceCueSheet}.stream" : ""];
-            SysDownload.Then(owner, tag, sounds.Where(static path => path != ""), ready, ready);
-        }
-    }));
+            const string tag = AppSceneEventVoteChrSelect.TagName;
+            Read(answer);
+            string asset = EventVoteChrSelectAsset.PathOf(event_id);
+            var favourite = SysUser.GetEventVoteFavorite(event_id);
+            (int card, int chara) = favourite == null
+                ? (RuvelCard, RuvelChara)
+                : (favourite.card_id2, favourite.chara_id);
+            SysDownload.Then(owner, tag,
+                [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(card), asset], Speaks,
+                Speaks);
+
+            void Speaks()
+            {
+                var said = EventVoteChrSelectAsset.Find(event_id, chara, Section, tag) ?? new();
+                Favorite = new(card, chara, said.text, said.voiceType, said.voiceCueSheet, said.voiceCueName);
+                string[] sounds = said.voiceCueSheet == ""
+                    ? []
+                    : [$"Sound/{said.voiceType}/{said.voiceCueSheet}.bank",
+                        said.voiceStreaming ? $"Sound/{said.voiceType}/{said.voiceCueSheet}.stream" : ""];
+                SysDownload.Then(owner, tag, sounds.Where(static path => path != ""), ready, ready);
+            }
+        }));
 
     void Read(Api.Mypage.Eventcheer.Response.Main answer)
     {
         var row = SysMaster.GetEventObjectPassEventId(event_id);
-        m_charas = row == null ? [] : [.. SysMaster.GetEventVoteCharaList(event_id).Select(one => new CharaData(one.chara_id, one.card_id2,
-            answer.ranking_info?.FirstOrDefault(place => place.chara_id == one.chara_id)?.up_flag ?? 0,
-            SysUser.GetEventVoteChara(event_id, one.chara_id)?.cheer_point >= row.title_border_point))];
+        m_charas = row == null
+            ? []
+            : [.. SysMaster.GetEventVoteCharaList(event_id)
+                .Select(one => new CharaData(one.chara_id, one.card_id2,
+                    answer.ranking_info?.FirstOrDefault(place => place.chara_id == one.chara_id)?.up_flag ?? 0,
+                    SysUser.GetEventVoteChara(event_id, one.chara_id)?.cheer_point >= row.title_border_point))];
         UpDateTime = answer.vote_ranking_date is { } counted ? SysRequest.StringToDate(counted) : null;
         MiddleResultDate = row?.middle_report_date is { } middle ? SysRequest.StringToDate(middle) : null;
         Section = SysMaster.GetEventVoteSection(event_id);

@@ -17,7 +17,8 @@ public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
         var data = AppSceneEventVoteChrSelect.Instance!.Data;
         if (data.GetChara(index) is not { } one) return;
         m_texture.Texture = EventVoteChrSelectData.GetIcon(one.charaId);
-        if (LessonMainDataAsset.PlateOf(one.charaId, AppSceneEventVoteChrSelect.TagName) is { } colour) m_strip.Tint = colour;
+        if (LessonMainDataAsset.PlateOf(one.charaId, AppSceneEventVoteChrSelect.TagName) is { } colour)
+            m_strip.Tint = colour;
         m_name.Text = SysString.GetCharaFirstName(one.charaId);
         m_markUp.Active = one.rankUp > 0 && data.Section != Sys.VoteSection.End;
         m_markTitle.Active = one.getTitle;

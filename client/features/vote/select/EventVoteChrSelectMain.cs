@@ -15,7 +15,9 @@ public sealed class EventVoteChrSelectMain : ScreenPage
     public void SetUp(EventVoteChrSelectData data)
     {
         m_list.ClickItem(Leave);
-        foreach (var part in (EventVoteChrSelectMainBase[])[m_list, m_favorite, m_updateTime, m_btnHelp, m_btnHowto, m_btnAnounce]) part.SetUp(data);
+        foreach (var part in (EventVoteChrSelectMainBase[])[m_list, m_favorite, m_updateTime, m_btnHelp, m_btnHowto,
+            m_btnAnounce])
+            part.SetUp(data);
     }
 
     protected override void Leaves() => m_favorite.StopVoice();

@@ -12,8 +12,8 @@ public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
     /// <summary>Opens a page of the town's notices about this vote.</summary>
     protected void ShowPage(string? url, FixedStringAppStringEvent.ID title)
     {
-        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "", m_data.EventId,
-            AppSceneEventVoteChrSelect.TagName);
+        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "",
+            m_data.EventId, AppSceneEventVoteChrSelect.TagName);
         page.SetTitleText(title.Text().Replace("\n", ""));
         page.InOnce();
     }

@@ -19,8 +19,10 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
     {
         base.SetUp(data);
         m_title.Text = (IsOver ? Words.Ev_Vo_Heading02 : Words.Ev_Vo_Heading01).Text();
-        m_camera.OnStart(EventVoteChrSelectData.PathListItem, [.. Enumerable.Range(0, data.CharaLength)], AppSceneEventVoteChrSelect.TagName);
+        m_camera.OnStart(EventVoteChrSelectData.PathListItem, [.. Enumerable.Range(0, data.CharaLength)],
+            AppSceneEventVoteChrSelect.TagName);
     }
 
-    public void Choose(EventVoteChrSelectData.CharaData one) => m_moveDel?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, one.charaId));
+    public void Choose(EventVoteChrSelectData.CharaData one) =>
+        m_moveDel?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, one.charaId));
 }

@@ -61,10 +61,12 @@ public sealed class DownloadTests : IDisposable
         using var reader = new StreamReader(stream);
         string path = (await reader.ReadLineAsync())!.Split(' ')[1];
         string? range = null;
-        while (await reader.ReadLineAsync() is { Length: > 0 } line) if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
+        while (await reader.ReadLineAsync() is { Length: > 0 } line)
+            if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
         if (Interlocked.Decrement(ref m_promises) >= 0)
         {
-            await stream.WriteAsync("HTTP/1.1 503 Service Unavailable\r\nRetry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
+            await stream.WriteAsync(
+                "HTTP/1.1 503 Service Unavailable\r\nRetry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
             return;
         }
         int length;
@@ -75,10 +77,17 @@ public sealed class DownloadTests : IDisposable
         }
         int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
         bool isKnown = m_files.TryGetValue(path, out var bytes);
-        string status = !isKnown ? "404 Not Found" : range == null ? "200 OK" : start < bytes!.Length ? "206 Partial Content" : "416 Range Not Satisfiable";
+        string status = !isKnown
+            ? "404 Not Found"
+            : range == null ? "200 OK"
+            : start < bytes!.Length ? "206 Partial Content"
+            : "416 Range Not Satisfiable";
         var rest = isKnown && start < bytes!.Length ? bytes.AsMemory(start) : default;
-        string part = status.StartsWith("206") ? $"Content-Range: bytes {start}-{bytes!.Length - 1}/{bytes.Length}\r\n" : "";
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\n{part}Connection: close\r\n\r\n"));
+        string part = status.StartsWith("206")
+            ? $"Content-Range: bytes {start}-{bytes!.Length - 1}/{bytes.Length}\r\n"
+            : "";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(
+            $"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\n{part}Connection: close\r\n\r\n"));
         rest = rest[..Math.Min(rest.Length, length)];
         if (rest.IsEmpty) return;
         await stream.WriteAsync(rest[..^1]);
@@ -88,7 +97,10 @@ public sealed class DownloadTests : IDisposable
 
     static AppAssetManager Manager => (AppAssetManager)AppResourceManager.AssetManager!;
 
-    /// <summary>A manifest of these files, taken into use. Names that end with ".asset" are containers, each of which needs the one before.</summary>
+    /// <summary>
+    /// A manifest of these files, taken into use. Names that end with ".asset" are containers, each of which needs the
+    /// one before.
+    /// </summary>
     void Offer(params (string Name, byte[] Bytes)[] files)
     {
         var data = new AppManifestData { version = 5, dirs = ["data"] };
@@ -102,11 +114,13 @@ public sealed class DownloadTests : IDisposable
                     name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5,
                     dependencies = assets.Count == 0 ? [] : [(uint)assets.Count - 1],
                 });
-            else data.binarys = [.. data.binarys, new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
+            else
+                data.binarys = [.. data.binarys,
+                    new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
         }
         data.assets = [.. assets];
-        m_files["/Android/0/manifest"] =
-            AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
+            System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_stage.Until(() => !Manager.IsLocalOnly);
         m_ranges.Clear();
@@ -161,7 +175,8 @@ public sealed class DownloadTests : IDisposable
 
         List<string?> ranges = [null];
         int had = 0;
-        foreach (int length in breaks) if ((had += length) < bytes.Length) ranges.Add(had == 0 ? null : $"bytes={had}-");
+        foreach (int length in breaks)
+            if ((had += length) < bytes.Length) ranges.Add(had == 0 ? null : $"bytes={had}-");
         Assert.Equal(ranges, m_ranges);
     }
 
@@ -281,7 +296,8 @@ public sealed class DownloadTests : IDisposable
         m_stage.Device.Free = 900;
         string target = AppPath.Private + "banner.png";
         m_files["/banner.png"] = Bytes(1000);
-        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, "TagStatic", _ => Assert.Fail("it can't have come"));
+        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, "TagStatic",
+            _ => Assert.Fail("it can't have come"));
         m_stage.Until(() => request.IsDone);
         Assert.Equal(AppResource.ErrorType.Storage, request.errorType);
         Assert.False(File.Exists(target));
@@ -292,7 +308,8 @@ public sealed class DownloadTests : IDisposable
     {
         m_files["/banner.png"] = Bytes(1000);
         AppIdleTimerDisabled.On();
-        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", "TagStatic", null);
+        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", "TagStatic",
+            null);
         m_stage.Until(() => request.IsDone);
         m_stage.Frames();
         Assert.True(m_stage.Device.StaysAwake);
@@ -312,7 +329,8 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_container_stays_while_one_tag_holds_it()
     {
-        static byte[] Container(string name) => AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
+        static byte[] Container(string name) =>
+            AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
         Offer(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
         var request = Manager.Download("data/top.asset", "TagStatic", null)!;
         m_stage.Until(() => request.IsDone);
@@ -330,7 +348,9 @@ public sealed class DownloadTests : IDisposable
         Assert.False(Has("base"));
     }
 
-    /// <summary>What becomes of a file that lies on the device when the next manifest names it like this, or not at all.</summary>
+    /// <summary>
+    /// What becomes of a file that lies on the device when the next manifest names it like this, or not at all.
+    /// </summary>
     [Theory]
     [InlineData(100, 100, true)]
     [InlineData(100, 101, false)]
@@ -362,7 +382,8 @@ public sealed class DownloadTests : IDisposable
         if (version is { } other) AppSaveDataManager.SetInt("ManifestVersion", other);
         var next = new AppAssetManager();
         next.LoadStorageManifest();
-        Assert.Equal((isUsed, isUsed, isUsed), (next.IsManifestChecksum, File.Exists(next.PathManifest), next.getAsset("data/song") != null));
+        Assert.Equal((isUsed, isUsed, isUsed),
+            (next.IsManifestChecksum, File.Exists(next.PathManifest), next.getAsset("data/song") != null));
     }
 
     [Theory]
@@ -374,9 +395,12 @@ public sealed class DownloadTests : IDisposable
     [InlineData("needs-nothing-known", 1u)]
     public void A_manifest_that_would_do_harm_is_refused(string name, params uint[] dependencies)
     {
-        var data = new AppManifestData { version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }] };
-        m_files["/Android/0/manifest"] =
-            AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+        var data = new AppManifestData
+        {
+            version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }]
+        };
+        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
+            System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);

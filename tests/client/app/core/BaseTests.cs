@@ -64,8 +64,8 @@ public sealed class BaseTests : IDisposable
             setHierarchyArray("off", out Part[]? hidden);
             setHierarchyArray("y", out Part[]? below);
             setHierarchy(out SceneObject? thing, "off");
-            Found = string.Join(",", own?.Object.Name, exact?.Object.Order, contained?.Object.Name, byPath?.Object.Parent?.Name,
-                noPath == null, all.Length, hidden == null, below?.Length, thing?.Name);
+            Found = string.Join(",", own?.Object.Name, exact?.Object.Order, contained?.Object.Name,
+                byPath?.Object.Parent?.Name, noPath == null, all.Length, hidden == null, below?.Length, thing?.Name);
         }
 
         public void Find() => Bind();
@@ -91,9 +91,12 @@ public sealed class BaseTests : IDisposable
         var values = new AppValue();
         (Action Do, bool Changes)[] steps =
         [
-            (() => values.SetFloat("a", 0.5004f), true), (() => values.SetFloat("a", 0.5f), false), (() => values.SetFloat("a", -0.5f), true),
-            (() => values.SetInt("a", 3), true), (() => values.SetInt("a", 3), false), (() => values.SetString("a", null), true),
-            (() => values.SetString("a", null), false), (() => values.SetObject("a", "x1"), true), (() => values.SetObject("a", "x" + 1), true),
+            (() => values.SetFloat("a", 0.5004f), true), (() => values.SetFloat("a", 0.5f), false),
+            (() => values.SetFloat("a", -0.5f), true),
+            (() => values.SetInt("a", 3), true), (() => values.SetInt("a", 3), false),
+            (() => values.SetString("a", null), true),
+            (() => values.SetString("a", null), false), (() => values.SetObject("a", "x1"), true),
+            (() => values.SetObject("a", "x" + 1), true),
             (() => values.DeleteInt("b"), false), (() => values.DeleteInt("a"), true),
         ];
         foreach (var (step, changes) in steps)

@@ -18,7 +18,8 @@ public sealed class ClockTests
         // What the server says, seconds that the device counts before the look at the clock, and the second then shown.
         foreach (var (said, passed, shown) in new (string?, double, int)[]
         {
-            ("2019-05-01 12:34:10", 0.9, 10), (null, 0.1, 11), ("2019-05-01 12:34:10", 1, 12), ("no date", 1, 13), ("2019/05/01 12:34:20", 2, 22),
+            ("2019-05-01 12:34:10", 0.9, 10), (null, 0.1, 11), ("2019-05-01 12:34:10", 1, 12), ("no date", 1, 13),
+            ("2019/05/01 12:34:20", 2, 22),
             (null, -3600, 20), (null, 3605, 27),
         })
         {

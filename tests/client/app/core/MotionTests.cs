@@ -8,8 +8,8 @@ namespace Quorel.Tests.Core;
 [Collection("scene")]
 public sealed class MotionTests : IDisposable
 {
-    static readonly StateSet s_states =
-        new("Test", "Off", [new("In", 0.5f, false, []), new("Loop", 0.5f, true, []), new("On", 0, false, []), new("Off", 0, false, [])]);
+    static readonly StateSet s_states = new("Test", "Off",
+        [new("In", 0.5f, false, []), new("Loop", 0.5f, true, []), new("On", 0, false, []), new("Off", 0, false, [])]);
     readonly Stage m_stage = new();
     readonly List<string> m_heard = [];
 

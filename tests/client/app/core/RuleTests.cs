@@ -26,13 +26,15 @@ public sealed class RuleTests
     [InlineData("2019-08-30", 2)]
     [InlineData("2019-09-01", 2)]
     [InlineData("2020-01-31", 2)]
-    public void Years_are_counted_from_the_first_day(string date, int year) => Assert.Equal(year, Sys.GetYearCount(DateTime.Parse(date)));
+    public void Years_are_counted_from_the_first_day(string date, int year) =>
+        Assert.Equal(year, Sys.GetYearCount(DateTime.Parse(date)));
 
     [Theory]
     [InlineData(Sys.TeamType.SummerEnsemble, Sys.TeamType.Summer)]
     [InlineData(Sys.TeamType.Others, Sys.TeamType.Others)]
     [InlineData((Sys.TeamType)0, Sys.TeamType.Spring)]
-    public void An_ensemble_belongs_to_a_troupe(Sys.TeamType team, Sys.TeamType troupe) => Assert.Equal(troupe, Sys.ConvertTeam(team));
+    public void An_ensemble_belongs_to_a_troupe(Sys.TeamType team, Sys.TeamType troupe) =>
+        Assert.Equal(troupe, Sys.ConvertTeam(team));
 
     [Theory]
     [InlineData(1029, ScreenType.Title_Top, AreaType.Title)]
@@ -41,12 +43,15 @@ public sealed class RuleTests
     [InlineData(0, ScreenType.Free, AreaType.Free)]
     [InlineData(11, ScreenType.Free, AreaType.Friend)]
     [InlineData(14, ScreenType.Free, AreaType.Free)]
-    public void A_number_names_a_screen(ulong id, ScreenType screen, AreaType area) => Assert.Equal((screen, area), (GetScreen(id), GetArea(id)));
+    public void A_number_names_a_screen(ulong id, ScreenType screen, AreaType area) =>
+        Assert.Equal((screen, area), (GetScreen(id), GetArea(id)));
 
     [Fact]
-    public void Every_number_names_one_screen() => Assert.Equal(Enum.GetValues<ScreenType>(), ScreenIds.Select(GetScreen));
+    public void Every_number_names_one_screen() =>
+        Assert.Equal(Enum.GetValues<ScreenType>(), ScreenIds.Select(GetScreen));
 
-    // Points, seconds to the next, seconds for each, most of them, seconds passed: points now, seconds to the next, seconds to full.
+    // Points, seconds to the next, seconds for each, most of them, seconds passed: points now, seconds to the next,
+    // seconds to full.
     [Theory]
     [InlineData(10, 100, 180, 60, 99, 10, 1, 8821)]
     [InlineData(10, 100, 180, 60, 100, 11, 180, 8820)]
@@ -55,7 +60,8 @@ public sealed class RuleTests
     [InlineData(65, 100, 180, 60, 50, 65, 50, 0)]
     [InlineData(3, 30, 1200, 5, 1230, 5, 1200, 0)]
     [InlineData(10, 50, 180, 60, 0, 10, 50, 8870)]
-    public void Stamina_grows_with_time(int points, int next, int interval, int max, double passed, int now, int wait, int full)
+    public void Stamina_grows_with_time(int points, int next, int interval, int max, double passed, int now, int wait,
+        int full)
     {
         var stamina = new Stamina(points, next, interval);
         Assert.Equal((now, wait, full), (stamina.At(passed, max), stamina.Wait(passed), stamina.Full(passed, max)));
@@ -79,10 +85,13 @@ public sealed class RuleTests
         var edition = (OvoChannel)number;
         (bool Is, string Kind)[] tests =
         [
-            (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"), (edition.isAndroidCps(), "cps"),
-            (edition.isIOSTw() || edition.isAndroidTw(), "tw"), (edition.isAndroidTWGp(), "google"), (edition.isAndroidTWMc(), "mycard"),
+            (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"),
+            (edition.isAndroidCps(), "cps"),
+            (edition.isIOSTw() || edition.isAndroidTw(), "tw"), (edition.isAndroidTWGp(), "google"),
+            (edition.isAndroidTWMc(), "mycard"),
         ];
         Assert.Equal((isIos, isAndroid, kinds),
-            (edition.isIOS(), edition.isAndroid(), string.Join(' ', tests.Where(test => test.Is).Select(test => test.Kind))));
+            (edition.isIOS(), edition.isAndroid(),
+                string.Join(' ', tests.Where(test => test.Is).Select(test => test.Kind))));
     }
 }

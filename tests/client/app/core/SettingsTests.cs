@@ -8,7 +8,8 @@ namespace Quorel.Tests.Core;
 [Collection("scene")]
 public sealed class SettingsTests : IDisposable
 {
-    static readonly string[] s_names = [AppSaveDataManager.FileNameA, AppSaveDataManager.FileNameB, AppSaveDataManager.FileNameC];
+    static readonly string[] s_names =
+        [AppSaveDataManager.FileNameA, AppSaveDataManager.FileNameB, AppSaveDataManager.FileNameC];
     readonly Stage m_stage = new();
 
     public void Dispose() => m_stage.Dispose();

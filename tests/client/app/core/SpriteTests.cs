@@ -20,7 +20,8 @@ public sealed class SpriteTests : IDisposable
     [InlineData(0, 0, 0, 0, 256, 128, 1, 1)]
     [InlineData(200, 0, 100, 50, 56, 50, 256 / 56f, 128 / 50f)]
     [InlineData(0, 100, 64, 64, 64, 28, 4, 128 / 28f)]
-    public void A_cell_ends_where_its_texture_ends(int u, int v, int w, int h, int width, int height, float scaleX, float scaleY)
+    public void A_cell_ends_where_its_texture_ends(int u, int v, int w, int h, int width, int height, float scaleX,
+        float scaleY)
     {
         var thing = new SceneObject("Cell");
         var cell = thing.Add<SpriteTexture>();
@@ -36,7 +37,8 @@ public sealed class SpriteTests : IDisposable
         var cell = new SceneObject("Mask").Add<SpriteAlphaTransition>();
         (cell.Invert, cell.Cutoff) = (true, 0.5f);
         var material = cell.Renderer.Material!;
-        Assert.Equal((SpriteAlphaTransition.ShaderName, 1, 0.5f), (material.Shader, material.Get("_Invert").X, material.Get("_Cutoff").X));
+        Assert.Equal((SpriteAlphaTransition.ShaderName, 1, 0.5f),
+            (material.Shader, material.Get("_Invert").X, material.Get("_Cutoff").X));
         cell.Mask = new(8, 8, new byte[256]);
         cell.Texture = s_sheet;
         cell.SetSize(128, 32);
@@ -53,12 +55,14 @@ public sealed class SpriteTests : IDisposable
         var thing = new SceneObject("Face") { Place = new(10, 20, 0), Size = new(2, 2, 1) };
         var decal = thing.Add<SpriteDecal>();
         var link = new SceneObject("Link");
-        decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1, [new("Smile", 16, 8, 32, 16, new Edges(0, 0, 4, 6))]);
+        decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1,
+            [new("Smile", 16, 8, 32, 16, new Edges(0, 0, 4, 6))]);
         var material = thing.Get<Picture>()!.Material!;
         Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get("_NormalAtlas").X));
         (decal.Texture, decal.SpriteLink) = (s_sheet, link);
         Assert.Equal(new Vector4(0.25f, 0.25f, 0.5f, 0.5f), material.Get("_DecalCell"));
-        Assert.Equal((0, new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8)), (material.Get("_NormalAtlas").X, material.Get("_DecalPos")));
+        Assert.Equal((0, new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8)),
+            (material.Get("_NormalAtlas").X, material.Get("_DecalPos")));
         Assert.Equal(new Vector3(10 + 108 * 2, 20 - 50 * 2, 0), link.Place);
     }
 }

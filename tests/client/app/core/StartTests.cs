@@ -71,7 +71,8 @@ public sealed class StartTests
         using var game = TestGame.Start();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
         AppSceneManager.Next(ScreenType.DownloadLong);
-        Assert.Equal((ScreenType.DownloadShort_Top, ScreenType.DownloadShort_Wait), (AppSceneManager.CurrentScreen, AppSceneManager.NextScreen));
+        Assert.Equal((ScreenType.DownloadShort_Top, ScreenType.DownloadShort_Wait),
+            (AppSceneManager.CurrentScreen, AppSceneManager.NextScreen));
         Assert.EndsWith("DownloadShort_Top->DownloadShort_Wait->DownloadLong", Sys.GetLastScene());
         for (int i = 0; i < 7; i++) AppSceneManager.Next(ScreenType.DownloadLong);
         Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
@@ -109,8 +110,8 @@ public sealed class StartTests
         Assert.Equal(files, Files());
 
         static (string Name, DateTime Written)[] Files() =>
-            [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order().Select(file =>
-                (file, File.GetLastWriteTimeUtc(file)))];
+            [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order()
+                .Select(file => (file, File.GetLastWriteTimeUtc(file)))];
     }
 
     [Theory]
@@ -125,7 +126,8 @@ public sealed class StartTests
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
         game.Reach(ScreenType.Title_Top);
-        Assert.Equal((false, false, false, false), (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
+        Assert.Equal((false, false, false, false),
+            (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
     }
 
     // The list of all files, a file of the first download, and one of the second.
@@ -135,7 +137,8 @@ public sealed class StartTests
     [InlineData("resource/prefab/ui/download/download.prefab", true)]
     public void A_missing_or_broken_file_is_told_and_the_player_may_try_again(string path, bool isBroken)
     {
-        string content = Directory.CreateTempSubdirectory("quorel-content").FullName, file = Path.Combine(content, path);
+        string content = Directory.CreateTempSubdirectory("quorel-content").FullName,
+            file = Path.Combine(content, path);
         try
         {
             foreach (string one in Directory.GetFiles(TestGame.Content, "*", SearchOption.AllDirectories))
@@ -149,7 +152,8 @@ public sealed class StartTests
             using var game = TestGame.Start(content: content);
             // It takes no taps while it still moves.
             game.Until(() => DialogResourceError.IsActive);
-            game.Until(() => Scene.Current.Root.All<LoadingRequestDialogError>().TrueForAll(error => !error.Dialog!.IsCollider));
+            game.Until(() => Scene.Current.Root.All<LoadingRequestDialogError>()
+                .TrueForAll(error => !error.Dialog!.IsCollider));
             File.Copy(Path.Combine(TestGame.Content, path), file, overwrite: true);
             game.Tap("Retry");
             game.Reach(ScreenType.Title_Top);

@@ -26,7 +26,8 @@ public sealed class LibraryTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     static StateSet States(params string[] names) =>
-        new("Test", names[0], [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
+        new("Test", names[0],
+            [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
 
     void Frames(int count = 1) => m_stage.Frames(count, 0.05);
 
@@ -34,7 +35,8 @@ public sealed class LibraryTests : IDisposable
     public void Numbers_come_in_the_published_order()
     {
         var numbers = new SceneObject("Numbers").Add<RandomNumber>();
-        Assert.Equal(new uint[] { 3701687786, 458299110, 2500872618 }, new[] { numbers.getRand(), numbers.getRand(), numbers.getRand() });
+        Assert.Equal(new uint[] { 3701687786, 458299110, 2500872618 },
+            new[] { numbers.getRand(), numbers.getRand(), numbers.getRand() });
         numbers.setRandomSeed(0);
         Assert.Equal(1900725608u, numbers.getRand());
         numbers.setRandomSeed(1);
@@ -87,7 +89,8 @@ public sealed class LibraryTests : IDisposable
     {
         byte[] Block(int first, int last, params (int Id, string Text)[] texts) =>
             [.. Numbers(first, last, texts.Length),
-                .. texts.SelectMany(text => Numbers(text.Id, text.Text.Length).Concat(Encoding.Unicode.GetBytes(text.Text)))];
+                .. texts.SelectMany(text => Numbers(text.Id, text.Text.Length)
+                    .Concat(Encoding.Unicode.GetBytes(text.Text)))];
         byte[] one = Block(1, 9, (1, "Curtain"), (5, "開演 🎭"), (9, "")), two = Block(10, 19, (12, "Bow"));
         return [.. Encoding.Unicode.GetBytes("TEXT"), .. Numbers(1, 2, one.Length, 1, two.Length, 0), .. one, .. two];
 
@@ -104,7 +107,8 @@ public sealed class LibraryTests : IDisposable
         label.Add<LabelAttachString>().StringId = 12;
         Frames(2);
         Assert.True(table.IsAvailable);
-        Assert.Equal(["Curtain", "開演 🎭", "", "LSE Error: 2", "LSE Error: 12"], new[] { 1, 5, 9, 2, 12 }.Select(table.getString));
+        Assert.Equal(["Curtain", "開演 🎭", "", "LSE Error: 2", "LSE Error: 12"],
+            new[] { 1, 5, 9, 2, 12 }.Select(table.getString));
         Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
         Assert.Equal("", label.Get<Label>()!.Text);
 
@@ -162,7 +166,8 @@ public sealed class LibraryTests : IDisposable
         (ring.Count, ring.ColorUpper, ring.ColorLower, ring.Speed, ring.Radius, ring.SpinDir, ring.MakeFlg) =
             (4, 1, 0, 0.25f, 10, Spinner.EnSpinDir.CounterClockwise, true);
         Frames();
-        Assert.Equal([270, 180, 90, 0], ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Turn).Z)));
+        Assert.Equal([270, 180, 90, 0],
+            ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Turn).Z)));
         List<int> Greys() => [.. ring.Object.All<Sprite>().Select(sprite => (int)sprite.Tint.R)];
         Assert.Equal([191, 128, 64, 0], Greys());
         Frames();
@@ -187,14 +192,20 @@ public sealed class LibraryTests : IDisposable
         body.Add<DialogScrollView>().Bar = new SceneObject("Bar", window).Add<ScrollBar>();
         var dialog = (AdvancedDialogBase)root.Add(isBox ? new AdvancedDialogBox()
             : new AdvancedDialogBelt { DialogBeltKindAry = [new() { BaseSpriteWidth = 300, BaseSpriteHeight = 40 }] });
-        (dialog.DialogObj, dialog.FilterObj, dialog.BodyParent, dialog.BaseSprite) = (window, filter, body, window.Add<Sprite>());
+        (dialog.DialogObj, dialog.FilterObj, dialog.BodyParent, dialog.BaseSprite) = (window, filter, body,
+            window.Add<Sprite>());
         (dialog.DialogAnimator, dialog.FilterAnimator) = (window.Get<Animator>()!, filter.Get<Animator>()!);
         if (dialog is AdvancedDialogBox box)
         {
-            (box.TitleParent, box.BtnParent, box.DecorationParent) = (new("Title", window), new("Buttons", window), new("Decoration", window));
+            (box.TitleParent, box.BtnParent, box.DecorationParent) = (new("Title", window), new("Buttons", window),
+                new("Decoration", window));
             var atlas = new Atlas(new Texture(2, 2, null), 1, [new("Plate", 0, 0, 2, 2, default, default)]);
             DialogBoxType.Button Button(string name, string sprite) =>
-                new() { Name = name, Atlas = atlas, SpriteName = sprite, TagInfo = new() { Atlas = atlas, SpriteName = "Plate" } };
+                new()
+                {
+                    Name = name, Atlas = atlas, SpriteName = sprite,
+                    TagInfo = new() { Atlas = atlas, SpriteName = "Plate" }
+                };
             box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 },
                 Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")],
                     ScrollViewParams = [new() { ViewRect = new(-200, -50, 400, 100) }] }];
@@ -213,27 +224,32 @@ public sealed class LibraryTests : IDisposable
         var label = Template.NewTree("Label");
         label.Add<Label>();
         var texts = root.Add<AdvancedDialogPartText>();
-        (texts.LabelObj, texts.LabelParams) = (Template.Of(label), [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }]);
+        (texts.LabelObj, texts.LabelParams) = (Template.Of(label),
+            [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }]);
         var manager = root.Add<AdvancedDialogManager>();
-        (manager.UIRootForDialog, manager.PartText, manager.DialogBoxPrefab, manager.DialogBeltPrefab) = (root, texts, Dialog(true), Dialog(false));
+        (manager.UIRootForDialog, manager.PartText, manager.DialogBoxPrefab, manager.DialogBeltPrefab) = (root, texts,
+            Dialog(true), Dialog(false));
         root.Active = true;
         return manager;
     }
 
     static AdvancedDialogBox Open(AdvancedDialogManager manager, Action? closed = null) =>
-        (AdvancedDialogBox)manager.GetDialogByHandle(manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams { ClosedEvent = closed }))!;
+        (AdvancedDialogBox)manager.GetDialogByHandle(manager.CreateDialog(enDialogType.Box,
+            new DialogBoxSettingParams { ClosedEvent = closed }))!;
 
     [Fact]
     public void Dialogs_over_each_other_darken_the_screen_once()
     {
         var manager = Dialogs();
         var heard = new List<string>();
-        int one = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams { ClosedEvent = () => heard.Add("one") });
+        int one = manager.CreateDialog(enDialogType.Box,
+            new DialogBoxSettingParams { ClosedEvent = () => heard.Add("one") });
         var lower = manager.GetDialogByHandle(one)!;
         Frames(10);
         Assert.Equal((enStep.Display, true), (lower.Step, lower.FilterObj.Active));
 
-        int two = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams { ClosedEvent = () => heard.Add("two") });
+        int two = manager.CreateDialog(enDialogType.Box,
+            new DialogBoxSettingParams { ClosedEvent = () => heard.Add("two") });
         var upper = manager.GetDialogByHandle(two)!;
         Frames(10);
         Assert.Equal((enStep.Display, true, false), (upper.Step, upper.FilterObj.Active, lower.FilterObj.Active));
@@ -257,7 +273,8 @@ public sealed class LibraryTests : IDisposable
         var manager = Dialogs();
         var heard = new List<string>();
         Open(manager, () => heard.Add("early")).Close();
-        AdvancedDialogBox lower = Open(manager, () => heard.Add("lower")), upper = Open(manager, () => heard.Add("upper"));
+        AdvancedDialogBox lower = Open(manager, () => heard.Add("lower")),
+            upper = Open(manager, () => heard.Add("upper"));
         Frames(20);
         Assert.Equal(["early"], heard);
         Assert.Equal((enStep.Display, enStep.Display), (lower.Step, upper.Step));
@@ -327,14 +344,19 @@ public sealed class LibraryTests : IDisposable
     {
         var manager = Dialogs();
         int taps = 0;
-        var wish = new DialogBoxSettingParams { ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ } };
+        var wish = new DialogBoxSettingParams
+        {
+            ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ }
+        };
         int handle = manager.CreateDialog(enDialogType.Box, wish);
         manager.AddTextPart(handle, 0, "Tonight", true);
         manager.AddTextPart(handle, 0, "Doors open at six.", false);
         Frames(10);
         var box = (AdvancedDialogBox)manager.GetDialogByHandle(handle)!;
-        Assert.Equal([("Ok", true), ("No", false)], box.BtnParent.Children.ToArray().Select(button => (button.Name, button.Active)));
-        Assert.Equal(["Tonight", "Doors open at six."], new[] { box.TitleParent, box.BodyParent }.Select(part => part.First<Label>()!.Text));
+        Assert.Equal([("Ok", true), ("No", false)],
+            box.BtnParent.Children.ToArray().Select(button => (button.Name, button.Active)));
+        Assert.Equal(["Tonight", "Doors open at six."],
+            new[] { box.TitleParent, box.BodyParent }.Select(part => part.First<Label>()!.Text));
         Assert.Equal(new Vector3(5, 6, 0), box.TitleParent.Children[0].Place);
         box.BtnParent.Child("Ok")!.Get<ButtonAction>()!.OnClick();
         Assert.Equal(1, taps);
@@ -353,7 +375,10 @@ public sealed class LibraryTests : IDisposable
     {
         var manager = Dialogs();
         int belt = manager.CreateDialog(enDialogType.Belt,
-            new DialogBeltSettingParams { DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear });
+            new DialogBeltSettingParams
+            {
+                DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear
+            });
         Frames(5);
         Assert.Equal(opens, manager.GetDialogByHandle(belt)!.Step != enStep.None);
         int box = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
@@ -387,17 +412,21 @@ public sealed class LibraryTests : IDisposable
         Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", null));
         Frames();
         var heard = new List<string>();
-        void Ask(SceneTransitionManager.enRequestType type, params string[] names) => Assert.True(scenes.SetRequest(type, names, () => heard.Add($"{type}")));
+        void Ask(SceneTransitionManager.enRequestType type, params string[] names) =>
+            Assert.True(scenes.SetRequest(type, names, () => heard.Add($"{type}")));
         Ask(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
         Frames(10);
-        Assert.Equal([true, false, false], new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
+        Assert.Equal([true, false, false],
+            new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
         Assert.Single(m_stage.Scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
         Ask(SceneTransitionManager.enRequestType.Activate, "Stage");
         Ask(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
         Ask(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");
         Frames(20);
         Assert.Equal(["Load", "Activate", "Inactivate", "Remove"], heard);
-        Assert.Equal((true, false, false), (scenes.GetRootSceneObj("Stage")!.Active, scenes.GetRootSceneObj("Foyer")!.Active, scenes.IsExistScene("Attic")));
+        Assert.Equal((true, false, false),
+            (scenes.GetRootSceneObj("Stage")!.Active, scenes.GetRootSceneObj("Foyer")!.Active,
+                scenes.IsExistScene("Attic")));
         Assert.False(scenes.IsNowLoading());
     }
 

@@ -58,7 +58,10 @@ public sealed class TextTests : IDisposable
         await Load([FixedStringAppCategory.ID.Cmn]);
         var thing = new SceneObject("Button") { Active = false };
         var label = thing.Add<Label>();
-        thing.Add(new FixedStringTagForUILabel { Category = FixedStringAppCategory.ID.Cmn, EnumString = (int)Common.Btn_Ok });
+        thing.Add(new FixedStringTagForUILabel
+        {
+            Category = FixedStringAppCategory.ID.Cmn, EnumString = (int)Common.Btn_Ok
+        });
         thing.Active = true;
         Assert.Equal("OK", label.Text);
     }
@@ -81,13 +84,18 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Every_text_has_a_name_and_a_number_of_its_own()
     {
-        var holders = typeof(FixedStringAppCategory).Assembly.GetTypes().Where(type => type.Name.StartsWith("FixedStringAppString")).ToList();
-        var numbers = holders.SelectMany(holder => Enum.GetValuesAsUnderlyingType(holder.GetNestedType("ID")!).Cast<int>()).ToList();
-        Assert.Equal((FixedStringAppCategory.CATEGORY_COUNT, numbers.Count), (holders.Count, numbers.Distinct().Count()));
-        Assert.Equal((796, 500), (FixedStringAppStringD_CardName.STRING_COUNT, FixedStringAppStringD_StoryEvent.STRING_COUNT));
+        var holders = typeof(FixedStringAppCategory).Assembly.GetTypes()
+            .Where(type => type.Name.StartsWith("FixedStringAppString")).ToList();
+        var numbers = holders.SelectMany(holder => Enum.GetValuesAsUnderlyingType(holder.GetNestedType("ID")!)
+            .Cast<int>()).ToList();
+        Assert.Equal((FixedStringAppCategory.CATEGORY_COUNT, numbers.Count),
+            (holders.Count, numbers.Distinct().Count()));
+        Assert.Equal((796, 500),
+            (FixedStringAppStringD_CardName.STRING_COUNT, FixedStringAppStringD_StoryEvent.STRING_COUNT));
         Assert.Equal(("Acting", "D_Tour", null),
-            (FixedStringAppCategory.GetCategoryAsString(0), FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101),
-            FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)102)));
+            (FixedStringAppCategory.GetCategoryAsString(0),
+                FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101),
+                FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)102)));
     }
 
     [Fact]
@@ -104,7 +112,8 @@ public sealed class TextTests : IDisposable
     [InlineData("")]
     [InlineData("OK")]
     [InlineData("座長、おはよう。\nThe ferry's late.")]
-    public void Stored_texts_come_back(string text) => Assert.Equal(text, StringScrambler.Unscramble(StringScrambler.Scramble(text)));
+    public void Stored_texts_come_back(string text) =>
+        Assert.Equal(text, StringScrambler.Unscramble(StringScrambler.Scramble(text)));
 
     [Fact]
     public void Banned_words_are_masked_up_to_the_first_empty_line()
@@ -116,8 +125,8 @@ public sealed class TextTests : IDisposable
         var filter = new SceneObject("Filter").Add<GreatWallFilter>();
         Assert.False(filter.CheckHasFilterWord("ab"));
         filter.InitConfig();
-        (string Text, string Masked)[] cases =
-            [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"), ("Sad aB", "*** ***"), ("座長ab", "座長***"), ("Crabs, crab", "Crabs, cr***"), ("", "")];
+        (string Text, string Masked)[] cases = [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"),
+            ("Sad aB", "*** ***"), ("座長ab", "座長***"), ("Crabs, crab", "Crabs, cr***"), ("", "")];
         foreach (var (text, masked) in cases)
         {
             Assert.Equal(masked, filter.ReplaceFilterWord(text));

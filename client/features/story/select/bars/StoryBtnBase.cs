@@ -10,7 +10,8 @@ public abstract class StoryBtnBase : Component
         public TouchArea m_collider = null!;
 
         /// <summary>Adds to what a press does.</summary>
-        public void SetDelegate(Action? action) => AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
+        public void SetDelegate(Action? action) =>
+            AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
     }
 
     [Authored] public sealed class ButtonLabel : Button

@@ -37,15 +37,16 @@ public sealed class StoryCtrlTabR : Component
     }
 
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_animator = null!;
-    [Authored] Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!, m_tabRBtn05 = null!;
+    [Authored] Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!,
+        m_tabRBtn05 = null!;
     Action? m_setSpriteDefault;
 
     public void OnAwake(Func<StoryPageType, IEnumerator> tabClick)
     {
-        foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01), (m_tabRBtn02, StoryPageType.Back01),
-            (m_tabRBtn03, StoryPageType.Cross),
+        foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01),
+            (m_tabRBtn02, StoryPageType.Back01), (m_tabRBtn03, StoryPageType.Cross),
             (m_tabRBtn04, StoryPageType.Mini01), (m_tabRBtn05, StoryPageType.Event01)])
-            tab.SetDelegate(() => Run(tabClick(page)));
+                tab.SetDelegate(() => Run(tabClick(page)));
         unreadCount();
     }
 
@@ -54,17 +55,22 @@ public sealed class StoryCtrlTabR : Component
         var own = SysUser.Instance;
         bool counts = !AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag;
         m_tabRBtn01.m_pop.Show(counts ? own.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
-        m_tabRBtn02.m_pop.Show(counts ? own.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
+        m_tabRBtn02.m_pop.Show(counts
+            ? own.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0
+            : 0);
         m_tabRBtn03.m_pop.Show(counts
-            ? (own.u_story_cross_backstage?.Count(static row => row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
-            + (own.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0) : 0);
+            ? (own.u_story_cross_backstage?.Count(static row => row.read_flag == 0
+                && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
+                + (own.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0)
+            : 0);
         // Nobody keeps which of the lessons' stories were read.
         m_tabRBtn04.m_pop.Show(0);
         if (counts) BadgeEvent();
         else m_tabRBtn05.m_pop.Show(0);
     }
 
-    public void BadgeEvent() => m_tabRBtn05.m_pop.Show(SysUser.Instance.u_story_event_episode?.Count(static row => row.read_flag == 0) ?? 0);
+    public void BadgeEvent() =>
+        m_tabRBtn05.m_pop.Show(SysUser.Instance.u_story_event_episode?.Count(static row => row.read_flag == 0) ?? 0);
 
     /// <summary>Lights the tab of a page.</summary>
     public void SetSprite(StoryPageType storyPageType)

@@ -7,11 +7,14 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
     {
         bool isTroupe = groupId < AppSceneStory.ensembleId;
         var screen = AppSceneStory.Instance!;
-        Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses, isTroupe ? StoryUtil.storyBackTexture
-            : StoryUtil.storyEnsembleTexture,
-            id => isTroupe ? New(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(New) ?? 0, id => Run(setBack02(groupId, id, static () => { })));
+        Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses,
+            isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
+            id => isTroupe ? New(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(New) ?? 0,
+            id => Run(setBack02(groupId, id, static () => { })));
 
-        int New(int person) => screen.mBackStageEpisodeInfo.GetValueOrDefault(person)?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;
+        int New(int person) =>
+            screen.mBackStageEpisodeInfo.GetValueOrDefault(person)
+                ?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;
     }
 
     static readonly int[] Choruses = [5, 6, 7, 8, 9];

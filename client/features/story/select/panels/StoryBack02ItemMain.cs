@@ -11,19 +11,23 @@ public sealed class StoryBack02ItemMain : Component
     [Authored] SceneObject ctrlNew = null!, m_locked = null!, m_row = null!;
     [Authored] Picture m_card = null!;
 
-    public void setBackItem02(AppSceneStory.BackStageEpisodeInfo backStageEpisodeInfo, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void setBackItem02(AppSceneStory.BackStageEpisodeInfo backStageEpisodeInfo,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         var info = backStageEpisodeInfo;
         string rarity = SysString.GetRarityName(SysMaster.GetCardObject(info.cardId)?.rarity ?? 1);
         string? card = SysString.GetCardName(info.cardId);
-        string[] lines = StoryUtil.Lines(Words.St_Back01.Text(rarity, card, SysString.GetD_StoryBack(info.backstageEpisodeNameId)), 2);
+        string[] lines = StoryUtil.Lines(Words.St_Back01.Text(rarity, card,
+            SysString.GetD_StoryBack(info.backstageEpisodeNameId)), 2);
         (labelName.Text, labelTitle.Text) = (lines[0], lines[1]);
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);
         (ctrlNew.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
         StoryRows.Touch(m_row, () =>
         {
-            if (info.openFlag) AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId, info.backstageEpisodeId, null);
+            if (info.openFlag)
+                AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId,
+                    info.backstageEpisodeId, null);
             else inDialogSimple(Words.St_Dialog_Title02.Text(),
                 Words.St_Dialog_Text03.Text(rarity, card, Common.Closeness.Text(), info.openIntimacy));
         }, AppSound.BasicSeCue.Ok);

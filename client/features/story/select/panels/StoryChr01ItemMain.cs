@@ -22,7 +22,8 @@ public abstract class StoryChr01ItemMain : Component
             public Picture m_texture = null!;
             public Sprite m_frame = null!;
 
-            public void SetDelegate(Action? action) => AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
+            public void SetDelegate(Action? action) =>
+                AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
         }
 
         public CtrlPop m_pop = null!;
@@ -43,7 +44,8 @@ public abstract class StoryChr01ItemMain : Component
 
     /// <param name="ids">People, or troupes whose choruses are meant.</param>
     /// <param name="countNew">Of one of them.</param>
-    protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, int> countNew, Action<int> chosen)
+    protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, int> countNew,
+        Action<int> chosen)
     {
         m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.teamName ?? "";
         m_titleColorContainer.ApplyColor(groupId - 1);

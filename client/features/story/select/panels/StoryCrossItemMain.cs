@@ -27,15 +27,17 @@ public sealed class StoryCrossItemMain : Component
 
         public void InitCtrlCross(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
-            Init(otherStories, StoryType.Cross, () =>
-                inDialogSimple(Words.St_Dialog_Title02.Text(), WhyLocked(Words.St_Dialog_Text13, otherStories.Cards)));
+            Init(otherStories, StoryType.Cross,
+                () => inDialogSimple(Words.St_Dialog_Title02.Text(),
+                    WhyLocked(Words.St_Dialog_Text13, otherStories.Cards)));
             m_ctrlCross.SetCrossItem02(otherStories);
         }
 
         public void InitCtrlCamp(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
-            Init(otherStories, StoryType.Camp, () =>
-                inDialogSimple(Words.St_Dialog_Title02.Text(), WhyLocked(Words.St_Dialog_Text17, otherStories.Cards)));
+            Init(otherStories, StoryType.Camp,
+                () => inDialogSimple(Words.St_Dialog_Title02.Text(),
+                    WhyLocked(Words.St_Dialog_Text17, otherStories.Cards)));
             m_ctrlCamp.SetCampItem02(otherStories);
             if (m_ctrlCamp.HasSample) m_locked.Active = false;
         }
@@ -45,7 +47,9 @@ public sealed class StoryCrossItemMain : Component
             (m_ctrlCross.Object.Active, m_ctrlCamp.Object.Active) = (type == StoryType.Cross, type == StoryType.Camp);
             setBase(story.openFlag);
             setNew(story.openFlag, story.readFlag);
-            setDelegate(story.openFlag ? () => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null) : locked);
+            setDelegate(story.openFlag
+                ? () => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null)
+                : locked);
         }
 
         void setBase(bool openFlag)
@@ -62,9 +66,10 @@ public sealed class StoryCrossItemMain : Component
         {
             string[] lines = StoryUtil.Lines(SysString.GetStory(text), 2);
             return string.Join('\n',
-                [lines[0], .. cards.Select(id =>
-                    SysString.Fill(lines[1], SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
-                SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0)))]);
+                [lines[0],
+                    .. cards.Select(id => SysString.Fill(lines[1],
+                        SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
+                        SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0)))]);
         }
     }
 

@@ -11,13 +11,15 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     StoryCtrlSortBtnBack02 m_storyCtrlSortBtnBack02 = null!;
     bool m_filterFlag;
 
-    public void OnAwake(StoryCtrlSortBtnBack02 storyCtrlSortBtnBack02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void OnAwake(StoryCtrlSortBtnBack02 storyCtrlSortBtnBack02,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         var bar = m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
         m_inDialogSimple = inDialogSimple;
         bar.disp.SetDelegate(Change(() => m_filterFlag = !m_filterFlag));
         bar.sub.SetDelegate(Change(() => m_order = !m_order));
-        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value, chosen => Change(() => m_filterBtn6Value = chosen)()));
+        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
+            chosen => Change(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Back02_Item");
     }
 
@@ -41,15 +43,18 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         foreach (var one in all)
         {
             one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag)
-                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value, SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
+                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value,
+                    SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
             if (!one.hideFlag)
-                Show(one, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Back02,
-                    one.backstageId, one.backstageEpisodeId));
+                Show(one,
+                    (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId)
+                        == (StoryPageType.Back02, one.backstageId, one.backstageEpisodeId));
         }
     }
 
     protected override int compareSort(BackStageEpisodeInfo x, BackStageEpisodeInfo y) =>
-        Order((x.opDate, x.backstageId, x.backstageEpisodeId).CompareTo((y.opDate, y.backstageId, y.backstageEpisodeId)));
+        Order((x.opDate, x.backstageId, x.backstageEpisodeId)
+            .CompareTo((y.opDate, y.backstageId, y.backstageEpisodeId)));
 
     protected override void makeItem(int index, SceneObject row)
     {

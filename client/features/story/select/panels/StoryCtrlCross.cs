@@ -26,7 +26,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     /// <summary>The row that the player comes back to, from 1.</summary>
     int m_pageNum = 1;
 
-    public IEnumerator OnAwake(StoryCtrlSortBtnCross storyCtrlSortBtnCross, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public IEnumerator OnAwake(StoryCtrlSortBtnCross storyCtrlSortBtnCross,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         var bar = m_storyCtrlSortBtnCross = storyCtrlSortBtnCross;
         m_inDialogSimple = inDialogSimple;
@@ -46,14 +47,15 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
-        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), Words.St_Title07.Text(), stories.Count(static one => one.readFlag),
-            stories.Count);
+        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), Words.St_Title07.Text(),
+            stories.Count(static one => one.readFlag), stories.Count);
         SetActiveBlankText(false);
         for (var steps = itemCreate(); steps.MoveNext();) yield return null;
         scrollViewItemSetup();
     }
 
-    static int getListIndex(EnumCrossType type, EnumLinkItemType linkItemType, int storyId) => (int)type * 10000 + (int)linkItemType * 1000 + storyId;
+    static int getListIndex(EnumCrossType type, EnumLinkItemType linkItemType, int storyId) =>
+        (int)type * 10000 + (int)linkItemType * 1000 + storyId;
 
     IEnumerator itemCreate()
     {
@@ -89,17 +91,22 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     int compareSort(OtherStories x, OtherStories y)
     {
         int way = m_order ? -1 : 1;
-        return x.storyType != y.storyType ? way * x.storyType.CompareTo(y.storyType)
-            : x.linkItemType != y.linkItemType ? x.linkItemType.CompareTo(y.linkItemType) : way * x.storyId.CompareTo(y.storyId);
+        return x.storyType != y.storyType
+            ? way * x.storyType.CompareTo(y.storyType)
+            : x.linkItemType != y.linkItemType ? x.linkItemType.CompareTo(y.linkItemType)
+            : way * x.storyId.CompareTo(y.storyId);
     }
 
     /// <returns>True for a kind that isn't asked for.</returns>
-    bool linkItemFilter(EnumCrossType storyType) => m_filterBtnType != (int)EnumCrossType.All && m_filterBtnType != (int)storyType;
+    bool linkItemFilter(EnumCrossType storyType) =>
+        m_filterBtnType != (int)EnumCrossType.All && m_filterBtnType != (int)storyType;
 
     void scrollViewItemSetup()
     {
         var bar = m_storyCtrlSortBtnCross;
-        bar.main.SetLabel(SysString.GetCommon(m_filterBtnConditions != 0 || m_filterBtnType != 0 ? Common.Mix : Common.All) ?? "");
+        bar.main.SetLabel(SysString.GetCommon(m_filterBtnConditions != 0 || m_filterBtnType != 0
+            ? Common.Mix
+            : Common.All) ?? "");
         bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
         bar.sub.SetSprite(GetSortSpriteName(m_order));
         var all = Screen.Data.OtherStoriesData;
@@ -112,7 +119,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             one.hideFlag = linkItemFilter(one.storyType) || one.linkItemType switch
             {
                 EnumLinkItemType.Blank => inSection > 0,
-                EnumLinkItemType.Item => m_filterFlag && (one.readFlag || !one.openFlag) || m_filterBtnConditions > 0 && one.Year != m_filterBtnConditions,
+                EnumLinkItemType.Item => m_filterFlag && (one.readFlag || !one.openFlag)
+                    || m_filterBtnConditions > 0 && one.Year != m_filterBtnConditions,
                 _ => false,
             };
             if (one.linkItemType != EnumLinkItemType.Item) inSection = 0;
@@ -120,7 +128,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             {
                 inSection++;
                 var page = one.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
-                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId)) m_pageNum = shown;
+                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId))
+                    m_pageNum = shown;
             }
             var row = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)].Object;
             row.Order = i;
@@ -137,12 +146,13 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
         var (year, type) = (filterBtnCrossConditions, filterBtnCrossType);
-        var filter = UIDialogManager.Content<DialogContMStoryFilter>(AppSceneStory.Folder + "DialogContM_StoryFilter", AppSceneStory.TagName);
-        filter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item).Select(static one => one.Year)
-            .Distinct().Order()]);
+        var filter = UIDialogManager.Content<DialogContMStoryFilter>(AppSceneStory.Folder + "DialogContM_StoryFilter",
+            AppSceneStory.TagName);
+        filter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item)
+            .Select(static one => one.Year).Distinct().Order()]);
         filter.Setup(value => year = value, value => type = value);
         filter.Init(year, type);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, () => sortAction(year, type))]);
+        UIDialogManager.Open(UIDialog.Icon.None, Words.St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () => sortAction(year, type))]);
     }
 }

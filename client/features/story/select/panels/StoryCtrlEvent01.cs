@@ -11,17 +11,18 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     StoryCtrlSortBtnEvent01 m_storyCtrlSortBtnEvent01 = null!;
     int m_filterBtn6EventValue;
 
-    public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03,
-        StorySelectMain.SetEvent02Delegate setEvent02)
+    public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01,
+        StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.SetEvent02Delegate setEvent02)
     {
         (m_storyCtrlSortBtnEvent01, m_setEvent02, m_filterBtn6EventValue) =
             (storyCtrlSortBtnEvent01, setEvent02, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event));
         storyCtrlSortBtnEvent03.SetTicketLabel();
-        storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue, chosen =>
-        {
-            m_filterBtn6EventValue = chosen;
-            SetList();
-        }));
+        storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue,
+            chosen =>
+            {
+                m_filterBtn6EventValue = chosen;
+                SetList();
+            }));
     }
 
     public void SetList()

@@ -9,7 +9,8 @@ namespace Quorel.Features.Story.Select.Panels;
 public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 {
     /// <summary>Asks before bookmarks open an episode.</summary>
-    public delegate void inDialogStoryEventOpenConfirmDelegate(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum);
+    public delegate void inDialogStoryEventOpenConfirmDelegate(int eventId, int eventEpisodeId, int bookmarkItemId,
+        int bookmarkConsumeNum);
 
     StoryCtrlSortBtnEvent02 m_storyCtrlSortBtnEvent02 = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
@@ -17,8 +18,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     bool m_filterFlag;
     int m_eventId;
 
-    public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03,
-        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02,
+        StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         (m_storyCtrlSortBtnEvent02, m_inDialogSimple) = (storyCtrlSortBtnEvent02, inDialogSimple);
         storyCtrlSortBtnEvent03.SetTicketLabel();
@@ -33,8 +34,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     public void SetList(int eventId)
     {
-        (m_eventId, m_filterFlag, m_last) =
-            (eventId, false, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
+        (m_eventId, m_filterFlag, m_last) = (eventId, false,
+            (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
         m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.Knows(eventId);
         ShowHead();
         scrollViewSetupItem();
@@ -75,23 +76,27 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     {
         const int bookmark = 15;
         UIDialogManager.Ask(UIDialog.Icon.Caution, Words.St_Dialog_Title06.Text(),
-            Words.St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text()), new(SysString.No),
-            new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum), AppSceneStory.TagName);
+            Words.St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text()),
+            new(SysString.No), new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum),
+            AppSceneStory.TagName);
 
         void Open(UIDialog dialog) => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
         {
-            if (status == enStatusCode.OK) dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
+            if (status == enStatusCode.OK)
+                dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
             else if (status == enStatusCode.NotEnoughItem)
-                UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), () =>
-                    dialog.Out(), App.UI.Fore, AppSceneStory.TagName).InOnce();
+                UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), () => dialog.Out(),
+                    App.UI.Fore, AppSceneStory.TagName).InOnce();
             else DialogNetworkError.OpenTop(status);
         });
     }
 
     static void inSummary(int event_id)
     {
-        var summary = UIDialogManager.Content<DialogContL_StorySummary>(AppSceneStory.Folder + "DialogContL_StorySummary", AppSceneStory.TagName);
+        var summary = UIDialogManager.Content<DialogContL_StorySummary>(AppSceneStory.Folder
+            + "DialogContL_StorySummary", AppSceneStory.TagName);
         summary.Init(event_id);
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.St_StorySummary.Text(), summary, UIDialog.Button.S_Po, [new(SysString.OK)]);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.St_StorySummary.Text(), summary, UIDialog.Button.S_Po,
+            [new(SysString.OK)]);
     }
 }

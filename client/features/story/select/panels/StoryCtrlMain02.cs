@@ -15,7 +15,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     bool m_filterFlag;
     int m_actId;
 
-    public void OnAwake(StoryCtrlSortBtnMain02 storyCtrlSortBtnMain02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void OnAwake(StoryCtrlSortBtnMain02 storyCtrlSortBtnMain02,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         (m_storyCtrlSortBtnMain02, m_inDialogSimple) = (storyCtrlSortBtnMain02, inDialogSimple);
         storyCtrlSortBtnMain02.disp.SetDelegate(() =>
@@ -30,7 +31,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         (m_actId, m_filterFlag) = (actId, Screen.storyTutorialInfo.tutorialFlag);
         var all = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
-        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(all.FirstOrDefault())[0], all.Count(static one => one.readFlag), all.Count);
+        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(all.FirstOrDefault())[0],
+            all.Count(static one => one.readFlag), all.Count);
         scrollViewSetupItem();
     }
 
@@ -49,9 +51,10 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         {
             one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
             if (!one.hideFlag)
-                Show(one, !m_filterFlag
-                    && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId,
-                        one.episodeId));
+                Show(one,
+                    !m_filterFlag
+                        && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
+                            AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, one.episodeId));
             // Behind the first episode that isn't open the others stay a surprise.
             if (!one.openFlag) break;
         }
@@ -67,7 +70,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     /// <summary>Tells how much story experience an episode still takes.</summary>
     void inDialogExp(string title, string message, long currendExp, long needExp)
     {
-        var content = UIDialogManager.Content<DialogContMStoryOpen>(AppSceneStory.Folder + "DialogContM_StoryOpen", AppSceneStory.TagName);
+        var content = UIDialogManager.Content<DialogContMStoryOpen>(AppSceneStory.Folder + "DialogContM_StoryOpen",
+            AppSceneStory.TagName);
         content.Init(message, currendExp, needExp);
         UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }

@@ -10,18 +10,21 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
 {
     StoryCtrlSortBtnMini02 m_storyCtrlSortBtnMini02 = null!;
 
-    public void OnAwake(StoryCtrlSortBtnMini02 storyCtrlSortBtnMini02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void OnAwake(StoryCtrlSortBtnMini02 storyCtrlSortBtnMini02,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         var bar = m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
         bar.sub.SetDelegate(Change(() => m_order = !m_order));
-        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value, chosen => Change(() => m_filterBtn6Value = chosen)()));
+        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
+            chosen => Change(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Mini02_Item");
     }
 
     public void SetList(int groupId, int chrId)
     {
-        (m_groupId, m_chrId, m_order, m_filterBtn6Value) = (groupId, chrId, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini));
+        (m_groupId, m_chrId, m_order, m_filterBtn6Value) = (groupId, chrId, false,
+            Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini));
         var all = Candidates(Screen.mLessonEpisodeInfo);
         SetHead(all.Count(static one => one.openFlag), all.Count);
         scrollViewSetupItem();
@@ -33,18 +36,23 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         m_storyCtrlSortBtnMini02.sub.SetSprite(GetSortSpriteName(m_order));
         var all = Candidates(Screen.mLessonEpisodeInfo);
         all.Sort(compareSort);
-        var last = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
+        var last = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId, AppSceneStory.GlobalStoryId,
+            AppSceneStory.GlobalStoryEpisodeId);
         foreach (var one in all)
         {
-            one.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value, StoryUtil.YearOf(one.opDate));
-            if (!one.hideFlag) Show(one, last == (StoryPageType.Mini02, one.programId, one.lessonId, one.lessonEpisodeId));
+            one.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value,
+                StoryUtil.YearOf(one.opDate));
+            if (!one.hideFlag)
+                Show(one, last == (StoryPageType.Mini02, one.programId, one.lessonId, one.lessonEpisodeId));
         }
     }
 
     protected override int compareSort(LessonEpisodeInfo x, LessonEpisodeInfo y)
     {
         int date = string.CompareOrdinal(x.opDate, y.opDate);
-        return Order(date != 0 ? date : (x.programId, x.lessonId, x.lessonEpisodeId).CompareTo((y.programId, y.lessonId, y.lessonEpisodeId)));
+        return Order(date != 0
+            ? date
+            : (x.programId, x.lessonId, x.lessonEpisodeId).CompareTo((y.programId, y.lessonId, y.lessonEpisodeId)));
     }
 
     protected override void makeItem(int index, SceneObject row)

@@ -9,7 +9,8 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     /// <summary>The row that the player comes back to, from 0.</summary>
     protected int m_pageNum;
 
-    protected void StartList(string template) => m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}", 0, AppSceneStory.TagName, makeItem, null);
+    protected void StartList(string template) =>
+        m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}", 0, AppSceneStory.TagName, makeItem, null);
 
     /// <summary>Fills the list anew.</summary>
     public void scrollViewSetupItem()

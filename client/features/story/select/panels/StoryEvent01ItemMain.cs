@@ -5,7 +5,8 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
 {
     int m_eventStory_id;
 
-    List<AppSceneStory.EventStoryEpisodeInfo> Episodes => AppSceneStory.Instance!.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventStory_id) ?? [];
+    List<AppSceneStory.EventStoryEpisodeInfo> Episodes =>
+        AppSceneStory.Instance!.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventStory_id) ?? [];
 
     public void SetEventItem01(StorySelectMain.SetEvent02Delegate setEvent02, int eventstory_id)
     {
@@ -22,8 +23,8 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
     public void RefreshPop()
     {
         var all = Episodes;
-        Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "", true,
-            all.Count(static one => one.readFlag), all.Count,
+        Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "",
+            true, all.Count(static one => one.readFlag), all.Count,
             all.Count(static one => one is { openFlag: true, readFlag: false }));
     }
 }

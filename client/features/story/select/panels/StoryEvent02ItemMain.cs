@@ -16,7 +16,8 @@ public sealed class StoryEvent02ItemMain : CommonButton
         setHierarchy(out m_new!, "Ctrl_New");
     }
 
-    public void SetEventItem02(AppSceneStory.EventStoryEpisodeInfo info, StorySelectMain.inDialogSimpleDelegate inDialogDelegate,
+    public void SetEventItem02(AppSceneStory.EventStoryEpisodeInfo info,
+        StorySelectMain.inDialogSimpleDelegate inDialogDelegate,
         StoryCtrlEvent02.inDialogStoryEventOpenConfirmDelegate inDialogStoryEventOpenConfirm)
     {
         string[] name = StoryUtil.Lines(SysString.GetD_StoryEvent(info.eventepisodeNameId), 2);
@@ -26,13 +27,15 @@ public sealed class StoryEvent02ItemMain : CommonButton
         SetDelegate(state =>
         {
             var screen = AppSceneStory.Instance!;
-            if (state == State.NonGreyedOut) screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
+            if (state == State.NonGreyedOut)
+                screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
             else if (screen.mEventStorInfoList.TryGetValue(info.eventId, out var story))
             {
                 string? running = Encore(info.eventId) ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null
                     : SysString.GetD_Event(story.eventNameId ?? 0));
-                if (running == null && story.bookmarkOpenFlag) inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
-                    info.bookmarkConsumeNum);
+                if (running == null && story.bookmarkOpenFlag)
+                    inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
+                        info.bookmarkConsumeNum);
                 else inDialogDelegate(Words.St_Dialog_Title02.Text(), running == null ? Words.St_Dialog_Text12.Text()
                     : Words.St_Dialog_Text11.Text(running));
             }
@@ -41,7 +44,10 @@ public sealed class StoryEvent02ItemMain : CommonButton
 
     /// <returns>The event's name, when the player is in its encore: its points open the story then.</returns>
     static string? Encore(int story) =>
-        SysUser.Instance.u_event_revival_select is { event_id: var chosen } && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
-        && (SysMaster.Instance.m_event ?? []).FirstOrDefault(one => one.event_id == chosen) is { event_ed_flag: 0 } encore
-            ? SysString.GetD_Event(encore.event_name_id) : null;
+        SysUser.Instance.u_event_revival_select is { event_id: var chosen }
+            && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
+            && (SysMaster.Instance.m_event ?? []).FirstOrDefault(one => one.event_id == chosen)
+                is { event_ed_flag: 0 } encore
+            ? SysString.GetD_Event(encore.event_name_id)
+            : null;
 }

@@ -5,7 +5,8 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>An act: its picture, how far it has been read, or that it is locked.</summary>
 public sealed class StoryMain01ItemMain : StoryPictureItem
 {
-    public void SetMainItem01(StorySelectMain.SetMain02Delegate setMain02, int act_id, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void SetMainItem01(StorySelectMain.SetMain02Delegate setMain02, int act_id,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         var screen = AppSceneStory.Instance!;
         m_texture.Texture = StoryUtil.storyPanelTexture(act_id);
@@ -29,11 +30,14 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         var screen = AppSceneStory.Instance!;
         if (screen.mStoryActIdList[act].sectionid < AppSceneStory.ExperienceSection) return RankFor(act, rank);
         int place = screen.mMainStoryInfo.IndexOf(act);
-        return Words.St_Dialog_Text16.Text(place == 0 ? "" : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
+        return Words.St_Dialog_Text16.Text(place == 0
+            ? ""
+            : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
     }
 
     /// <param name="rank">Where the act has no rank of its own.</param>
     public static string RankFor(int act, long rank) => Words.St_Dialog_Text01.Text(RankOf(act, rank));
 
-    public static long RankOf(int act, long rank) => SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank;
+    public static long RankOf(int act, long rank) =>
+        SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank;
 }

@@ -13,8 +13,8 @@ public sealed class StoryMain02ItemMain : Component
     [Authored] public WidgetColorContainer baseColorContainer = null!, numBaseColorContainer = null!;
     [Authored] UILabelColorContainer labelStoryNumUILabelColorContainer = null!;
 
-    public void setMainItem02(AppSceneStory.MainStoryInfo mainStoryInfo, StorySelectMain.inDialogSimpleDelegate inDialogSimple,
-        StoryCtrlMain02.inDialogExpDelegate inDialogExp)
+    public void setMainItem02(AppSceneStory.MainStoryInfo mainStoryInfo,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple, StoryCtrlMain02.inDialogExpDelegate inDialogExp)
     {
         var info = mainStoryInfo;
         string[] name = StoryUtil.NameOf(info);
@@ -30,9 +30,11 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
-            else if (UnreadBefore(info) is { } before) inDialogSimple(title, Words.St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
-            else if (info.sectionId >= AppSceneStory.ExperienceSection) inDialogExp(title, Words.St_Dialog_Text14.Text(name[1], info.storyOpenExp),
-                info.storyExp, info.storyOpenExp);
+            else if (UnreadBefore(info) is { } before)
+                inDialogSimple(title, Words.St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
+            else if (info.sectionId >= AppSceneStory.ExperienceSection)
+                inDialogExp(title, Words.St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp,
+                    info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
         });
     }
@@ -40,8 +42,13 @@ public sealed class StoryMain02ItemMain : Component
     /// <summary>The episode that still has to be read when the player has come far enough for this one.</summary>
     static AppSceneStory.MainStoryInfo? UnreadBefore(AppSceneStory.MainStoryInfo info)
     {
-        bool isNear = info.sectionId >= AppSceneStory.ExperienceSection ? info.storyExp >= info.storyOpenExp
-            : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.RankOf(info.actId, info.storyOpenRank);
-        return isNear ? AppSceneStory.Instance!.mMainStoryInfo[info.actId].Find(one => one.episodeId == info.episodeId - 1 && !one.readFlag) : null;
+        bool isNear = info.sectionId >= AppSceneStory.ExperienceSection
+            ? info.storyExp >= info.storyOpenExp
+            : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.RankOf(info.actId,
+                info.storyOpenRank);
+        return isNear
+            ? AppSceneStory.Instance!.mMainStoryInfo[info.actId].Find(one => one.episodeId == info.episodeId - 1
+                && !one.readFlag)
+            : null;
     }
 }

@@ -4,6 +4,6 @@ namespace Quorel.Features.Story.Select.Panels;
 public sealed class StoryMini01ItemMain : StoryChr01ItemMain
 {
     public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int groupId) =>
-        Show(groupId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [], StoryUtil.storyMiniTexture, static _ => 0, id =>
-            Run(setMini02(groupId, id, static () => { })));
+        Show(groupId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [],
+            StoryUtil.storyMiniTexture, static _ => 0, id => Run(setMini02(groupId, id, static () => { })));
 }

@@ -10,11 +10,13 @@ public sealed class StoryMini02ItemMain : Component
     [Authored] WidgetColorContainer colorContainer = null!;
     [Authored] SceneObject ctrlNew = null!, m_locked = null!, m_row = null!;
 
-    public void SetMiniItem02(AppSceneStory.LessonEpisodeInfo episodeData, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void SetMiniItem02(AppSceneStory.LessonEpisodeInfo episodeData,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         var info = episodeData;
         labelTitle.Text = SysString.GetD_StoryMini(info.lessonEpisodeNameId) ?? "";
-        labelInfo.Text = Words.St_Ministory01.Text(SysString.GetD_Program(SysMaster.GetProgramObject(info.programId)?.program_name_id ?? 0));
+        labelInfo.Text = Words.St_Ministory01.Text(SysString.GetD_Program(SysMaster.GetProgramObject(info.programId)?.program_name_id
+            ?? 0));
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
         (ctrlNew.Active, m_locked.Active) = (false, !info.openFlag);
         StoryRows.Touch(m_row, () =>
@@ -25,7 +27,8 @@ public sealed class StoryMini02ItemMain : Component
                 return;
             }
             AppGlobalManager.SetInt(AppSceneStory.KeyGlobalStoryCharaId, info.charaId);
-            AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Mini, info.lessonId, info.lessonEpisodeId, info.programId);
+            AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Mini, info.lessonId, info.lessonEpisodeId,
+                info.programId);
         });
     }
 
@@ -34,11 +37,13 @@ public sealed class StoryMini02ItemMain : Component
         const int show = 8, showMission = 8017, lessonMission = 1033;
         var program = SysMaster.GetProgramObject(info.programId);
         string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = Common.Lesson.Text();
-        string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
+        string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId,
+            info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
             LessonRules.AllMissionsStory => Words.St_Dialog_Text10.Text(play, kind, lesson,
-                FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission)),
+                FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission,
+                    program?.program_type == show ? showMission : lessonMission)),
             LessonRules.EventNewsStory => Words.St_Dialog_Text07.Text(play, kind, lesson),
             var mark => Words.St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),

@@ -5,8 +5,8 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>A page of the list of stories. One at a time is on the screen.</summary>
 public abstract class StoryPanel01Base : Component
 {
-    protected const string filterSpriteName1 = "St_BtnDisp_1", filterSpriteName0 = "St_BtnDisp_0", sortSpriteNameDw = "SortBtn_Dw",
-        sortSpriteNameUp = "SortBtn_Up";
+    protected const string filterSpriteName1 = "St_BtnDisp_1", filterSpriteName0 = "St_BtnDisp_0",
+        sortSpriteNameDw = "SortBtn_Dw", sortSpriteNameUp = "SortBtn_Up";
 
     [Authored, Plays("In", "Out", "On", "Off")] protected Animator m_animator = null!;
     [Authored] protected UIScrollViewCamera m_scrollViewCamera = null!;
@@ -17,7 +17,8 @@ public abstract class StoryPanel01Base : Component
     protected static AppSceneStory Screen => AppSceneStory.Instance!;
 
     /// <summary>The list's camera sees the rows.</summary>
-    public void SetLayerChildren() => LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+    public void SetLayerChildren() =>
+        LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
 
     protected static string GetFilterSpriteName(bool filter) => filter ? filterSpriteName1 : filterSpriteName0;
     protected static string GetSortSpriteName(bool order) => order ? sortSpriteNameDw : sortSpriteNameUp;

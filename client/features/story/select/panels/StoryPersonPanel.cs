@@ -18,8 +18,9 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
         scrollViewSetupItem();
     };
 
-    protected void SetHead(int read, int all) => SetHead(IsTroupe ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
-        IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), read, all);
+    protected void SetHead(int read, int all) =>
+        SetHead(IsTroupe ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
+            IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), read, all);
 
     protected List<TInfo> Candidates(OrderedDictionary<int, List<TInfo>> all)
     {

@@ -8,13 +8,15 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     int m_shown;
     Vector2 m_window;
 
-    Vector2 Room => m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
+    Vector2 Room =>
+        m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
     protected void Arrange(int shown)
     {
         (m_shown, m_window) = (shown, Room);
         var grid = m_scrollViewCamera.m_grid!;
-        int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1), fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
+        int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1),
+            fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
         // What is further on lies at the right.
         grid.ByColumn = shown > fitting * rows;
         grid.PerLine = grid.ByColumn ? rows : fitting;

@@ -3,7 +3,8 @@ namespace Quorel.Features.Theater.Casting.Dialogs;
 /// <summary>What is asked and told in the dressing room. Each window is made when it is first needed.</summary>
 /// <param name="selected">Told the card that was picked for a role.</param>
 /// <param name="start">Told how to close the question and go on.</param>
-public sealed class PerformanceUnitSelDialogManager(PerformanceUnitSelManager play, Action<int> selected, Action<Action<Action>> start)
+public sealed class PerformanceUnitSelDialogManager(PerformanceUnitSelManager play, Action<int> selected,
+    Action<Action<Action>> start)
 {
     public PerformanceUnitSelDialogMember Member { get; } = new(selected);
     public PerformanceUnitSelDialogStart Start { get; } = new(play.GetPlayConfirmString(), start);

@@ -30,27 +30,31 @@ public abstract class PerformanceUnitSelDialogBase
     public void Out(Action? finish = null) => m_dialog?.Out(_ => finish?.Invoke());
 
     /// <summary>A few words and a button that closes them.</summary>
-    protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) => UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(),
-        UIDialog.Button.L_Mi, null, null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
+    protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) =>
+        UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(), UIDialog.Button.L_Mi, null,
+            null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
 }
 
 /// <summary>Sheets to read, one below the other. It always opens at its beginning.</summary>
-public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int count) : PerformanceUnitSelDialogBase
+public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int count)
+    : PerformanceUnitSelDialogBase
 {
     /// <summary>Writes the sheet of this number.</summary>
     protected abstract void Fill(int index, SceneObject row);
 
     protected override UIDialog Create()
     {
-        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title.Text(), SysPath.Dialog.Prefab.DialogContL_Scroll_V,
-            UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front, Tag);
+        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title.Text(),
+            SysPath.Dialog.Prefab.DialogContL_Scroll_V, UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front,
+            Tag);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         list.SetBlankText("");
         list.scrollViewCamera!.OnStart(rowPath, count, Tag, Fill, null);
         return dialog;
     }
 
-    protected override void Set(UIDialog dialog) => dialog.ui!.First<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
+    protected override void Set(UIDialog dialog) =>
+        dialog.ui!.First<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
 }
 
 /// <summary>For whom each role was written, and what it asks for.</summary>
@@ -65,7 +69,8 @@ public sealed class DialogCastItemMain : UIScrollViewItem
     [Authored] Label m_name = null!, m_text = null!;
 
     /// <summary>The name of the role has a line of its own; here there is only one.</summary>
-    public void Show(PerformanceUnitSelManager.CastScrollViewItemData note) => (m_name.Text, m_text.Text) = (note.title.ReplaceLineEndings(", "), note.body);
+    public void Show(PerformanceUnitSelManager.CastScrollViewItemData note) =>
+        (m_name.Text, m_text.Text) = (note.title.ReplaceLineEndings(", "), note.body);
 }
 
 /// <summary>Everybody who could play a role.</summary>
@@ -77,7 +82,8 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
     /// <param name="role">Half of the joke is who gets which.</param>
     public void In(List<MEventBoostCardObject> boosts, string role)
     {
-        m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front, AppScenePerformanceUnitSel.TagName);
+        m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front,
+            AppScenePerformanceUnitSel.TagName);
         m_dialog.SetTitleText(Words.Sh_WhoPlays.Text(role));
         m_dialog.In(boosts);
     }
@@ -92,10 +98,13 @@ public sealed class PerformanceUnitSelDialogOriCast : PerformanceUnitSelDialogBa
 /// <summary>Nobody of the first night is in the company.</summary>
 public sealed class PerformanceUnitSelDialogOriCastNot : PerformanceUnitSelDialogBase
 {
-    protected override UIDialog Create() => Tell(UIDialog.Icon.Caution, Words.Sh_Dialog_Title06, Words.Sh_Dialog_Text03);
+    protected override UIDialog Create() =>
+        Tell(UIDialog.Icon.Caution, Words.Sh_Dialog_Title06, Words.Sh_Dialog_Text03);
 }
 
-/// <summary>The first evening of a play has brought something: somebody knocks at the dressing room, and there it is.</summary>
+/// <summary>
+/// The first evening of a play has brought something: somebody knocks at the dressing room, and there it is.
+/// </summary>
 public sealed class PerformanceUnitSelDialogReward
 {
     public IEnumerator In(ItemEventInfoObject[]? rewards)
@@ -109,10 +118,12 @@ public sealed class PerformanceUnitSelDialogReward
 }
 
 /// <summary>Whether the ticket may be taken. It stays open until the play can begin.</summary>
-public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Action>> startDel) : PerformanceUnitSelDialogBase
+public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Action>> startDel)
+    : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() =>
-        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.Sh_Dialog_Title01.Text(), text, _ => Out(), _ => startDel(Out), App.UI.Front, Tag);
+        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.Sh_Dialog_Title01.Text(), text, _ => Out(),
+            _ => startDel(Out), App.UI.Front, Tag);
 }
 
 /// <summary>What the play is about.</summary>
@@ -126,5 +137,6 @@ public sealed class DialogSynopsisItemMain : UIScrollViewItem
 {
     [Authored] Label m_title = null!, m_text = null!;
 
-    public void Show(PerformanceUnitSelManager.SynopsisScrollViewItemData note) => (m_title.Text, m_text.Text) = (note.title, note.body);
+    public void Show(PerformanceUnitSelManager.SynopsisScrollViewItemData note) =>
+        (m_title.Text, m_text.Text) = (note.title, note.body);
 }
