@@ -4,7 +4,9 @@ namespace Quorel.Benchmarks.Weeks;
 /// <param name="Hours">When he comes by each day, for <paramref name="Minutes"/>.</param>
 /// <param name="Thinks">Whether he takes the partner's troupe to a lesson; others take whom the game proposes.</param>
 /// <param name="Pearls">So many he buys on a day at most.</param>
-sealed record Habit(string Name, IReadOnlyList<double> Hours, int Minutes, bool Thinks = false, int Pearls = 0)
+/// <param name="Days">How long he is followed.</param>
+sealed record Habit(
+    string Name, IReadOnlyList<double> Hours, int Minutes, bool Thinks = false, int Pearls = 0, int Days = 60)
 {
     /// <summary>Somebody who is there all day, eats whatever there is and waits for more.</summary>
     public bool Stays => Minutes > 60;

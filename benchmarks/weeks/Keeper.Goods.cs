@@ -14,7 +14,8 @@ namespace Quorel.Benchmarks.Weeks;
 sealed partial class Keeper
 {
     const int SecondsOfDraw = 25, SecondsOfChoice = 5, CardsOfDraw = 12;
-    const int Ticket = 11, TicketForTen = 12, CoinsKept = 20_000, PropsKept = 40, PearlsKept = 200, LargestPack = 5;
+    const int Ticket = 11, TicketForTen = 12, CoinsKept = 20_000, PropsKept = 40, PearlsKept = 200, LargestPack = 5,
+        ManyPresents = 100;
 
     /// <summary>
     /// Food that goes off: it waits among the presents until somebody is hungry. What is eaten first stands first.
@@ -45,8 +46,9 @@ sealed partial class Keeper
             Ask(Calls.TaskRookie);
 
         string soon = ServerDate.Text(m_now.AddDays(2));
+        bool isFull = User.u_box?.Length > ManyPresents;
         long[] presents = [.. (User.u_box ?? [])
-            .Where(present => !IsFood(present.type, present.option_id)
+            .Where(present => isFull || !IsFood(present.type, present.option_id)
                 || string.CompareOrdinal(present.limit_date, soon) < 0).Select(static present => present.box_no)];
         if (presents.Length > 0) Ask(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
 

@@ -12,13 +12,13 @@ namespace Quorel.Benchmarks.Weeks;
 /// </summary>
 static class WeekFigures
 {
-    const int Days = 60, LastRank = 60, Lives = 3, DayOfLastRank = 35;
+    const int LastRank = 60, Lives = 3, DayOfLastRank = 35;
 
     static readonly Habit s_evenings = new("15 minutes a day", [19.5], 15),
         s_visits = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, Thinks: true),
-        s_allDay = new("all day, and 680 pearls are bought", [8], 900, Thinks: true, Pearls: 680);
+        s_allDay = new("all day, and 680 pearls are bought", [8], 900, Thinks: true, Pearls: 680, Days: 14);
 
-    static readonly int[] s_shown = [7, 14, 28, Days];
+    static readonly int[] s_shown = [7, 14, 28, 60];
 
     public static IEnumerable<Figure> All()
     {
@@ -29,20 +29,24 @@ static class WeekFigures
             .ToLookup(static life => life.Habit, static life => life.Diary);
         foreach (var habit in (Habit[])[s_evenings, s_visits, s_allDay]) Print(habit.Name, [.. diaries[habit]]);
         Console.WriteLine();
-        var visits = diaries[s_visits];
+        var (evenings, visits) = (diaries[s_evenings], diaries[s_visits]);
+        yield return new("15 minutes, last day's rank is 30 at least", "", 30,
+            evenings.Average(static life => life.Days[^1].Rank), 1);
+        yield return new("15 minutes, 88 stories read at least", "", 88,
+            evenings.Average(static life => life.Days[^1].Stories), 1);
         yield return new("3 visits, best rank on day 35 beside the last", "",
             visits.Max(static life => life.Days[DayOfLastRank - 1].Rank), LastRank, 0.99);
         yield return new("3 visits, events won of all", "", visits.Average(Won),
             visits.Average(static life => life.Contests.Count(IsContest)), 1 / 3.0);
         double empty = visits.Average(static life => life.Days.Count(static day => day.New == 0));
-        yield return new("3 visits, days without anything new of all", "", empty, Days, 1 / 6.0);
+        yield return new("3 visits, days without anything new of all", "", empty, s_visits.Days, 1 / 6.0);
         foreach (var figure in WithServer(1, LessonFigures.All)) yield return figure;
     }
 
     static Diary Live(Habit habit, int seed) => WithServer(seed, server =>
     {
         using var keeper = new Keeper(server, habit);
-        return keeper.Live(Days);
+        return keeper.Live(habit.Days);
     });
 
     static T WithServer<T>(int seed, Func<GameServer, T> work)
@@ -96,8 +100,9 @@ static class WeekFigures
                         + $"place {Range(life => life.Contests[i].Place)}");
         }
 
-        static void Row(string title, Func<int, string> cell) =>
-            Console.WriteLine($"{title,-34}" + string.Concat(s_shown.Select(day => $"{cell(day),18}")));
+        void Row(string title, Func<int, string> cell) =>
+            Console.WriteLine($"{title,-34}" + string.Concat(
+                s_shown.Where(day => day <= lives[0].Days.Count).Select(day => $"{cell(day),18}")));
 
         string Range(Func<Diary, long> value)
         {
