@@ -37,7 +37,7 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         if (Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>() is not { } paper) return;
         // In upright windows it is as high as its rows.
         float high = Frame + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
-        m_linkItem!.Get<UprightPart>()!.m_way = new(0, high / 2 - FirstRow - m_linkItem.Place.Y);
+        m_linkItem!.Get<UprightPart>()!.SetWay(new(0, high / 2 - FirstRow - m_linkItem.Place.Y));
         paper.UprightSize = new(640, high);
     }
 

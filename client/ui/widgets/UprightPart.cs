@@ -17,11 +17,20 @@ public sealed class UprightPart : WindowFit
     /// <summary>The width and height that it has in windows of the other kind; 0 where that is the same.</summary>
     [Authored] public Vector2 m_other;
 
+    const int AllInOne = -1;
+
     /// <summary>As <see cref="m_other"/>, of a grid's cells in a line.</summary>
     [Authored] public int m_otherLine;
 
     /// <summary>It stands in its upright place, and so do copies of it.</summary>
     [Authored] public bool m_isThere;
+
+    /// <summary>For whoever learns only later how far its other place is.</summary>
+    public void SetWay(Vector2 way)
+    {
+        if (m_isThere) Object.Place += new Vector3(way - m_way, 0);
+        m_way = way;
+    }
 
     protected override void Fit(float width, float height)
     {
@@ -33,7 +42,9 @@ public sealed class UprightPart : WindowFit
         if (Object.Get<Grid>() is { } grid)
         {
             (grid.CellWidth, grid.CellHeight) = Change(grid.CellWidth, grid.CellHeight);
-            if (m_otherLine > 0) (grid.PerLine, m_otherLine) = (m_otherLine, grid.PerLine);
+            if (m_otherLine != 0)
+                (grid.PerLine, m_otherLine) =
+                    (Math.Max(0, m_otherLine), grid.PerLine > 0 ? grid.PerLine : AllInOne);
             grid.ArrangeSoon();
         }
         else if (Object.Get<Widget>() is { } widget)

@@ -110,7 +110,7 @@ public sealed class JukeboxTemplates : ITemplates
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).Touch().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);
-            sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -62, 172, 40);
+            sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink) with { Line = 19 }, 0, -65, 172, 38);
             sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).Front()
                 .Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
         });
