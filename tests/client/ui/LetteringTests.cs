@@ -18,32 +18,36 @@ namespace Quorel.Tests.Ui;
 public sealed class LetteringTests
 {
     const int Minutes = 12, Days = 10;
-    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(720, 1280)];
+    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(720, 1280)],
+        s_fromUpright = [.. s_windows.Reverse()];
 
     [Theory]
-    [InlineData("new")]
-    [InlineData("fresh")]
-    [InlineData("middle")]
-    [InlineData("full")]
-    [InlineData("stage")]
-    public void Whatever_is_written_can_be_read(string profile)
+    [InlineData("new", false)]
+    [InlineData("fresh", false)]
+    [InlineData("middle", false)]
+    [InlineData("full", true)]
+    [InlineData("stage", true)]
+    public void Whatever_is_written_can_be_read(string profile, bool upright)
     {
         using var game = TestGame.Start(profile);
+        // What opens in an upright window is made in another way than what is turned there later.
+        var windows = upright ? s_fromUpright : s_windows;
+        game.Window = windows[0];
         var read = new HashSet<string>();
         var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
         WanderTests.Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(Days),
             () =>
             {
-                if (StandsStill(game) && read.Add(Look())) Read(game, faults);
+                if (StandsStill(game) && read.Add(Look())) Read(game, windows, faults);
             });
         string list = string.Join('\n', faults.Select(static one => $"{one.Key}, {string.Join(' ', one.Value)}"));
         Assert.True(list == "", $"{faults.Count} faults on {read.Count} pages:\n{list}");
     }
 
     /// <param name="faults">Each with the windows in which it is seen.</param>
-    static void Read(TestGame game, SortedDictionary<string, HashSet<string>> faults)
+    static void Read(TestGame game, Vector2[] windows, SortedDictionary<string, HashSet<string>> faults)
     {
-        foreach (var window in s_windows)
+        foreach (var window in windows)
         {
             game.Window = window;
             if (!StandsStill(game)) continue;
@@ -57,7 +61,7 @@ public sealed class LetteringTests
                 faults[fault].Add($"{window.X}x{window.Y}");
             }
         }
-        game.Window = new(1136, 640);
+        game.Window = windows[0];
         game.Frame();
     }
 
