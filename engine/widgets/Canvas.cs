@@ -88,11 +88,12 @@ public sealed class Canvas : IDisposable
     internal void Join(Widget widget)
     {
         Panel? panel = null;
-        widget.Veil = null;
+        (widget.Veil, widget.Whole) = (null, null);
         for (var at = widget.Object; at != null; at = at.Parent)
         {
             panel ??= at.Get<Panel>();
             widget.Veil ??= at.Get<Opacity>();
+            widget.Whole ??= at.Get<Whole>();
         }
         int layer = widget.Object.Layer;
         (panel?.SheetOf(layer) ?? (m_loose[layer] ??= NewSheet(null, layer))).Add(widget);

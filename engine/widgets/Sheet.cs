@@ -7,10 +7,12 @@ namespace Quorel.Engine.Widgets;
 sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 {
     static readonly Comparison<Widget?> s_order = static (a, b) => Compare(a!, b!);
-    static readonly Comparison<Widget?> s_farToNear = static (a, b) => b!.Distance.CompareTo(a!.Distance)
-        is not 0 and var far
-        ? far
-        : Compare(a, b);
+    static readonly Comparison<Widget?> s_farToNear = static (a, b) =>
+    {
+        int order = b!.Distance.CompareTo(a!.Distance);
+        if (order == 0) order = (a.Whole?.Serial ?? 0).CompareTo(b.Whole?.Serial ?? 0);
+        return order != 0 ? order : Compare(a, b);
+    };
     readonly List<Widget?> m_widgets = [];
     readonly List<Widget> m_stale = [];
     bool m_rebuild, m_sort, m_queued;

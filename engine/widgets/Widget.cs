@@ -21,6 +21,7 @@ public class Widget : Component
     internal bool IsStale;
     internal Texture? Drawn;
     internal Opacity? Veil;
+    internal Whole? Whole;
     internal float Distance;
 
     [Authored] public Colour Tint

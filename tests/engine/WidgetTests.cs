@@ -53,6 +53,25 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, m_stage.Painter.DrawCalls);
     }
 
+    /// <summary>Each has a body and, before it, a face.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 4)]
+    public void Of_two_figures_side_by_side_one_stands_before_the_other(bool whole, int draws)
+    {
+        m_panel.FarToNear = true;
+        for (int i = 0; i < 2; i++)
+        {
+            var figure = new SceneObject("figure", m_root);
+            if (whole) figure.Add<Whole>();
+            var body = Add<Sprite>(0, figure);
+            (body.Atlas, body.Name) = (m_atlas, "Plain");
+            Add<Label>(1, figure).Text = "face";
+        }
+        Frame();
+        Assert.Equal(draws, m_stage.Painter.DrawCalls);
+    }
+
     /// <summary>A picture with nothing on it but two spots.</summary>
     [Fact]
     public void A_large_picture_is_drawn_only_where_it_shows_something()

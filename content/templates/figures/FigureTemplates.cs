@@ -1,6 +1,7 @@
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Templates.Figures;
@@ -76,7 +77,7 @@ public sealed class FigureTemplates : ITemplates
 
     static void Figure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float size = 1)
     {
-        t.Add<CharactorSdScript>();
+        t.Add<CharactorSdScript>().Add<Whole>();
         var angle = t.Group("ctrlAngleObj");
         var top = angle.Group("ctrlTopObj");
         top.Object.Size = new(size, size, 1);
