@@ -107,6 +107,7 @@ public sealed class StagingTests
         var faults = new List<string>();
         float top = Scene.Current.Root.First<UiRoot>()!.ActiveHeight / 2;
         var were = new Dictionary<SceneObject, Vector2>();
+        var service = Scene.Current.Root.First<ReelMessageManager>()!;
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
@@ -115,15 +116,19 @@ public sealed class StagingTests
                 .Where(static one => one.Object.ActiveInScene
                     && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
                 .Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
-            foreach (var puppet in Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene))
+            var puppets = Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
+            foreach (var puppet in puppets)
             {
                 var at = play.Set.Parent!.FromScene(puppet.Head.ToScenePoint(new(0, 88, 0)));
                 var nose = new Vector2(at.X, at.Y);
                 bool stands = were.TryGetValue(puppet.Object, out var was) && Vector2.Distance(nose, was) < still;
                 were[puppet.Object] = nose;
-                if (stands && papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
-                    faults.Add(
-                        $"{play.Sequence.Time:0.0} \"{over}\" covers the face of {puppet.Object.Above<CharactorSdScript>()!.Object.Name}");
+                if (!stands) continue;
+                if (papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
+                    faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {NameOf(puppet)}");
+                if (service.Speaks(puppet.Object.Above<CharactorSdScript>()!.Object)
+                    && puppets.Find(other => Hides(other, puppet)) is { } before)
+                        faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} stands before {NameOf(puppet)}, who speaks");
             }
             foreach (var (text, paper) in papers)
             {
@@ -137,6 +142,18 @@ public sealed class StagingTests
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        static string NameOf(Puppet one) => one.Object.Above<CharactorSdScript>()!.Object.Name;
+
+        // Of equally far ones the later lies in front.
+        bool Hides(Puppet one, Puppet other)
+        {
+            float nearer = other.Figure.ScenePlace.Z - one.Figure.ScenePlace.Z;
+            if (one == other || nearer < 0 || (nearer == 0 && string.CompareOrdinal(NameOf(one), NameOf(other)) < 0))
+                return false;
+            var nose = one.Head.FromScene(other.Head.ToScenePoint(new(0, 88, 0)));
+            return MathF.Abs(nose.X) < 85 && nose.Y is > 0 and < 180;
+        }
 
         Quorel.Engine.Drawing.Area PaperOf(BalloonScript one)
         {
