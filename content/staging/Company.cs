@@ -8,9 +8,6 @@ namespace Quorel.Content.Staging;
 /// <summary>What all scenes draw on: moves, faces, songs, effects and things.</summary>
 public sealed partial class Company
 {
-    public static readonly string[] Faces =
-        ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
-
     /// <summary>The first twelve signs over a head.</summary>
     public static readonly string[] Marks =
         ["star", "?", "lamp", "!", "drop", "steam", "heart", "tears", "cloud", "sleep", "dots", "note"];
@@ -18,7 +15,7 @@ public sealed partial class Company
     public Company(string content)
     {
         Folder = content;
-        Moves = MoveFile.Read(content);
+        Moves = MoveFile.Small(content);
         Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
         Jukebox = File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' '))

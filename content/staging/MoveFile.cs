@@ -2,63 +2,109 @@ using System.Globalization;
 using System.Text.Json;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
+using Quorel.Ui.People;
 
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Reads moves.tsv. Its keys are seconds and joints: "0 far=6 hips=0|0.3 hips=-46". "bow-nell" is how only Nell bows.
+/// Reads how people move: moves.tsv for small figures, the tables in `alive/` for large ones. Their keys are seconds,
+/// joints and faces: "0 far=6 hips=0 face=calm|0.3 hips=-46". "bow-nell" is how only Nell bows, "habit-nell" what only
+/// she does.
 /// </summary>
 public static class MoveFile
 {
-    public static string PathOf(string content) => Path.Combine(content, "staging", "moves.tsv");
+    const string Habit = "habit-";
+    static readonly string[] s_looks = ["face", "eyes", "brows", "mouth"];
 
-    public static MoveBook Read(string content)
+    public static MoveBook Small(string content)
     {
-        using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
-        var ids = people.RootElement.GetProperty("actors").EnumerateArray()
-            .Concat(people.RootElement.GetProperty("house").EnumerateArray())
-            .ToDictionary(person => person.GetProperty("first").GetString()!.ToLowerInvariant(),
-                person => person.GetProperty("id").GetInt32());
+        var ids = Ids(People(content));
+        return new() { Moves = [.. Rows(content, "moves").Select(row => Small(row, ids))] };
+    }
+
+    static Move Small(string[] row, Dictionary<string, int> ids)
+    {
+        var move = Read<Move, Joint>(row);
+        move.Also = row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        int dash = move.Name.LastIndexOf('-');
+        string who = move.Name[(dash + 1)..];
+        // all choruses come as the first one does
+        if (who == "yawners") move.Who = [22, 23, 24, 25];
+        else if (dash >= 0 && ids.TryGetValue(who, out int id)) move.Who = [id];
+        if (move.Who.Length > 0) move.Name = move.Name[..dash];
+        return move;
+    }
+
+    public static LivingBook Large(string content)
+    {
+        var people = People(content);
+        var ids = Ids(people);
+        var moves = Rows(content, "alive/moves")
+            .Select(static row => Read<Motion<Limb>, Limb>(row, static limb => limb == Limb.Size ? 1 : 0)).ToArray();
+        using var layers = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "art", "people", "layers.json")));
         return new()
         {
-            Moves = [.. File.ReadLines(PathOf(content)).Skip(1).Select(line => Read(line.Split('\t'), ids))]
+            Moves = moves,
+            Faces = layers.RootElement.GetProperty("faces").EnumerateObject()
+                .ToDictionary(static face => face.Name,
+                    static face => face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
+            Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(Habit))
+                .ToDictionary(name => ids[name[Habit.Length..]]),
+            Tickled = Rows(content, "alive/tickled")
+                .ToDictionary(row => ids[row[0].ToLowerInvariant()], static row => row[1]),
+            Paces = people.Where(static person => person.TryGetProperty("voice", out _))
+                .ToDictionary(static person => person.GetProperty("id").GetInt32(),
+                    static person => person.GetProperty("voice").TryGetProperty("pace", out var pace)
+                        ? pace.GetSingle()
+                        : 1),
+            AtHome = Rows(content, "alive/home-faces")
+                .ToDictionary(static row => int.Parse(row[0]), static row => row[1]),
         };
     }
 
-    static Move Read(string[] cells, Dictionary<string, int> ids)
+    /// <param name="rest">What the table has for a joint that does nothing.</param>
+    static TMove Read<TMove, TJoint>(string[] row, Func<TJoint, float>? rest = null)
+        where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {
-        var (tracks, looks) = (new Dictionary<Joint, List<Move.Key>>(), new List<Move.Look>());
-        foreach (var key in cells[4].Split('|').Select(key => key.Split(' ')))
-        {
-            float at = Number(key[0]);
-            foreach (var (joint, value) in key[1..].Select(pair => pair.Split('=')).Select(pair => (pair[0], pair[1])))
-                if (joint == "face") looks.Add(new(at, Array.IndexOf(Company.Faces, value)));
+        var (tracks, looks) = (new Dictionary<TJoint, List<Motion<TJoint>.Key>>(), new List<Motion<TJoint>.Look>());
+        foreach (string[] key in row[^2].Split('|').Select(static key => key.Split(' ')))
+            foreach (string[] pair in key[1..].Select(static pair => pair.Split('=')))
+                if (s_looks.Contains(pair[0])) looks.Add(new(Number(key[0]), pair[0], pair[1]));
                 else
                 {
-                    var which = Enum.Parse<Joint>(joint, ignoreCase: true);
-                    if (!tracks.TryGetValue(which, out var keys)) tracks[which] = keys = [];
-                    keys.Add(new(at, Number(value)));
+                    var joint = Enum.Parse<TJoint>(pair[0], ignoreCase: true);
+                    if (!tracks.TryGetValue(joint, out var track)) tracks[joint] = track = [];
+                    track.Add(new(Number(key[0]), Number(pair[1]) - (rest?.Invoke(joint) ?? 0)));
                 }
-        }
-        string name = cells[0], who = name[(name.LastIndexOf('-') + 1)..];
-        // all choruses come as the first one does
-        int[] own = who == "yawners"
-            ? [22, 23, 24, 25]
-            : name.Contains('-') && ids.TryGetValue(who, out int id) ? [id]
-            : [];
         return new()
         {
-            Name = own.Length > 0 ? name[..name.LastIndexOf('-')] : name,
-            Also = cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries),
-            Who = own,
-            Seconds = Number(cells[2]),
-            Way = cells[3] switch { "y" => Move.Kind.Loops, "stay" => Move.Kind.Stays, _ => Move.Kind.Once },
-            Tracks = [.. tracks.Select(track => new Move.Track(track.Key, [.. track.Value]))],
+            Name = row[0],
+            Seconds = Number(row[^4]),
+            Way = row[^3] switch
+            {
+                "y" => Motion<TJoint>.Kind.Loops,
+                "stay" => Motion<TJoint>.Kind.Stays,
+                _ => Motion<TJoint>.Kind.Once,
+            },
+            Tracks = [.. tracks.Select(static track => new Motion<TJoint>.Track(track.Key, [.. track.Value]))],
             Looks = [.. looks],
         };
     }
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    static string[][] Rows(string content, string table) =>
+        [.. File.ReadLines(Path.Combine(content, "staging", table + ".tsv")).Skip(1)
+            .Select(static line => line.Split('\t'))];
 
-    public static string ToJson(MoveBook book) => JsonSerializer.Serialize(book, AssetLibrary.Json);
+    static JsonElement[] People(string content)
+    {
+        using var world = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
+        return [.. new[] { "actors", "house" }.SelectMany(list => world.RootElement.GetProperty(list).EnumerateArray())
+            .Select(static person => person.Clone())];
+    }
+
+    static Dictionary<string, int> Ids(JsonElement[] people) =>
+        people.ToDictionary(static person => person.GetProperty("first").GetString()!.ToLowerInvariant(),
+            static person => person.GetProperty("id").GetInt32());
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -164,7 +164,7 @@ public sealed class Rehearsal
         var (figure, at) = (m_figures[cue.Who], cue.At);
         switch (cue.What)
         {
-            case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Company.Faces, cue.Text))); break;
+            case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.Faces, cue.Text))); break;
             case "at":
                 LetGo(figure, at);
                 (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);

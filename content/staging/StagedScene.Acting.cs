@@ -52,7 +52,7 @@ public sealed partial class StagedScene
         double time = given == "" ? 0 : Number(given) * m_beat, slow = slower == "" ? 1 : Number(slower);
         switch (word)
         {
-            case var _ when Company.Faces.Contains(deed): Add(new(at, who, "face", deed)); return 0;
+            case var _ when Puppet.Faces.Contains(deed): Add(new(at, who, "face", deed)); return 0;
             case var _ when deed[0] == '*':
                 if (!Company.Marks.Contains(deed[1..])) Fault($"no mark {deed}");
                 Add(new(at, who, "mark", deed[1..], 1.6));

@@ -33,8 +33,8 @@ public static class StagingJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        yield return Text(MoveBook.Path, MoveFile.ToJson(MoveFile.Read(content)));
-        yield return Text(LivingBook.Path, LivingFile.ToJson(content));
+        yield return Text(MoveBook.Path, JsonSerializer.Serialize(MoveFile.Small(content), AssetLibrary.Json));
+        yield return Text(LivingBook.Path, JsonSerializer.Serialize(MoveFile.Large(content), AssetLibrary.Json));
         foreach (var (file, path) in s_tables)
             yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
 

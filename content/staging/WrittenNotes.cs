@@ -1,3 +1,5 @@
+using Quorel.Features.Cutscene.Acting;
+
 namespace Quorel.Content.Staging;
 
 /// <summary>What must be played of each cue, in the words of <see cref="StageNotes"/>.</summary>
@@ -45,7 +47,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
                 break;
             case "mark": yield return [StageNotes.Signs(cue.Who, Array.IndexOf(Company.Marks, cue.Text) + 1)]; break;
             case "face" when IsLast(cue, "face"):
-                yield return [StageNotes.Face(cue.Who, Array.IndexOf(Company.Faces, cue.Text))];
+                yield return [StageNotes.Face(cue.Who, Array.IndexOf(Puppet.Faces, cue.Text))];
                 break;
             case "tilt" when IsLast(cue, "tilt"): yield return [StageNotes.Tilt(cue.Who, cue.Number)]; break;
             case "moves" when IsLast(cue, "moves", "goes", "still"):

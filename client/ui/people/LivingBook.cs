@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Quorel.Ui.People;
 
 /// <summary>How large figures live: what they do, and with which faces. It comes with the program.</summary>
@@ -9,9 +7,7 @@ public sealed class LivingBook
 
     public sealed record Face(string Eyes, string Brows, string Mouth);
 
-    static readonly ConditionalWeakTable<Scene, LivingBook> s_known = [];
-
-    public LivingMove[] Moves { get; init; } = [];
+    public Motion<Limb>[] Moves { get; init; } = [];
     public Dictionary<string, Face> Faces { get; init; } = [];
 
     /// <summary>
@@ -26,8 +22,7 @@ public sealed class LivingBook
     /// <summary>The face that goes with each line of the home page.</summary>
     public Dictionary<int, string> AtHome { get; init; } = [];
 
-    public static LivingBook Current =>
-        s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<LivingBook>(Path) ?? new());
+    public static LivingBook Current => Scene.Current.Assets.Get<LivingBook>(Path) ?? new();
 
-    public LivingMove? Find(string name) => Array.Find(Moves, move => move.Name == name);
+    public Motion<Limb>? Find(string name) => Array.Find(Moves, move => move.Name == name);
 }

@@ -73,7 +73,7 @@ public sealed partial class LivingFigure
     }
 
     /// <summary>Takes over what the move says up to now.</summary>
-    void Wear(LivingMove move, float second)
+    void Wear(Motion<Limb> move, float second)
     {
         if (m_knocked != null && second >= Glass)
         {

@@ -3,8 +3,7 @@ namespace Quorel.Ui.People;
 // What they do by themselves, and what fingers do to them.
 public sealed partial class LivingFigure
 {
-    const float Breath = 3.6f, ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8, SpeakRound = 0.66f,
-        OneStep = 0.03f;
+    const float ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8, OneStep = 0.03f;
 
     static readonly string[] s_asides = ["left", "right", "up", "down"];
 
@@ -13,7 +12,7 @@ public sealed partial class LivingFigure
         m_turnX, m_turnY, m_sinceTap = Forgets;
     bool m_shifted;
     int m_taps;
-    LivingMove? m_breathe, m_stance, m_speak, m_march;
+    Motion<Limb>? m_breathe, m_stance, m_speak, m_march;
 
     /// <summary>They move to the music: so high, and seconds for two beats.</summary>
     public (float High, float Seconds) Beat
@@ -80,13 +79,14 @@ public sealed partial class LivingFigure
     {
         m_breathe ??= Book.Find("breathe");
         m_stance ??= Book.Find("shift");
-        if (m_move?.Moves(Limb.Chest) != true) m_breathe?.AddTo(pose, m_time % Breath);
-        m_stance?.AddTo(pose, m_shift * ShiftTime);
-        if (IsSpeaking) (m_speak ??= Book.Find("speak"))?.AddTo(pose, m_spoken % SpeakRound);
+        if (m_move == null || !Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest))
+            Add(m_breathe, pose, m_time);
+        Add(m_stance, pose, m_shift * ShiftTime);
+        if (IsSpeaking) Add(m_speak ??= Book.Find("speak"), pose, m_spoken);
         if (Beat.High > 0)
         {
             float y = pose[(int)Limb.Y];
-            (m_march ??= Book.Find("beat"))?.AddTo(pose, m_time % Beat.Seconds / Beat.Seconds);
+            Add(m_march ??= Book.Find("beat"), pose, m_time % Beat.Seconds / Beat.Seconds);
             pose[(int)Limb.Y] = y + (pose[(int)Limb.Y] - y) * Beat.High;
         }
         pose[(int)Limb.FaceX] += m_turnX;

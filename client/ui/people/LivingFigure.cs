@@ -9,9 +9,6 @@ public sealed partial class LivingFigure : Component
     /// <summary>The picture in units, from whose lower edge everything is moved.</summary>
     public const float Width = 800, Height = 1000;
 
-    /// <summary>Seconds from one move into the next.</summary>
-    const float Fade = 0.1f;
-
     /// <summary>
     /// Who has just come is drawn for the first time, which may take long. A move that begins then is seen from its
     /// beginning.
@@ -34,6 +31,8 @@ public sealed partial class LivingFigure : Component
     /// </summary>
     const int Edges = 1, Sheets = 12;
 
+    const int Limbs = (int)Limb.Near + 1;
+
     [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
         m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
 
@@ -42,7 +41,7 @@ public sealed partial class LivingFigure : Component
 
     static readonly Vector3 s_shade = new(4, -8, 0);
 
-    readonly float[] m_pose = new float[LivingMove.Limbs], m_before = new float[LivingMove.Limbs];
+    readonly float[] m_pose = new float[Limbs], m_before = new float[Limbs];
     Sprite[]? m_sprites;
     int m_who;
     bool m_farMoves, m_nearMoves, m_isWhole;
@@ -56,7 +55,7 @@ public sealed partial class LivingFigure : Component
 
     /// <summary>Nobody has seen it yet, so the first move begins at once.</summary>
     bool m_fresh;
-    LivingMove? m_move;
+    Motion<Limb>? m_move;
     float m_second, m_strength = 1, m_side = 1, m_sinceMove = 1;
     int m_begun;
     Action? m_then;
@@ -111,7 +110,7 @@ public sealed partial class LivingFigure : Component
         (m_farMoves, m_nearMoves) = (far != null, near != null);
         (m_neck, m_fresh) = (neck, true);
         // Whoever was here before has left to the side.
-        Stand(m_all, new float[LivingMove.Limbs], 0);
+        Stand(m_all, new float[Limbs], 0);
         Calm();
         Move(0);
     }
@@ -155,7 +154,7 @@ public sealed partial class LivingFigure : Component
         m_pose.CopyTo(m_before, 0);
         m_begun = Time.Frame;
         (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side,
-            m_fresh ? Fade : 0, then);
+            m_fresh ? Motion<Limb>.Fade : 0, then);
         bool first = m_fresh;
         (m_worn, m_fresh) = (default, false);
         if (m_move == null) End();
@@ -197,7 +196,7 @@ public sealed partial class LivingFigure : Component
             Wear(m_move, m_second);
             if (m_second >= m_move.Seconds) End();
         }
-        Span<float> pose = stackalloc float[LivingMove.Limbs];
+        Span<float> pose = stackalloc float[Limbs];
         Pose(pose);
         if (m_isWhole) PutWhole(pose);
         else Put(pose);
@@ -206,10 +205,10 @@ public sealed partial class LivingFigure : Component
     void Pose(Span<float> pose)
     {
         pose.Clear();
-        m_move?.AddTo(pose, Math.Max(0, m_second), m_strength);
+        Add(m_move, pose, Math.Max(0, m_second), m_strength);
         if (m_side < 0)
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.X, Limb.Turn, Limb.Head, Limb.FaceX]) pose[(int)limb] *= -1;
-        float part = m_sinceMove / Fade;
+        float part = m_sinceMove / Motion<Limb>.Fade;
         // What a move has left behind goes slowly.
         if (part < 1)
             for (int i = 0; i < pose.Length; i++) pose[i] = m_before[i] + (pose[i] - m_before[i]) * part;
@@ -218,6 +217,13 @@ public sealed partial class LivingFigure : Component
         if (m_mark != "")
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest])
                 pose[(int)limb] *= Small;
+    }
+
+    /// <summary>Several moves go on at once: what they do with a limb adds up.</summary>
+    static void Add(Motion<Limb>? move, Span<float> pose, float seconds, float strength = 1)
+    {
+        foreach (var track in move?.Tracks ?? [])
+            pose[(int)track.Joint] += strength * track.At(move!.InRound(seconds));
     }
 
     void Put(Span<float> pose)

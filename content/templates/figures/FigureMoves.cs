@@ -24,7 +24,7 @@ public static class FigureMoves
 
     static StateSet Of(string name, string first) => new(name, first,
     [
-        .. from move in MoveFile.Read(ProjectFolder.Content).Moves
+        .. from move in MoveFile.Small(ProjectFolder.Content).Moves
            from known in move.Also.Prepend(move.Name).Distinct()
            group move by known into moves
            let move = moves.First()

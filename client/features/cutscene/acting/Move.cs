@@ -1,45 +1,20 @@
+using Quorel.Ui.People;
+
 namespace Quorel.Features.Cutscene.Acting;
 
-/// <summary>Something that small figures can do.</summary>
-public sealed class Move
+/// <summary>Something that small figures can do. They land on their feet.</summary>
+public sealed class Move : Motion<Joint>
 {
-    public enum Kind
-    {
-        /// <summary>Ends, and what was before goes on.</summary>
-        Once,
-
-        /// <summary>Begins again and again.</summary>
-        Loops,
-
-        /// <summary>Keeps its last pose.</summary>
-        Stays,
-    }
-
-    /// <summary>A value at a second; it is reached slowly from the one before and left slowly.</summary>
-    public readonly record struct Key(float At, float Value);
-
-    /// <summary>All that a move does with one joint.</summary>
-    public sealed record Track(Joint Joint, Key[] Keys);
-
-    /// <summary>A face that is put on at a second, by its place in the list of faces.</summary>
-    public readonly record struct Look(float At, int Face);
-
-    public string Name { get; init; } = "";
-
-    /// <summary>Animators know it under these names, too.</summary>
-    public string[] Also { get; init; } = [];
-
-    /// <summary>The characters whose own way this is; nobody means everybody.</summary>
-    public int[] Who { get; init; } = [];
-    public float Seconds { get; init; }
-    public Kind Way { get; init; }
-    public Track[] Tracks { get; init; } = [];
-    public Look[] Looks { get; init; } = [];
-
     /// <summary>From so high up people land on bent knees, for so long.</summary>
     const float High = 20, Knees = 0.18f, Deep = 9, Apart = 9;
 
     float[]? m_landings;
+
+    /// <summary>Animators know it under these names, too.</summary>
+    public string[] Also { get; set; } = [];
+
+    /// <summary>The characters whose own way this is; nobody means everybody.</summary>
+    public int[] Who { get; set; } = [];
 
     /// <summary>When the feet come down again.</summary>
     float[] Landings => m_landings ??= FindLandings();
@@ -51,15 +26,13 @@ public sealed class Move
             .Select(static key => key.At)];
     }
 
-    /// <summary>
-    /// How the joints stand after so many seconds. What isn't named is at rest; what is named later than at 0 starts
-    /// from where it was.
-    /// </summary>
+    /// <summary>How the joints stand after so many seconds. What isn't named is at rest.</summary>
     public Pose At(float seconds, in Pose before)
     {
         seconds = InRound(seconds);
         var pose = Pose.Rest;
-        foreach (var track in Tracks) pose.Set(track.Joint, Of(track, seconds, before.Of(track.Joint)));
+        foreach (var track in Tracks)
+            pose.Set(track.Joint, track.At(seconds, before.Of(track.Joint), jumps: track.Joint == Joint.Wide));
         foreach (float landing in Landings)
         {
             float since = Way == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
@@ -72,26 +45,12 @@ public sealed class Move
         return pose;
     }
 
-    /// <summary>Its own face at that second, or -1.</summary>
+    /// <summary>Its own face at that second, by its place among <see cref="Puppet.Faces"/>, or -1.</summary>
     public int FaceAt(float seconds)
     {
         seconds = InRound(seconds);
-        int face = -1;
-        foreach (var look in Looks) if (look.At <= seconds) face = look.Face;
-        return face;
-    }
-
-    float InRound(float seconds) => Way == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
-
-    static float Of(Track track, float seconds, float before)
-    {
-        var keys = track.Keys;
-        int next = 0;
-        while (next < keys.Length && keys[next].At <= seconds + 1e-5f) next++;
-        if (next == keys.Length) return keys[^1].Value;
-        var from = next == 0 ? new(0, before) : keys[next - 1];
-        if (track.Joint == Joint.Wide) return from.Value;
-        float part = (seconds - from.At) / (keys[next].At - from.At);
-        return from.Value + (keys[next].Value - from.Value) * part * part * (3 - 2 * part);
+        string? face = null;
+        foreach (var look in Looks) if (look.At <= seconds) face = look.Name;
+        return Array.IndexOf(Puppet.Faces, face);
     }
 }

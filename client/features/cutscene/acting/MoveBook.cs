@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>All that small figures can do, by name. It comes with the program.</summary>
@@ -7,13 +5,11 @@ public sealed class MoveBook
 {
     public const string Path = "Staging/Moves.asset";
 
-    static readonly ConditionalWeakTable<Scene, MoveBook> s_known = [];
     readonly Dictionary<(string, int), Move?> m_found = [];
 
     public Move[] Moves { get; init; } = [];
 
-    public static MoveBook Current =>
-        s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<MoveBook>(Path) ?? new());
+    public static MoveBook Current => Scene.Current.Assets.Get<MoveBook>(Path) ?? new();
 
     /// <summary>
     /// As only this person does it, if there is such a way; else as everybody does it, or as the first one in the book.

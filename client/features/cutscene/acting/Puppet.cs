@@ -1,3 +1,5 @@
+using Quorel.Ui.People;
+
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
@@ -6,12 +8,12 @@ namespace Quorel.Features.Cutscene.Acting;
 /// </summary>
 public sealed class Puppet : Component
 {
-    /// <summary>From the pose of one move into the next one's.</summary>
-    public const float Fade = 0.1f;
+    /// <summary>As tables name them.</summary>
+    public static readonly string[] Faces =
+        ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
 
-    /// <summary>Calm, wry, closed, smile, laugh, surprised, worried, pained, cross, sad.</summary>
-    const int Faces = 10, Smile = 3, Laugh = 4, Surprised = 5, Pained = 7;
-    static readonly string[] s_faces = [.. Enumerable.Range(1, Faces).Select(static face => $"face.{face:00}")];
+    const int Smile = 3, Laugh = 4, Surprised = 5, Pained = 7;
+    static readonly string[] s_faces = [.. Faces.Select(static (_, i) => $"face.{i + 1:00}")];
 
     [Authored] SceneObject m_ctrlPelvis = null!, m_head = null!, m_armFar = null!, m_armNear = null!;
     [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj, m_mouth;
@@ -126,10 +128,10 @@ public sealed class Puppet : Component
         set
         {
             // A loop that begins again has been faded into before.
-            m_faded |= value < m_second || value >= Fade;
+            m_faded |= value < m_second || value >= Motion<Joint>.Fade;
             m_second = value;
             if (m_move.Length == 0 || MoveBook.Current.Find(m_move, Who) is not { } move) return;
-            Show(Pose.Between(m_before, move.At(value, m_before), m_faded ? 1 : value / Fade));
+            Show(Pose.Between(m_before, move.At(value, m_before), m_faded ? 1 : value / Motion<Joint>.Fade));
             if (move.FaceAt(value) is >= 0 and var face) ShowFace(face);
         }
     }
@@ -162,7 +164,7 @@ public sealed class Puppet : Component
     public void ShowFace(int face, bool speaks = false)
     {
         if (speaks && face == Smile) face = Laugh;
-        m_face.Name = s_faces[Math.Clamp(face, 0, Faces - 1)];
+        m_face.Name = s_faces[Math.Clamp(face, 0, Faces.Length - 1)];
         if (m_mouth != null) m_mouth.Active = speaks && face is not (Laugh or Surprised or Pained);
     }
 

@@ -121,7 +121,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         else Wait(ref pose, seconds);
         if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
         pose.Add(Joint.Turn, LeanAt(seconds));
-        m_puppet.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
+        m_puppet.Show(Pose.Between(m_first, pose, seconds / Move.Fade));
     }
 
     /// <summary>Only time that stands still stops people altogether.</summary>
@@ -162,7 +162,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (seconds < act.At || act.Move.Length == 0 || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { } move)
             return m_before;
         float time = (seconds - act.At) / act.Slow + (act.Move == "stand" ? m_own : 0);
-        return Pose.Between(m_before, move.At(time, m_before), (seconds - act.At) / Puppet.Fade);
+        return Pose.Between(m_before, move.At(time, m_before), (seconds - act.At) / Move.Fade);
     }
 
     /// <summary>Forward is to the right for whoever looks there.</summary>
