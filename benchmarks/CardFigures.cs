@@ -17,7 +17,7 @@ static class CardFigures
     /// <summary>Milliseconds for a picture at 60 a second.</summary>
     const double Picture = 1000 / 60.0;
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         using var game = new FullGame();
         SysDownload.DialogMemberChange(AppTag.Dynamic);

@@ -23,7 +23,7 @@ static class DownloadFigures
 
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 60.0);
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         var folder = Directory.CreateTempSubdirectory("quorel-bench-");
         GameServer? server = null;

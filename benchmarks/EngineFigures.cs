@@ -16,7 +16,7 @@ static class EngineFigures
 {
     const int Sprites = 10_000, Labels = 1_000, WarmFrames = 120, Frames = 300, SilentFrames = 100_000, SpriteSide = 4;
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         using var window = new Window("Quorel benchmarks");
         var bare = Run(BareSprites(), Frames);

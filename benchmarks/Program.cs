@@ -9,7 +9,7 @@ namespace Quorel.Benchmarks;
 /// </summary>
 static class Program
 {
-    static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()
+    static readonly Dictionary<string, Func<IEnumerable<Measure>>> s_groups = new()
     {
         ["cards"] = CardFigures.All,
         ["download"] = DownloadFigures.All,

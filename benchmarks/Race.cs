@@ -5,7 +5,7 @@ static class Race
 {
     const int WarmRounds = 10, Rounds = 30;
 
-    public static IEnumerable<Figure> Run(string name, Action ours, Action rival, double limit)
+    public static IEnumerable<Measure> Run(string name, Action ours, Action rival, double limit)
     {
         for (int i = 0; i < WarmRounds; i++)
         {

@@ -11,7 +11,7 @@ static class StageFigures
     const double Longest = 2;
     const int Rounds = 4;
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         var company = new Company(ProjectFolder.Content);
         var scene = StagedScene.All(company).First(static scene => scene is { Folder: "duel", Name: "duel" });

@@ -15,7 +15,7 @@ static class StartFigures
     const int Tries = 5;
     const double MostMilliseconds = 1300;
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         var folder = Directory.CreateTempSubdirectory("quorel-bench-");
         try

@@ -27,7 +27,7 @@ static class UiFigures
         (ScreenType.Menu_Migration_Code, []),
     ];
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         // In turn, so that neither side runs colder code.
         double shortTime = double.MaxValue, longTime = double.MaxValue, bytes = 0;

@@ -42,7 +42,7 @@ public static class Program
     /// </summary>
     static int PackToPlay()
     {
-        var packer = new Packer(ProjectFolder.Packed, ProjectFolder.ForTests)
+        var packer = new ContentPacker(ProjectFolder.Packed, ProjectFolder.ForTests)
         {
             Long = static () => Console.Error.WriteLine(
                 "Painting the pictures and playing the music in. The game begins with the first of them"),
@@ -53,7 +53,7 @@ public static class Program
         return report.Faults.Count == 0 ? 0 : 1;
     }
 
-    static int Pack(Packer packer, Func<string, IEnumerable<Job>> jobs)
+    static int Pack(ContentPacker packer, Func<string, IEnumerable<Job>> jobs)
     {
         var report = packer.Run(() => jobs(ProjectFolder.Content));
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);

@@ -19,7 +19,6 @@ using Quorel.Server;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
-using ContentPacker = Quorel.Content.Tool.Packer;
 using Root = Comm.Core.Api.Root;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

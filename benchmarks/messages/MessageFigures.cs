@@ -15,7 +15,7 @@ namespace Quorel.Benchmarks.Messages;
 /// <summary>The wire against the formatters that MessagePack-CSharp generates for the same records.</summary>
 static class MessageFigures
 {
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         var master = new WorldSource(ProjectFolder.Content).Master;
         var cards = Enumerable.Range(0, 100_000).Select(i => master.m_card![i % master.m_card.Length]).ToArray();
@@ -34,7 +34,7 @@ static class MessageFigures
                 card_no = 100_000 + number, card_id = 1000 + number, card_level = number % 80
             })];
 
-    static IEnumerable<Figure> Race<TOurs, TRival>(string name, TOurs record) where TOurs : class, IMessage, new()
+    static IEnumerable<Measure> Race<TOurs, TRival>(string name, TOurs record) where TOurs : class, IMessage, new()
     {
         byte[] bytes = Wire.Pack(record);
         var other = MessagePackSerializer.Deserialize<TRival>(bytes);

@@ -20,7 +20,7 @@ static class LessonFigures
     /// <summary>Full Steam comes in a turn when so many in 100 outbreaks fall into it.</summary>
     const int Often = 5;
 
-    public static List<Figure> All(GameServer server)
+    public static List<Measure> All(GameServer server)
     {
         var lessons = server.House.Master.m_program_lesson!
             .Where(static row => row.program_id <= EverydayActs && row.lesson_id != Sys.Tutorial_lesson_id).ToList();

@@ -20,7 +20,7 @@ static class WeekFigures
 
     static readonly int[] s_shown = [7, 14, 28, 60];
 
-    public static IEnumerable<Figure> All()
+    public static IEnumerable<Measure> All()
     {
         (Habit, int)[] lives = [.. Enumerable.Range(1, Lives)
             .SelectMany(static seed => ((Habit, int)[])[(s_evenings, seed), (s_visits, seed)]), (s_allDay, 1)];

@@ -159,7 +159,7 @@ public sealed class Rehearsal
         figure.Acts.Add(new((float)at, move, (float)slow));
     }
 
-    void Take(Cue cue)
+    void Take(StageCue cue)
     {
         var (figure, at) = (m_figures[cue.Who], cue.At);
         switch (cue.What)

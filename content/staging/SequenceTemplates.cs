@@ -144,7 +144,7 @@ public sealed class SequenceTemplates : ITemplates
         if (grounds.Count > 0) writer.Timeline("Ground", Ground).Role("Ground", new() { Ways = [.. grounds] });
 
         // A state of the machinery lasts until its next one.
-        void Rig(Cue cue, string state)
+        void Rig(StageCue cue, string state)
         {
             double until = cues.Find(other => other.Who == cue.Who && other.At > cue.At && other.What != "")?.At ?? end;
             bool onFigure = sequence.Players is [{ Role: "Guest" }] && cue.Who is "Body" or "Lamp" or "Moths";
@@ -153,7 +153,7 @@ public sealed class SequenceTemplates : ITemplates
             writer.State(onFigure ? "Guest" : rig, cue.At, until, state, onFigure ? rig : "");
         }
 
-        void Says(Cue cue, double until)
+        void Says(StageCue cue, double until)
         {
             if (scene.Voices.ContainsKey(cue.Speakers[0]))
             {

@@ -32,7 +32,7 @@ public sealed partial class StageVoices
     /// <summary>
     /// What is heard of a play's cues, by the slot of whoever says it. Of several people the first two are heard.
     /// </summary>
-    public IEnumerable<(double At, int Number)> Of(IReadOnlyList<Cue> cues, Func<string, int> slotOf)
+    public IEnumerable<(double At, int Number)> Of(IReadOnlyList<StageCue> cues, Func<string, int> slotOf)
     {
         var said = new Dictionary<string, int>();
         foreach (var cue in cues)

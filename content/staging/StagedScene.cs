@@ -100,7 +100,7 @@ public sealed partial class StagedScene
     public List<string> Faults { get; } = [];
     public Dictionary<string, string> Headings { get; } = [];
     public List<Part> Parts { get; } = [];
-    public List<Cue> Cues { get; } = [];
+    public List<StageCue> Cues { get; } = [];
     public string[] Roles { get; private set; } = [];
     public Dictionary<string, Thing> Things { get; } = [];
     public Dictionary<string, string[]> Rigs { get; } = [];
@@ -122,7 +122,7 @@ public sealed partial class StagedScene
     public double Seconds => m_end;
 
     void Fault(string text) => Faults.Add($"{m_file}:{m_line}: {text}");
-    void Add(Cue cue) =>
+    void Add(StageCue cue) =>
         Cues.Add(cue with { At = Math.Round(cue.At, 3), Lasts = Math.Round(cue.Lasts, 3), Part = Parts.Count - 1 });
 
     void ReadHeading(string word, string[] cells)

@@ -19,7 +19,7 @@ public sealed record StagedSequence(string Path, StagedScene Scene,
     /// <summary>
     /// What happens on the stage belongs to it: machinery, lights, sounds, words and signs. Null is everything.
     /// </summary>
-    public Func<Cue, bool>? Takes { get; init; }
+    public Func<StageCue, bool>? Takes { get; init; }
 
     /// <summary>The slot of each speaker, from 1.</summary>
     public IReadOnlyList<string> Slots { get; init; } = Scene.Roles;

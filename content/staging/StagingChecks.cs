@@ -45,7 +45,7 @@ public static class StagingChecks
                     yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
-        static bool Plays(StagedSequence sequence, StageNotes notes, Cue cue, string what)
+        static bool Plays(StagedSequence sequence, StageNotes notes, StageCue cue, string what)
         {
             foreach (var (part, at) in sequence.Parts)
                 if (part == sequence.Scene.Parts[cue.Part]
@@ -55,10 +55,11 @@ public static class StagingChecks
         }
 
         // In duels one acts for several, and the game makes the others' sequences.
-        static bool IsCopied(StagedScene scene, Cue cue, List<(StagedSequence Sequence, StageNotes Notes)> played) =>
-            scene.Folder == "duel" && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
-            && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.Part])
-                && one.Sequence.Players.Any(player => player.Role == cue.Who));
+        static bool IsCopied(StagedScene scene, StageCue cue,
+            List<(StagedSequence Sequence, StageNotes Notes)> played) =>
+                scene.Folder == "duel" && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
+                    && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.Part])
+                        && one.Sequence.Players.Any(player => player.Role == cue.Who));
     }
 
     /// <summary>

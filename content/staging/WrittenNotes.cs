@@ -9,7 +9,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
     readonly SceneSounds m_sounds = new(company, scene);
 
     /// <summary>Each with those who may have it: of a choir one holds the balloon, and two are heard.</summary>
-    public IEnumerable<string[]> Of(Cue cue) => cue.Who switch
+    public IEnumerable<string[]> Of(StageCue cue) => cue.Who switch
     {
         "view" => [[StageNotes.Goes("View")]],
         "ground" => [[StageNotes.Goes("Ground")]],
@@ -22,7 +22,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
         _ => OfActing(cue),
     };
 
-    IEnumerable<string[]> OfHouse(Cue cue)
+    IEnumerable<string[]> OfHouse(StageCue cue)
     {
         if (cue.What != "") yield return [StageNotes.Rig(cue.Who, cue.What.Split(' ')[0])];
         if (cue is { Who: "curtain", Text: not "" })
@@ -31,7 +31,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
             yield return [StageNotes.Line(SequenceTemplates.RigName + "rowA", m_texts.Message(cue.Text))];
     }
 
-    IEnumerable<string[]> OfActing(Cue cue)
+    IEnumerable<string[]> OfActing(StageCue cue)
     {
         bool isPerson = scene.Roles.Contains(cue.Who);
         switch (cue.What)
@@ -67,7 +67,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
     }
 
     /// <summary>Nobody does two things at once, and whoever is taken along does nothing else.</summary>
-    bool IsLast(Cue cue, params string[] kinds)
+    bool IsLast(StageCue cue, params string[] kinds)
     {
         var later = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
             .Where(other => other.At == cue.At && other.Part == cue.Part).ToList();

@@ -36,7 +36,7 @@ public static class TemplatePicture
     public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all,
         string content, string packed, string file, (int Width, int Height) size)
     {
-        new Packer(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
+        new ContentPacker(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
         var clock = new HandClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());

@@ -14,7 +14,7 @@ public sealed class ContainerTests : IDisposable
 
     AppManifestData Pack(params Job[] jobs)
     {
-        Assert.Empty(new Packer(m_folder).Run(() => jobs).Faults);
+        Assert.Empty(new ContentPacker(m_folder).Run(() => jobs).Faults);
         return (AppManifestData)AssetContainer.Open(Path.Combine(m_folder, "manifest"))!
             .Read(typeof(AppManifestData), new())!;
     }

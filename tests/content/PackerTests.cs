@@ -23,7 +23,7 @@ public sealed class PackerTests : IDisposable
     string Run(params Job[] jobs)
     {
         m_made.Clear();
-        new Packer(In("packed")).Run(() => jobs);
+        new ContentPacker(In("packed")).Run(() => jobs);
         return string.Join(' ', m_made.Order());
     }
 
@@ -48,7 +48,7 @@ public sealed class PackerTests : IDisposable
 
         Run(Copy("two", "two", "larger"));
         Assert.False(File.Exists(In("packed/a/one")));
-        Assert.Equal(0, new Packer(In("packed")).Run(() => [Copy("two", "two", "larger")]).Removed);
+        Assert.Equal(0, new ContentPacker(In("packed")).Run(() => [Copy("two", "two", "larger")]).Removed);
     }
 
     [Fact]
@@ -56,11 +56,11 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(In("one"), "1");
         var seen = new List<string>();
-        var patient = new Packer(In("packed"))
+        var patient = new ContentPacker(In("packed"))
         {
             Moment = TimeSpan.FromHours(1), Long = () => seen.Add("long"), CanBegin = () => seen.Add("begin")
         };
-        var player = new Packer(In("packed"))
+        var player = new ContentPacker(In("packed"))
         {
             Moment = TimeSpan.FromTicks(-1), Long = patient.Long, CanBegin = patient.CanBegin
         };
@@ -121,7 +121,7 @@ public sealed class PackerTests : IDisposable
         Run(Copy("one", "one"), Copy("two", "two"));
         m_made.Clear();
         File.WriteAllText(In("two"), "changed");
-        Assert.Empty(new Packer(In("second"), In("packed")).Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
+        Assert.Empty(new ContentPacker(In("second"), In("packed")).Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
         Assert.Equal(["two"], m_made);
         Assert.Equal(["1", "changed"], [File.ReadAllText(In("second/one")), File.ReadAllText(In("second/two"))]);
     }
@@ -148,10 +148,10 @@ public sealed class PackerTests : IDisposable
         File.WriteAllText(In("one"), "1");
         using var begun = new ManualResetEventSlim();
         var slow = new Job("two", [], "", path => { begun.Set(); Thread.Sleep(200); File.WriteAllText(path, "2"); });
-        var first = new Thread(() => new Packer(In("packed")).Run(() => [Copy("one", "one"), slow]));
+        var first = new Thread(() => new ContentPacker(In("packed")).Run(() => [Copy("one", "one"), slow]));
         first.Start();
         begun.Wait();
-        var second = new Packer(In("packed")).Run(() => File.Exists(In("packed/two"))
+        var second = new ContentPacker(In("packed")).Run(() => File.Exists(In("packed/two"))
             ? [Copy("one", "one"), slow]
             : []);
         first.Join();
@@ -186,8 +186,8 @@ public sealed class PackerTests : IDisposable
     {
         var job = new Job("broken", [], "",
             path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
-        Assert.Equal(["broken: out of ink"], new Packer(In("packed")).Run(() => [job]).Faults);
+        Assert.Equal(["broken: out of ink"], new ContentPacker(In("packed")).Run(() => [job]).Faults);
         Assert.Equal(["jobs.tsv"], Directory.GetFileSystemEntries(In("packed")).Select(Path.GetFileName));
-        Assert.Single(new Packer(In("packed")).Run(() => [job]).Faults);
+        Assert.Single(new ContentPacker(In("packed")).Run(() => [job]).Faults);
     }
 }

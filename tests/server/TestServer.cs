@@ -11,7 +11,7 @@ static class TestServer
     static readonly Lazy<string> s_content = new(() =>
     {
         var folder = Path.Combine(ProjectFolder.Root, ".build", "tests", "world");
-        var report = new Packer(folder).Run(() => WorldJobs.All(ProjectFolder.Content)
+        var report = new ContentPacker(folder).Run(() => WorldJobs.All(ProjectFolder.Content)
             .Concat(PageJobs.All(ProjectFolder.Content)));
         return report.Faults.Count == 0 ? folder : throw new InvalidDataException(string.Join('\n', report.Faults));
     });

@@ -51,10 +51,10 @@ public sealed class LetteringTests
         {
             game.Window = window;
             if (!StandsStill(game)) continue;
-            var before = Lettering.Faults().ToList();
+            var before = Legibility.Faults().ToList();
             game.Frame();
             // What is gone or elsewhere by now was only passing.
-            foreach (string fault in Lettering.Faults().Intersect(before)
+            foreach (string fault in Legibility.Faults().Intersect(before)
                 .Select(static one => $"{Page()}: {one.Fault}"))
             {
                 faults.TryAdd(fault, []);

@@ -3,7 +3,7 @@ namespace Quorel.Content.Staging;
 /// <summary>Something that happens in a scene, at a second.</summary>
 /// <param name="What">at, goes, moves, face, mark, says, takes, gone; for lights, sounds and the like what they are
 /// told.</param>
-public sealed record Cue(double At, string Who, string What, string Text = "", double Lasts = 0)
+public sealed record StageCue(double At, string Who, string What, string Text = "", double Lasts = 0)
 {
     public int Part { get; init; }
 

@@ -9,7 +9,7 @@ namespace Quorel.Engine.Playing;
 /// Finds texts that can't be read well: cut off, hidden, small, pale, on a frame or on each other. It goes by places
 /// and by the art of sprites, so it needs no window. Pictures it doesn't know.
 /// </summary>
-public sealed partial class Lettering
+public sealed partial class Legibility
 {
     const float LeastContrast = 3;
 
@@ -53,7 +53,7 @@ public sealed partial class Lettering
     readonly List<Drawn> m_art = [];
     readonly List<Text> m_texts = [];
 
-    Lettering()
+    Legibility()
     {
         foreach (var widget in Scene.Current.Root.All<Widget>(alsoOff: false))
         {
@@ -76,7 +76,7 @@ public sealed partial class Lettering
     /// </summary>
     public static IEnumerable<(string Fault, Area Place)> Faults()
     {
-        var all = new Lettering();
+        var all = new Legibility();
         foreach (var text in all.m_texts)
             if (all.FaultOf(text) is { } fault) yield return ($"{fault}: {text}", text.Place);
     }

@@ -5,7 +5,7 @@ namespace Quorel.Benchmarks;
 /// <summary>
 /// One measured value beside its rival, taken in the same run. The ratio must not be above the limit.
 /// </summary>
-public sealed record Figure(string Name, string Unit, double Ours, double Rival, double Limit)
+public sealed record Measure(string Name, string Unit, double Ours, double Rival, double Limit)
 {
     /// <summary>Rivals of 0 allow nothing at all.</summary>
     public double Ratio => Rival > 0 ? Ours / Rival : Ours > 0 ? double.PositiveInfinity : 0;

@@ -12,7 +12,7 @@ namespace Quorel.Content.Tool;
 /// a run that was killed goes on where it stopped.
 /// </summary>
 /// <param name="other">Another packed folder, from which is taken along what would become the same.</param>
-public sealed class Packer(string folder, string? other = null)
+public sealed class ContentPacker(string folder, string? other = null)
 {
     /// <summary>What a job takes that was never done, one with another.</summary>
     const int UsualMilliseconds = 250;
