@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Data;
 
 /// <summary>A reward of an event, and how lists show it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Data;
 
 /// <summary>Lists of records about skills, each list for one kind; a data asset.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Comm.Core.Api.GenericObjects.Master;
 using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Data;

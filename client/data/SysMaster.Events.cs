@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Comm.Core.Api.GenericObjects.Master;
 
 namespace Quorel.Data;
 

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Data;
 
 // Campaigns, characters by team, and the letters that scouts give.

@@ -2,7 +2,6 @@ using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonus;
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusJust;
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusRookie;
-using Comm.Core.Api.GenericObjects.Master;
 
 namespace Quorel.Data;
 

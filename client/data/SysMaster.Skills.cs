@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Data;
 
 // Skills in words. What they do at which level stands in data assets, which are loaded for the caller's tag.

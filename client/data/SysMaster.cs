@@ -1,5 +1,4 @@
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusJust;
-using Comm.Core.Api.GenericObjects.Master;
 using HomePageAnswer = Comm.Core.Api.Mypage.Mypage.Response.Main;
 using LowAnswer = Comm.Core.Api.Info.Low.Response.Main;
 

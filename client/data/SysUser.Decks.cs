@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Data;
 
 // Decks as arrays of card numbers, slot by slot, and the player's cards by kind.

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Data;
 
 // Points, capsule boxes and votes of events.

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using TesselLib;
-
 namespace Quorel.Data;
 
 // How full gauges are, and what stands beside them.

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Data;
 
 // Link skills: what the cards of a unit bring together that none brings alone.

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Data;
 
 // One row by its id. These tables come in ascending order of it.

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Data;
 
 // What of a program is open to the player now.

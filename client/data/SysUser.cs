@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Data;
 
 /// <summary>What the player has. Rows belong to the data store: they are read and never changed.</summary>

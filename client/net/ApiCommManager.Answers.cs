@@ -1,6 +1,4 @@
 using Comm.Core.Api;
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using enType = Quorel.Net.DataStore.FriendBundleData.enType;
 
 namespace Quorel.Net;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Comm.Core.Api;
 using Quorel.Engine.Net;
 

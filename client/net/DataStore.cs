@@ -1,7 +1,4 @@
 using Comm.Core.Api;
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 
 namespace Quorel.Net;
 

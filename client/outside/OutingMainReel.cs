@@ -4,7 +4,6 @@ using Quorel.Features.Cutscene;
 using Quorel.Features.Outing;
 using Quorel.Features.Theater.Show;
 using Quorel.Features;
-using System.Collections;
 
 namespace Quorel.Outside;
 

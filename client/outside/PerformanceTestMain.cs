@@ -1,7 +1,6 @@
 using Quorel.Features.Theater.Show;
 using Quorel.Features.Theater;
 using Quorel.Features;
-using System.Collections;
 
 namespace Quorel.Outside;
 

@@ -1,6 +1,4 @@
 using Quorel.Core;
-using System.Collections;
-using TesselLib;
 
 namespace Quorel.Outside;
 

@@ -4,7 +4,6 @@ using Quorel.Features.Cutscene;
 using Quorel.Features.Scout.Staging;
 using Quorel.Features.Scout;
 using Quorel.Features;
-using System.Collections;
 
 namespace Quorel.Outside;
 

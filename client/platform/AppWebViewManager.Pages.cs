@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorel.Engine.Pages;
 
 namespace Quorel.Platform;

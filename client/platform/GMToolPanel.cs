@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Platform;
 
 /// <summary>Asks the server for its data at given times, one call after another, and says how far it is.</summary>

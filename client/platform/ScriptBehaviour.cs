@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Engine.Scripts;
 
 namespace Quorel.Platform;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorel.Engine.Assets;
 using Request = Quorel.Assets.AppResourceManager.Request;
 

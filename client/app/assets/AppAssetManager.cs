@@ -1,4 +1,3 @@
-using System.Globalization;
 using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Assets;

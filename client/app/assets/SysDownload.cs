@@ -1,7 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Shop;
 
 namespace Quorel.Assets;

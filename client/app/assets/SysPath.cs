@@ -1,4 +1,3 @@
-using System.Globalization;
 using CharaType = Quorel.Core.Sys.CharaType;
 using ItemType = Quorel.Core.Sys.ItemType;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Core;
 
 public sealed partial class App

@@ -1,11 +1,8 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
-using Quorel.Features.Tutorial;
 using Quorel.Text;
-using TesselLib;
 
 namespace Quorel.Core;
 

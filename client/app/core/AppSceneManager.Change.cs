@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Core;
 
 public sealed partial class AppSceneManager

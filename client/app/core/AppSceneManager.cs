@@ -1,7 +1,3 @@
-using System.Collections;
-using Quorel.Features.Cards;
-using TesselLib;
-
 namespace Quorel.Core;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using TesselLib;
 using static Quorel.Core.Sys;
 
 namespace Quorel.Core;

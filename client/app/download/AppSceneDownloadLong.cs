@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Cards;
 using Quorel.Features.Title;
 
 namespace Quorel.Download;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Download;
 
 /// <summary>Fetches the opening movie, then asks for the same screen again, which now shows it.</summary>

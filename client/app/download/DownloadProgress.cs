@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Download;
 
 /// <summary>Two bars, a count of files and a gauge of five petals.</summary>

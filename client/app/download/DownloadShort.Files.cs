@@ -1,6 +1,4 @@
-using System.Collections;
 using Quorel.Engine.Scripts;
-using TesselLib;
 
 namespace Quorel.Download;
 

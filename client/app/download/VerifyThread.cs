@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Download;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using TesselLib;
 using static Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Text;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Albums;
 
 /// <summary>Every card there is: those that the player has had, and room for the others.</summary>

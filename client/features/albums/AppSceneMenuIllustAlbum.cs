@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Albums;
 
 /// <summary>The pictures of the stories that the player has read; the others wait under their cloths.</summary>

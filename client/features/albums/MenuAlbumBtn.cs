@@ -1,4 +1,3 @@
-using Quorel.Features.Cards;
 using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
 
 namespace Quorel.Features.Albums;

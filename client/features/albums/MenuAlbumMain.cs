@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
 
 namespace Quorel.Features.Albums;

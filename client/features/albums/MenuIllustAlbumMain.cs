@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringIllust.ID;
 
 namespace Quorel.Features.Albums;

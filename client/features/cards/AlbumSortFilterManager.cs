@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>Sorts and narrows the cards of the album, where a card and its bloom share one place.</summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>The furthest bloom that the player's album has of each group of cards.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-using TesselLib;
 using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 
 namespace Quorel.Features.Cards;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;

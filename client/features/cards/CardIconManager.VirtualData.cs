@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
 using SortType = Quorel.Features.Cards.SortFilterCommon.SortType;
 

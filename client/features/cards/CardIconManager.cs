@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
 

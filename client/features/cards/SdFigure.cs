@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using static Quorel.Features.Cards.CardDetailSdChrDataSet;
 
 namespace Quorel.Features.Cards;

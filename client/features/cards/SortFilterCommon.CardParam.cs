@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Cards;
 
 public partial class SortFilterCommon

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using SeasonBadges = System.Collections.Generic.List<Quorel.Ui.Cards.UICardIcon.SeasonBadge>;
 
 namespace Quorel.Features.Cards;

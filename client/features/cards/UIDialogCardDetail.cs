@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 using SeasonBadges = System.Collections.Generic.IReadOnlyList<Quorel.Ui.Cards.UICardIcon.SeasonBadge>;

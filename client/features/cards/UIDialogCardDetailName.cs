@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>Whose card it is, its lock, and how events favour it.</summary>

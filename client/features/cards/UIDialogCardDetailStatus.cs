@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>The card's level, values, closeness, bloom, training and skills.</summary>

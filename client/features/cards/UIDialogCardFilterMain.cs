@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 using TeamType = Quorel.Core.Sys.TeamType;
 using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Cards;

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>The grid, and beside it the card that stands in the place now and the one that would.</summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using static Quorel.Features.Cards.SortFilterCommon;
 using UnitType = Quorel.Core.Sys.UnitType;
 

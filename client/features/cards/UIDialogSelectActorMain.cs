@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;

@@ -1,4 +1,3 @@
-using Quorel.Engine.Layout;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>Ten ways to sort and ten to filter.</summary>

@@ -1,10 +1,7 @@
-using System.Collections;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Duel;
 using Quorel.Features.Outing;
-using Quorel.Features.Tutorial;
-using Quorel.Ui.List;
 
 namespace Quorel.Features.Casting;
 

@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>Everybody who pushes from behind the curtain.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using static Quorel.Data.SysUser;
 
 namespace Quorel.Features.Casting;

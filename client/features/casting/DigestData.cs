@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Duel;

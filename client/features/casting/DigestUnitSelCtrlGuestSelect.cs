@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 
 namespace Quorel.Features.Casting;

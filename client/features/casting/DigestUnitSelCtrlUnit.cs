@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Cards;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 
 namespace Quorel.Features.Casting;

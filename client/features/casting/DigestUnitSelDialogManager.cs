@@ -1,6 +1,4 @@
-using Quorel.Features.Cards;
 using Quorel.Features.Event;
-using Quorel.Features.Mission;
 using Quorel.Features.Outing;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 using SkillParamator = Quorel.Data.SysUser.SkillParamator;

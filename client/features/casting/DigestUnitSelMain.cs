@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>First everybody who could be the guest, then the units, the poster and the price.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>Five actors side by side, whoever leads in the middle.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Features.Casting;

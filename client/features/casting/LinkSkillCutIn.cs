@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>Before a show, a duel or an outing: whom it helps to have together, up to three pairs or groups.</summary>

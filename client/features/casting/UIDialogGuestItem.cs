@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-using Quorel.Ui.List;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Cutscene.Tables;

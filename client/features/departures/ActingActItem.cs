@@ -1,4 +1,3 @@
-using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;

@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Departures;
 
 /// <summary>One play: its poster, its lessons, and the ways on stage that it has.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using System.Globalization;
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;

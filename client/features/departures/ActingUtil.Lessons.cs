@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Departures;
 
 // The lessons of a play: which stand on its page, in which order, and how far the player has come.

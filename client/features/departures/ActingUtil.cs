@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using ArrowType = Quorel.Ui.Widgets.CommonSortButtonSet.ArrowType;
 
 namespace Quorel.Features.Departures;

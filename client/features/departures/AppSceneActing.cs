@@ -1,6 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
-
 namespace Quorel.Features.Departures;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
 using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Tables;
 

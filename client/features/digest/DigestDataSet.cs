@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>What makes one show different from all others: its words, pictures and song; a data asset.</summary>

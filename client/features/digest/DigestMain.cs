@@ -1,6 +1,4 @@
-using System.Collections;
 using Quorel.Features.Casting;
-using Quorel.Features.Cards;
 using Quorel.Ui.Chrome;
 
 namespace Quorel.Features.Digest;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>Something that comes after the show, and goes again.</summary>

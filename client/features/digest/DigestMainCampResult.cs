@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>How much further the camp's card has come: its level, its skill, or both.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>Something of the camp's card that has risen, and how far it is to the next step.</summary>

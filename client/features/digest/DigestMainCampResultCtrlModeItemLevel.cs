@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>The card's level, with a gauge that runs full once for each.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>The level of the card's skill, and beside it the new one.</summary>

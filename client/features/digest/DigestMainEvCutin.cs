@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Departures;
 
 namespace Quorel.Features.Digest;

@@ -1,11 +1,7 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
-using System.Collections;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
 using Quorel.Features.Friend;
-using Quorel.Features.Mission;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Digest;

@@ -1,7 +1,6 @@
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
-using System.Collections;
 
 namespace Quorel.Features.Digest;
 

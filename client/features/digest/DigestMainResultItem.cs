@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>The chests that row A hands back. They open one after the other.</summary>

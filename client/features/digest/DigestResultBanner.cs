@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Digest;
 
 /// <summary>A word that comes down onto the stage, what the company makes of it, and what the lead says.</summary>

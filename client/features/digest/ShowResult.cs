@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Casting;
 
 namespace Quorel.Features.Digest;

@@ -1,9 +1,6 @@
 using Quorel.Features.Duel.Chance;
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Tables;
-using TesselLib;
 using static Quorel.Features.Duel.EtudeMainReel;
 using Answer = Comm.Core.Api.Etude.Start.Response.Main;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;

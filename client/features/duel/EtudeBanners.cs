@@ -1,4 +1,3 @@
-using TesselLib;
 using static Quorel.Features.Duel.EtudeMainReel;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Duel.Widgets;
-using System.Collections;
 
 namespace Quorel.Features.Duel;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Duel;

@@ -1,9 +1,6 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
-using Quorel.Features.Mission;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;

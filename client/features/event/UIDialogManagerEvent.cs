@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Features.Event;
 
 /// <summary>Dialogs of events.</summary>

@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
-using System.Collections;
-
 namespace Quorel.Features.Event;
 
 /// <summary>

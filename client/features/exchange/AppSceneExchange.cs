@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using System.Collections;
-
 namespace Quorel.Features.Exchange;
 
 /// <summary>Letters, coins and things for cards, voices and other things.</summary>

@@ -1,9 +1,4 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Cards;
-using Quorel.Features.Mission;
 using Quorel.Features.Shop;
-using Quorel.Ui.List;
-using System.Collections;
 using FilterRow = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
 using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 

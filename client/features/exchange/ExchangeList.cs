@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
 
 namespace Quorel.Features.Exchange;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Exchange;
 
 /// <summary>An offer in the list: a tap on its picture tells more, its button shows the price.</summary>

@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
-using TesselLib;
-
 namespace Quorel.Features.Exchange;
 
 /// <summary>The lines of a set of voices. They only begin here: the rest is for whoever has them.</summary>

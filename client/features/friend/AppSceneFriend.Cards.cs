@@ -1,4 +1,3 @@
-using Quorel.Features.Cards;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;

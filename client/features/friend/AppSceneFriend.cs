@@ -1,4 +1,3 @@
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;

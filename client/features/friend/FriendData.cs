@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Friend;
 
 /// <summary>Another player: a friend, somebody who wants to be one, or a guest who has helped.</summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Ui.List;
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;

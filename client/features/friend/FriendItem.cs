@@ -1,4 +1,3 @@
-using System.Collections;
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Casting;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 

@@ -1,7 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
 using Quorel.Features.Member;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
 using ProductionData = Quorel.Features.Growth.MemberLevelUpInfo.ProductionData;

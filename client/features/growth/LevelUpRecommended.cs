@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
 using MaterialCardType = Quorel.Features.Member.MemberCardDataManager.MaterialCardType;

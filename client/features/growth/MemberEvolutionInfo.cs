@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 

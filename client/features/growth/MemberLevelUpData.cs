@@ -1,5 +1,4 @@
 using Quorel.Features.Member;
-using Quorel.Ui.List;
 
 namespace Quorel.Features.Growth;
 

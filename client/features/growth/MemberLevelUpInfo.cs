@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;

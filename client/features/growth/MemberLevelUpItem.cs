@@ -1,5 +1,4 @@
 using Quorel.Features.Member;
-using Quorel.Ui.List;
 using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
 
 namespace Quorel.Features.Growth;

@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
-using Quorel.Features.Tutorial;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;

@@ -1,6 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;

@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Cards;
 using Bg = Quorel.Features.Growth.MemberStagingLevelUpBg;
 using Main = Quorel.Features.Growth.MemberStagingLevelUpMain;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;

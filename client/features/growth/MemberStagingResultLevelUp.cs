@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 using ProductionData = Quorel.Features.Growth.MemberLevelUpInfo.ProductionData;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;

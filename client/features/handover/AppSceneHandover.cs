@@ -1,6 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
-
 namespace Quorel.Features.Handover;
 
 /// <summary>Makes the player's account ready to be taken to another device.</summary>

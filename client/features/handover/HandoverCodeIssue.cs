@@ -1,4 +1,3 @@
-using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 
 namespace Quorel.Features.Handover;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Home;
 
 // The newest page of the company's diary.

@@ -1,9 +1,5 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Lesson;
 using Quorel.Features.Menu;
-using Quorel.Features.Mission;
-using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Home;
 

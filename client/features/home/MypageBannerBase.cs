@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Home;
 
 /// <summary>One banner of a strip.</summary>

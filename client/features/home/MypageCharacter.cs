@@ -1,6 +1,5 @@
 using Quorel.Features.Lesson;
 using Quorel.Ui.People;
-using TesselLib;
 
 namespace Quorel.Features.Home;
 

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
 using Bar = Quorel.Ui.Dialog.UIDialog.Button;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;
 using Icon = Quorel.Ui.Dialog.UIDialog.Icon;

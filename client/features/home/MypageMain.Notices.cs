@@ -1,7 +1,5 @@
 using Quorel.Features.Menu;
-using Quorel.Features.Mission;
 using Quorel.Features.Shop;
-using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Home;
 

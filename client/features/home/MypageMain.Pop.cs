@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Features.Home;
 
 // The label at the small banners: whether their event still runs.

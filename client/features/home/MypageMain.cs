@@ -1,8 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Tutorial;
-using TesselLib;
-
 namespace Quorel.Features.Home;
 
 /// <summary>What happens on the home page: it comes, tells what is new, lets somebody speak, and leaves.</summary>

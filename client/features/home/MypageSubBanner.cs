@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Home;
 
 /// <summary>The small strip: first steps for who is new, later whatever event runs.</summary>

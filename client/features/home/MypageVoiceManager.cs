@@ -1,6 +1,3 @@
-using System.Globalization;
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Home;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Jukebox;
 
 /// <summary>Three songs for the home page. Nothing counts before OK.</summary>

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using FilterType = Quorel.Features.Jukebox.MenuJukeboxDataManager.FilterType;
 using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 

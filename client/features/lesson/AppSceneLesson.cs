@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-using System.Collections;
 using Quorel.Features.Outing;
 
 namespace Quorel.Features.Lesson;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Outing;
 
 namespace Quorel.Features.Lesson;

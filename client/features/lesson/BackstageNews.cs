@@ -1,4 +1,3 @@
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using MissionName = Quorel.Text.FixedStringAppStringD_Mission.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Lesson;
 
 /// <summary>A chest with a thing that was found, and how many.</summary>

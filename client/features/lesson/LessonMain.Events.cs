@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Shop;
 using Quorel.Features.Story;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
 namespace Quorel.Features.Lesson;

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Ui.People;
 using Quorel.Ui.Widgets;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;

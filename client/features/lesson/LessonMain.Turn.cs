@@ -1,4 +1,3 @@
-using System.Collections;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;

@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 

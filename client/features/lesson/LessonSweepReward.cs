@@ -1,6 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,6 +1,4 @@
-using System.Collections;
 using Quorel.Features.Shop;
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;

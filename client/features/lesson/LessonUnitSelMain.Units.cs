@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;

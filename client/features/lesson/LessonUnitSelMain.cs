@@ -1,9 +1,6 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Departures;
 using Quorel.Features.Outing;
 using Quorel.Features.Shop;
-using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Comm.Core.Api.Mypage.Mypage.Response;
 
 namespace Quorel.Features.LoginBonus;

@@ -1,7 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
-using Quorel.Features.Tutorial;
 using Help = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 
 namespace Quorel.Features.Member;

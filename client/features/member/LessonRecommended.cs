@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Features.Cards;
 using static Quorel.Features.Cards.SortFilterCommon;
 using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
 using SelectSeason = Quorel.Features.Member.MemberUnitLesson.SelectSeason;

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
 
 namespace Quorel.Features.Member;

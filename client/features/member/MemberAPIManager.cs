@@ -1,4 +1,3 @@
-using System.Collections;
 using Comm.Core.Api.Card.Selftraining.Request.MaterialCardMaterialList;
 
 namespace Quorel.Features.Member;

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Member;
 
 /// <summary>One of the player's cards, with what it may not be used for.</summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using CharaType = Quorel.Core.Sys.CharaType;
 
 namespace Quorel.Features.Member;

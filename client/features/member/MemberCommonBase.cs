@@ -1,8 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
-using Quorel.Features.Tutorial;
-using Quorel.Ui.List;
-using TesselLib;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;

@@ -1,4 +1,3 @@
-using Quorel.Engine.Layout;
 using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
 
 namespace Quorel.Features.Member;

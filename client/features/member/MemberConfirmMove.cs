@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Member;
 
 /// <summary>Cards that are to be sold, and the coins after it.</summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 

@@ -1,5 +1,3 @@
-using Quorel.Features.Mission;
-
 namespace Quorel.Features.Member;
 
 // What other features tell.

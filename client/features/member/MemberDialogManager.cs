@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Member;

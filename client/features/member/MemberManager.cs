@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using SortType = Quorel.Features.Cards.SortFilterCommon.SortType;
 
 namespace Quorel.Features.Member;

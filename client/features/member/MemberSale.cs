@@ -1,5 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.User;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;

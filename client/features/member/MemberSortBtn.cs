@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Member;

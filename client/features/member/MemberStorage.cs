@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 

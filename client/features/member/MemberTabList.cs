@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Ui.List;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;

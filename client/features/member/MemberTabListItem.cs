@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
 
 namespace Quorel.Features.Member;

@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-using Quorel.Features.Tutorial;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 

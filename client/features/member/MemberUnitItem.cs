@@ -1,4 +1,3 @@
-using Quorel.Features.Cards;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;

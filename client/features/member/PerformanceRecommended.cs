@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Features.Cards;
 using static Quorel.Features.Cards.SortFilterCommon;
 using SelectAttribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
 using SelectParam = Quorel.Features.Member.MemberRecommendDigest.SelectParam;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>What the player has in his pockets. The screen's number says which of the four lists opens.</summary>

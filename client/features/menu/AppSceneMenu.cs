@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Title;
 using Words = Quorel.Text.FixedStringAppStringOption.ID;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>The player's page, as friends see it, and his logbook.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Menu;

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Quorel.Engine.Layout;
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringOption.ID;
 
 namespace Quorel.Features.Menu;

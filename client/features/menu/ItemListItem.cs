@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Shop;
-using Quorel.Ui.List;
 
 namespace Quorel.Features.Menu;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Shop;
-using Quorel.Ui.List;
 using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 using Words = Quorel.Text.FixedStringAppStringItemList.ID;
 

@@ -1,4 +1,3 @@
-using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 
 namespace Quorel.Features.Menu;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 
 namespace Quorel.Features.Menu;

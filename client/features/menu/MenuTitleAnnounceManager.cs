@@ -1,5 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;
 

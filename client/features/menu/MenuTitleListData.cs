@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>A title, and what it is to the player at present.</summary>

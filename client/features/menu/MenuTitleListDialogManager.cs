@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
 
 namespace Quorel.Features.Menu;

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
 
 namespace Quorel.Features.Menu;

@@ -1,5 +1,3 @@
-using System.Globalization;
-using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 
 namespace Quorel.Features.Menu;

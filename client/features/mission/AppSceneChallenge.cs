@@ -1,6 +1,3 @@
-using Quorel.Features.Tutorial;
-using System.Collections;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>The missions of the day, of the week, and those that stay for a while.</summary>

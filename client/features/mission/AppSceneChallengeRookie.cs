@@ -1,6 +1,3 @@
-using Quorel.Features.Tutorial;
-using System.Collections;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>The first nine things to do in the game, on a board that notices what was done.</summary>

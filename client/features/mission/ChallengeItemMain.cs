@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Engine.Layout;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;

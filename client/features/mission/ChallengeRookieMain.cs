@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringRookie.ID;
 
 namespace Quorel.Features.Mission;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>One of the nine: what to do; when that's done, it shows its piece of the picture.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 
 namespace Quorel.Features.Mission;

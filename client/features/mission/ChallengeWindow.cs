@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 
 namespace Quorel.Features.Mission;

@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Event;
-using System.Collections;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 

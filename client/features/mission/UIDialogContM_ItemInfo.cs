@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>What a thing is for. Cards, pearls and the like have no such page: for them it doesn't open.</summary>

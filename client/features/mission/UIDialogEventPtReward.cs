@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>One reward for event points, with a sentence. Cards from a camp need the event.</summary>

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using SkillParamator = Quorel.Data.SysUser.SkillParamator;
 
 namespace Quorel.Features.Mission;

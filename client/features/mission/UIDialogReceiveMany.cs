@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Engine.Layout;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>A dialog's content: everything that was received at once, each thing with its number.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 
 namespace Quorel.Features.Mission;

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Mission;

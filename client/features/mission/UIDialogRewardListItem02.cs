@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>What some places of a ranking get, and the points that they ask for now.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
 using PointRow = Quorel.Data.MEventPointRewardObjectExtension;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Movie;
 
 /// <summary>Shows the opening film, then goes to the screen that its caller has named.</summary>

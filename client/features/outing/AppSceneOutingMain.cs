@@ -1,5 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;

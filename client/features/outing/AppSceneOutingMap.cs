@@ -1,8 +1,6 @@
-using System.Collections;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Lesson;
-using Quorel.Features.Tutorial;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Outing;

@@ -1,7 +1,4 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Work;
-using TesselLib;
 
 namespace Quorel.Features.Outing;
 

@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Digest;
-using System.Collections;
 
 namespace Quorel.Features.Outing;
 

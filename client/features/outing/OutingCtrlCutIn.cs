@@ -1,4 +1,3 @@
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Features.Outing;

@@ -1,5 +1,4 @@
 using Quorel.Features.Casting;
-using System.Collections;
 
 namespace Quorel.Features.Outing;
 

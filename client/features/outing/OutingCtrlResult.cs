@@ -1,6 +1,5 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Features.Outing;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>The word at the end of an outing, on two strings.</summary>

@@ -1,5 +1,4 @@
 using Quorel.Features.Digest;
-using System.Collections;
 
 namespace Quorel.Features.Outing;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>Belts of cloth in the colours of the season, which hide the stage until everybody stands.</summary>

@@ -1,9 +1,7 @@
-using System.Collections;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
 using Quorel.Features.Friend;
-using Quorel.Features.Mission;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Outing;

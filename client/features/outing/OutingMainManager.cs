@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
 using Part = Quorel.Features.Outing.OutingMainTimeline.Part;

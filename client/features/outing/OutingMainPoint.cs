@@ -1,6 +1,3 @@
-using System.Collections;
-using TesselLib;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>A total, and beside it what runs into it until nothing is left.</summary>

@@ -1,5 +1,4 @@
 using Quorel.Features.Theater.Show;
-using System.Collections;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
 using Type = Quorel.Features.Outing.OutingDownloadType;

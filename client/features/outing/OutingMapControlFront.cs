@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>

@@ -1,7 +1,4 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Event;
-using Quorel.Features.Mission;
-using System.Collections;
 
 namespace Quorel.Features.Outing;
 

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>An outing event, as its map needs it.</summary>

@@ -1,9 +1,5 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
-using Quorel.Features.Mission;
-using Quorel.Features.Tutorial;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>A spot as a stamp on the map: dark and locked, open, or with its postmark.</summary>

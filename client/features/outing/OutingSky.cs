@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>Mostly nothing crosses the sky while everybody is busy. Sometimes it's a gull with a sandwich.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Present;
 
 /// <summary>Everything that waits for the player, and what he has received so far.</summary>

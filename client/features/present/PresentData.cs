@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
-using System.Globalization;
-
 namespace Quorel.Features.Present;
 
 /// <summary>

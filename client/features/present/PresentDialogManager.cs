@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;

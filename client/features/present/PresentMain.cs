@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
 using SortType = Quorel.Features.Present.PresentMainSort.SortType;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 

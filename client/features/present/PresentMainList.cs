@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using ItemData = Quorel.Features.Present.PresentData.ItemData;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Scout;

@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-using Comm.Core.Api.GenericObjects.Master;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Cards to choose from, the rarest first. Tabs part them, if there is more than one rarity.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 

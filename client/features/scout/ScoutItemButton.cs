@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>A ticket that draws: what it does, and what it costs. Greyed out, it can't be pressed.</summary>

@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Features.Tutorial;
-using Quorel.Ui.List;
-using System.Collections;
 using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 using Guidance = Quorel.Text.FixedStringAppStringTutorial.ID;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;

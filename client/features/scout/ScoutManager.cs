@@ -1,10 +1,5 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Exchange;
-using Quorel.Features.Mission;
 using Quorel.Features.Scout.Staging;
-using Quorel.Features.Tutorial;
-using System.Collections;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;

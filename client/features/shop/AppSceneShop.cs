@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>The kiosk: pearls, things to eat, chairs, and what became of the pearls.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using System.Text.Json;
 
 namespace Quorel.Features.Shop;

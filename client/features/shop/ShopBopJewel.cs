@@ -1,8 +1,5 @@
 using Comm.Core.Api.Shop.Support.Response.ConsumeList;
 using Comm.Core.Api.Shop.Support.Response.GetList;
-using Quorel.Ui.List;
-using System.Globalization;
-using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringShop.ID;
 
 namespace Quorel.Features.Shop;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Ui.List;
 using Currency = Quorel.Features.Shop.InAppPurchaseManager.Currency;
 
 namespace Quorel.Features.Shop;

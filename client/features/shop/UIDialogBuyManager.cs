@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Menu;
 
 namespace Quorel.Features.Shop;

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>Lists the ways to refill something: things that the player has, and jewels.</summary>

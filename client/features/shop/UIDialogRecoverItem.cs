@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>One way to refill something: what it is, how many there are, and the button that uses it.</summary>

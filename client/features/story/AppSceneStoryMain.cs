@@ -1,7 +1,5 @@
 using Quorel.Features.Story.Phone;
 using Quorel.Features.Story.Stage;
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
 using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 
 namespace Quorel.Features.Story;

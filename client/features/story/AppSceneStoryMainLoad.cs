@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Story;
 
 /// <summary>Stands between two episodes for a moment, so that the next one begins on an empty stage.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 

@@ -1,6 +1,5 @@
 using Quorel.Features.Story.Data;
 using Quorel.Features.Story.Stage;
-using System.Globalization;
 using Quorel.Features.Story.Commands;
 
 namespace Quorel.Features.Story;

@@ -1,6 +1,3 @@
-using Quorel.Engine.Layout;
-using TesselLib;
-
 namespace Quorel.Features.Story;
 
 /// <summary>What lies over the stage: the window with its text, the menu bar, titles and choices.</summary>

@@ -1,6 +1,4 @@
 using Quorel.Features.Story.Data;
-using System.Collections;
-using System.Globalization;
 
 namespace Quorel.Features.Story;
 

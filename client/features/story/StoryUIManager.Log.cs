@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Ui.List;
 using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story;

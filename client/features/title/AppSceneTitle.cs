@@ -1,7 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
-using TesselLib;
-
 namespace Quorel.Features.Title;
 
 /// <summary>The title: one of several looks, with somebody who calls out the name of the game.</summary>

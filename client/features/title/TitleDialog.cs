@@ -1,6 +1,3 @@
-using System.Collections;
-using TesselLib;
-
 namespace Quorel.Features.Title;
 
 /// <summary>A dialog of the title. It is built once, and then shown again with what the player has entered.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

@@ -1,5 +1,4 @@
 using Quorel.Features.Lesson;
-using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Title;
 

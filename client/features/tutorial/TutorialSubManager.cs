@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Features.Tutorial;
 
 public static class TutorialSubDef

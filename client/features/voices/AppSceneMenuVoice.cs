@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Voices;
 
 /// <summary>What everybody has said, to be heard again.</summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using System.Globalization;
 using Type = Quorel.Core.Sys.MypageVoiceType;
 
 namespace Quorel.Features.Voices;

@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using ItemData = Quorel.Features.Voices.MenuVoiceDataList.ItemData;
 using Type = Quorel.Core.Sys.MypageVoiceType;
 using Words = Quorel.Text.FixedStringAppStringVoice.ID;

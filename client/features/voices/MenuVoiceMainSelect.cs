@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Voices;
 
 /// <summary>Everybody, troupe by troupe, and how much there is that nobody has heard yet.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>Two walk over a small round town, talk, and work for half a minute.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
 
 namespace Quorel.Features.Work;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>What a visit to the town is about: its places, the two who came, and what is paid more today.</summary>

@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>All places of the area, in their order round the town. Their numbers count from 1.</summary>

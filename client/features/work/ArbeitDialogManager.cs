@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Features.Work;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>The half minute: targets come with the music, fingers take them, and the clock runs down.</summary>

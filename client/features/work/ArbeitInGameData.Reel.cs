@@ -1,6 +1,5 @@
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene.Acting;
-using System.Collections;
 
 namespace Quorel.Features.Work;
 

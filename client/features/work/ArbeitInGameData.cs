@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>What the half minute is made of: how long it is, what flies, and what is played behind it.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Features.Work;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Work;
 
 /// <summary>Tells the server of a shift, and what it has paid for it.</summary>

@@ -1,5 +1,4 @@
 using Quorel.Features.Cutscene.Acting;
-using System.Collections;
 
 namespace Quorel.Features.Work;
 

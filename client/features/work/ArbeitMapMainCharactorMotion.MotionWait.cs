@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitMapMainCharactorMotion

@@ -2,7 +2,6 @@ using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Cutscene.Tables;
-using System.Collections;
 
 namespace Quorel.Features.Work;
 

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>

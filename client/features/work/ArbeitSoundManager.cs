@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Work;
 
 /// <summary>Everything that is heard on a shift.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Features.Tutorial;
-
 namespace Quorel.Features.Work;
 
 /// <summary>The first shift of a new player: a hand shows where it starts, and it ends at home.</summary>

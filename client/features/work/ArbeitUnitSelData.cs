@@ -1,7 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Work;
 
 /// <summary>The places that the player knows, who can work there, and which pairs have done so.</summary>

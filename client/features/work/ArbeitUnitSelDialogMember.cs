@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-
 namespace Quorel.Features.Work;
 
 /// <summary>Picks who stands in a slot.</summary>

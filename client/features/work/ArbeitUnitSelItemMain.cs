@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Work;
 
 /// <summary>A place to work: whether it is ready, or when it will be, and what may be found there.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Work;
 
 /// <summary>The list of places, which knows whose hearts it shows.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Features.Cards;
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Work;
 
 /// <summary>The places of the town at the left, and at the right the two who will work.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Work;
 
 /// <summary>A pair: how they get on, and where they have talked.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Work;
 
 /// <summary>Lists whom an actor can work with, and counts the talks that were heard.</summary>

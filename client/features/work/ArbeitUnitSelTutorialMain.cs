@@ -1,4 +1,3 @@
-using Quorel.Features.Tutorial;
 using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 

@@ -1,4 +1,3 @@
-using Quorel.Features.Tutorial;
 using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Work;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
 
 namespace Quorel.Features.Work;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Net.Requests;
 
 public static class SysRequestPerformance

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Net.Requests;
 
 public static class SysRequestPurchase

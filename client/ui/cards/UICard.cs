@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Engine.Layout;
 using UnitType = Quorel.Core.Sys.UnitType;
 
 namespace Quorel.Ui.Cards;

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Ui.Cards;
 
 // What most places want of a card in one call. Other marks are switched on after it.

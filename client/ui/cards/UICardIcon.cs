@@ -1,7 +1,3 @@
-using Quorel.Engine.Layout;
-using Quorel.Features.Cards;
-using TesselLib;
-
 namespace Quorel.Ui.Cards;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Ui.Chrome;
 
 // Marks on the buttons: what is new, kept in the settings, and what runs just now.

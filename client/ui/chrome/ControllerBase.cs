@@ -1,6 +1,3 @@
-using Quorel.Engine.Layout;
-using TesselLib;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>A gauge with its numbers, and the time to its next point.</summary>

@@ -1,5 +1,4 @@
 using Quorel.Features.Shop;
-using System.Collections;
 
 namespace Quorel.Ui.Chrome;
 

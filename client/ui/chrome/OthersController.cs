@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>A number of something that the player has.</summary>

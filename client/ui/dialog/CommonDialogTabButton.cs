@@ -1,6 +1,3 @@
-using System.Globalization;
-using TesselLib;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>A tab in a dialog. It tells of a press; its owner lights it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>Runs steps, one a frame and the first at once, under the loading indicator.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>Loads one thing at a time beside its own steps.</summary>

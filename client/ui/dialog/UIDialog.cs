@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using TesselLib;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>The rows of a <see cref="UIDialogFilterScroll"/>.</summary>

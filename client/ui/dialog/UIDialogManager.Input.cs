@@ -1,4 +1,3 @@
-using System.Collections;
 using Type = Quorel.Ui.Dialog.UIDialogUIInput.Type;
 
 namespace Quorel.Ui.Dialog;

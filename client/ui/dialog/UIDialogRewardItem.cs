@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>

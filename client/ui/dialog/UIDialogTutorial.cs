@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>A picture book with a text to each page.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Quorel.Engine.Layout;
 
 namespace Quorel.Ui.Dialog;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.List;
 
 /// <summary>Has fewer items in a line in upright windows, where they are larger.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.List;
 
 /// <summary>The list that templates carry, with a scroll bar and page dots where the template has them.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.List;
 
 /// <summary>A list's scroll bar. It hides when everything fits.</summary>

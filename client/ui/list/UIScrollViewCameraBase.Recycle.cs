@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Globalization;
-
 namespace Quorel.Ui.List;
 
 // The recycling way: as many objects as the window needs show the entries that lie in it, however many entries there

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.List;
 
 // The window: the rectangle between two corner anchors, which are placed after the list was made.

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Home;
 
 namespace Quorel.Ui.Widgets;

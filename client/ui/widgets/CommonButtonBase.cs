@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>A button with a normal look and a greyed-out one.</summary>

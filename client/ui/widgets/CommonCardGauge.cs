@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>One piece of a row of gauges. Its place in the row, from 1, is the number in its object's name.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Features.Cards;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>How close, how trained or how far in bloom a card is, in pieces.</summary>

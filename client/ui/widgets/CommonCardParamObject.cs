@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>What a card brings to comedy, action and serious plays.</summary>

@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>A label that is set by code.</summary>

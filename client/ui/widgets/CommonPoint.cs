@@ -1,7 +1,3 @@
-using System.Collections;
-using Quorel.Engine.Layout;
-using TesselLib;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>Points in large digits, and beside them those that were just won, which run over into the total.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using TesselLib;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>A sprite that is set by code.</summary>

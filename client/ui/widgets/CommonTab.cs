@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>A strip of tabs, of which a press lights one. It moves in and out like any panel.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Engine.Layout;
-using Quorel.Ui.List;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>

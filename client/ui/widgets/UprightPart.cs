@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>Has another place and another size in upright windows. A grid has other cells.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace TesselLib;
 
 /// <summary>Makes labels for dialogs, in the styles that are written down here.</summary>

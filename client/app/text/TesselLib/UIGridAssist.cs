@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-
 namespace TesselLib;
 
 /// <summary>Puts the grid on its object in order again when children come, go, or are switched on and off.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Cutscene.Clips;
 using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Tables;

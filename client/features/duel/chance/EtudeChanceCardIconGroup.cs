@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>The cards in a row: they come out of the hat, turn, and go back into it when they are marked.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>A hat that rolls in on its brim, thinks, and comes towards the player.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Answer = Comm.Core.Api.Tipping.Change.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 

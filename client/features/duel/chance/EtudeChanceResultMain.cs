@@ -1,6 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>The hat tips over and spills what was in it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
 using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Duel.Chance;

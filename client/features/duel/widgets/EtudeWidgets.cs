@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>The word for each star. Its end can't be seen, so nobody takes it away.</summary>

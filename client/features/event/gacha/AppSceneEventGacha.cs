@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using System.Collections;
 using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Event.Gacha;

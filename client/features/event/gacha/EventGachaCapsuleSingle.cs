@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
 
 namespace Quorel.Features.Event.Gacha;

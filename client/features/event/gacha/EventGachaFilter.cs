@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Event.Gacha;
 
 /// <summary>The page goes dark, and Pebblo leans in to see better. Lids that fly off come down on him.</summary>

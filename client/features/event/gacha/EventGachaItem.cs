@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Event.Gacha;
 
 /// <summary>One thing in a slot, and how often it is still there.</summary>

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using System.Collections;
-using Quorel.Ui.List;
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

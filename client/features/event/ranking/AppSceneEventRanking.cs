@@ -1,4 +1,3 @@
-using System.Collections;
 using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Event.Ranking;

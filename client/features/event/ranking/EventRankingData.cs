@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Event.Ranking;
 
 /// <summary>Somebody in a ranking.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
 
 namespace Quorel.Features.Event.Ranking;

@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Event.Ranking;
 
 /// <summary>A row of the ranking. The player's own is lit.</summary>

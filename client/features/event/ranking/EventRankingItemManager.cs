@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Event.Ranking;
 
 /// <summary>The rows of the page of a ranking that is shown.</summary>

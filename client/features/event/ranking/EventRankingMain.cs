@@ -1,7 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Menu;
-using Quorel.Features.Mission;
-using Quorel.Ui.List;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;

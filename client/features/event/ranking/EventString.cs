@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Event.Top;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Vote;
 using static Quorel.Text.FixedStringAppCategory;
 

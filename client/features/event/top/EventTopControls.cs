@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Lesson;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

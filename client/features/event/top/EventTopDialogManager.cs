@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Departures;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;

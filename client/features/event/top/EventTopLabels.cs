@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;

@@ -1,8 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
-using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
 using Quorel.Features.Digest;
 

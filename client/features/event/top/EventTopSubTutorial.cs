@@ -1,5 +1,3 @@
-using Quorel.Features.Tutorial;
-
 namespace Quorel.Features.Event.Top;
 
 /// <summary>How a kind of event works: shown by itself at the first visit, later when the player asks.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Vote.Select;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
 using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Event.Top;

@@ -1,10 +1,7 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Digest;
 using Quorel.Features.Lesson;
-using Quorel.Features.Tutorial;
 using Quorel.Features.Vote.Select;
 using Quorel.Features.Vote;
-using System.Collections;
 
 namespace Quorel.Features.Event.Top;
 

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using System.Collections;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Features.Scout.Staging;

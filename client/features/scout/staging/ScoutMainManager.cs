@@ -1,7 +1,5 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
-using System.Collections;
 
 namespace Quorel.Features.Scout.Staging;
 

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>A card that has been drawn.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Features.Cards;
-using Quorel.Features.Tutorial;
-using System.Collections;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 

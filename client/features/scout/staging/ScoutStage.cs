@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Cutscene.Acting;
 using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Story.Data;
-using System.Globalization;
 
 namespace Quorel.Features.Story.Commands;
 

@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Features.Story.Select;
 
 // What there is to read, and what of it is open: everything for which the server has given the player a row. Nothing is

@@ -1,7 +1,4 @@
 using Quorel.Features.Story.Select.Panels;
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Tutorial;
 using static Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 

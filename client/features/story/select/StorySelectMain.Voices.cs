@@ -1,5 +1,4 @@
 using Quorel.Features.Story.Data;
-using System.Collections;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;

@@ -1,7 +1,5 @@
 using Quorel.Features.Story.Select.Bars;
 using Quorel.Features.Story.Select.Panels;
-using System.Collections;
-using Quorel.Features.Mission;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 

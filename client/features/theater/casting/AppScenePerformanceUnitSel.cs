@@ -1,5 +1,4 @@
 using Quorel.Features.Theater.Show;
-using System.Collections;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Cards;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting;

@@ -1,6 +1,3 @@
-using System.Collections;
-using Quorel.Features.Cards;
-
 namespace Quorel.Features.Theater.Casting;
 
 /// <summary>A role and who plays it, as a mirror in the dressing room: dark until somebody looks out of it.</summary>

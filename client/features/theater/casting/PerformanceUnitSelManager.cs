@@ -1,6 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Features.Cards;
-using TesselLib;
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 

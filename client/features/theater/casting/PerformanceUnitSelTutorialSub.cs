@@ -1,4 +1,3 @@
-using Quorel.Features.Tutorial;
 using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Theater.Casting;

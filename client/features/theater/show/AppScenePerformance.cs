@@ -1,7 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Mission;
-using Quorel.Features.Tutorial;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
 

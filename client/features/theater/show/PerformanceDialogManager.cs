@@ -1,7 +1,4 @@
-using System.Collections;
 using Quorel.Features.Event;
-using Quorel.Features.Mission;
-using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
 namespace Quorel.Features.Theater.Show;

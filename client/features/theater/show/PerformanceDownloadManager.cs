@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Cutscene.Tables;
 using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Cutscene.Acting;
 using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 

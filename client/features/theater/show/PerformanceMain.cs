@@ -1,6 +1,4 @@
 using Quorel.Features.Theater.Casting;
-using System.Collections;
-using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
 namespace Quorel.Features.Theater.Show;

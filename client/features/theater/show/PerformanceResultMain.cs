@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Theater.Show;
 
 /// <summary>The event points that a play has brought run over into those that the player has.</summary>

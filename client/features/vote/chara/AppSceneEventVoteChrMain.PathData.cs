@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Lesson;
-using Quorel.Features.Mission;
 
 namespace Quorel.Features.Vote.Chara;
 

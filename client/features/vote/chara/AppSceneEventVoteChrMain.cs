@@ -1,5 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Event.Top;
 using static Quorel.Text.FixedStringAppCategory;
 

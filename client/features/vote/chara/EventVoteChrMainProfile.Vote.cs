@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Vote.Chara;
 
 // From the button to the thanks.

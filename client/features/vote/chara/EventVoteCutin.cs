@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Chara;

@@ -1,5 +1,3 @@
-using System.Collections;
-using Quorel.Features.Tutorial;
 using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Vote.Revival;

@@ -1,5 +1,3 @@
-using Quorel.Engine.Layout;
-using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
 namespace Quorel.Features.Vote.Revival;

@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Event;
-using Quorel.Features.Mission;
 using Filter = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item.Button;
 using Kind = Quorel.Core.Sys.Filter.EventType;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;

@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Event.Top;
-using Quorel.Ui.List;
 using Kind = Quorel.Core.Sys.Filter.EventType;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 using Year = Quorel.Core.Sys.Filter.Year;

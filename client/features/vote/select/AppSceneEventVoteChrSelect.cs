@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorel.Features.Event.Top;
 using Quorel.Features.Lesson;
 using static Quorel.Text.FixedStringAppCategory;

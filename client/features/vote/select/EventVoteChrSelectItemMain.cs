@@ -1,5 +1,4 @@
 using Quorel.Features.Lesson;
-using Quorel.Ui.List;
 
 namespace Quorel.Features.Vote.Select;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Vote.Chara;
-using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Select;

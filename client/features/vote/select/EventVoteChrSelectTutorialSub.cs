@@ -1,5 +1,3 @@
-using Quorel.Features.Tutorial;
-
 namespace Quorel.Features.Vote.Select;
 
 /// <summary>How a vote goes: by itself at the first visit, later when the player asks.</summary>

@@ -1,6 +1,4 @@
 using Quorel.Features.Story.Select.Panels;
-using System.Collections;
-using TesselLib;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
 namespace Quorel.Features.Story.Select.Bars;

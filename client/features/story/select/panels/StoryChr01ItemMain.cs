@@ -1,6 +1,3 @@
-using Quorel.Engine.Layout;
-using TesselLib;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A troupe, with a button for each of its people.</summary>

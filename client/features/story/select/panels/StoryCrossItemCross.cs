@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>What is seen of a story of two cards.</summary>

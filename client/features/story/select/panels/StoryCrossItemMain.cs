@@ -1,4 +1,3 @@
-using TesselLib;
 using OtherStories = Quorel.Features.Story.Select.StoryData.OtherStories;
 using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;

@@ -1,6 +1,4 @@
 using Quorel.Features.Story.Select.Bars;
-using System.Collections;
-using Quorel.Ui.List;
 using static Quorel.Features.Story.Select.StoryData;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>The troupes and their people, for what happened in lessons.</summary>

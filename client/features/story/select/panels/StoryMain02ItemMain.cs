@@ -1,4 +1,3 @@
-using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select.Panels;

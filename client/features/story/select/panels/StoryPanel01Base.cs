@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A page of the list of stories. One at a time is on the screen.</summary>

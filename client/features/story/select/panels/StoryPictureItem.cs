@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An act or an event, with the picture that leads to its episodes.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.List;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>Pictures beside each other, and in high windows also below each other.</summary>

@@ -1,5 +1,3 @@
-using TesselLib;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 static class StoryRows

@@ -1,9 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Cards;
-using Quorel.Features.Mission;
-using Quorel.Ui.List;
-using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting.Dialogs;
