@@ -35,14 +35,18 @@ public static class LessonRecommended
             .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
     }
 
-    /// <summary>The first five, none of them twice.</summary>
+    /// <summary>The first five. Copies of one card only fill up.</summary>
     public static long?[] Fill(IEnumerable<long> cards)
     {
         long?[] cast = new long?[Places];
+        List<long> found = [.. cards];
         int next = 0;
-        foreach (long card in cards.Distinct().Take(Places)) cast[next++] = card;
+        foreach (long card in found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.bloom_group_id)
+            .Union(found).Take(Places)) cast[next++] = card;
         return cast;
     }
+
+    static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;
 
     static List<long> Sorted(FilterType closeness, FilterType troupe) =>
         CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null,
@@ -60,6 +64,5 @@ public static class LessonRecommended
             .ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
 
         MEventBoostCardObject? Boost(long card) => SysMaster.GetBoostCardObject(boosts, IdOf(card));
-        static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;
     }
 }
