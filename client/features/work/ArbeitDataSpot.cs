@@ -11,6 +11,7 @@ public sealed class ArbeitDataSpot
 
         /// <summary>Until then it rests.</summary>
         public DateTime enableTime { get; internal set; }
+        public bool IsReady => openFlg && enableTime <= AppUser.Date;
     }
 
     /// <summary>Degrees on either side of a place in which it counts as being in front.</summary>
@@ -35,7 +36,6 @@ public sealed class ArbeitDataSpot
     public SpotData? GetSpotDataForIdx(int idx) => idx < SpotList.Count ? SpotList[idx] : null;
 
     public bool IsSpotOpen(int spotId) => GetSpotData(spotId) is { openFlg: true };
-    public bool[] GetSpotOpenFlgs() => [.. SpotList.Select(static spot => spot.openFlg)];
     public int OpenCnt() => SpotList.Count(static spot => spot.openFlg);
 
     public TimeSpan GetRemainTime(int spotId) => GetSpotData(spotId) is { } spot && spot.enableTime > AppUser.Date

@@ -99,7 +99,6 @@ public sealed partial class ArbeitMain
         m_map.ZoomOut();
         yield return pair.SetSelectPrevMove();
         game.End();
-        m_map.MarkIn();
         SpotSelectInit();
     }
 

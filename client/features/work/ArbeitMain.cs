@@ -36,7 +36,7 @@ public sealed partial class ArbeitMain : Component
     public void onAwake(ArbeitMapMain map)
     {
         m_map = map;
-        m_map.MarkOnOff(Data.Spot.GetSpotOpenFlgs());
+        m_map.MarkOnOff(Data.Spot.SpotList);
         m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink,
             AppSceneArbeit.TagName);
         m_title.Init(Back);
@@ -94,6 +94,7 @@ public sealed partial class ArbeitMain : Component
     {
         if (!IsBackOk) return;
         int before = SpotId;
+        m_map.MarkOnOff(Data.Spot.SpotList);
         m_map.MoveUpdate(step);
         if (m_map.Charactor.JumpState) return;
         if (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))

@@ -5,8 +5,20 @@ public sealed class ArbeitMapAreaMain : Component
 {
     [Authored, Plays("Mob_In", "Mob_Out", "Mob_On", "Mob_Off")] Animator m_mob = null!;
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_mark = null!;
+    bool? m_calls;
 
     /// <param name="state">"In", "Out", "On" or "Off".</param>
     public void Mob(string state) => m_mob.Play("Mob_" + state, 0);
-    public void Mark(string state) => m_mark.Play(state, 0);
+
+    /// <summary>Somebody may work here now, or not. Only what changes while the town is seen moves.</summary>
+    public void Mark(bool calls)
+    {
+        if (m_calls == calls) return;
+        var mark = AnimatorHelper.Get(m_mark);
+        mark.Stop();
+        if (m_calls == null) mark.Play(calls ? "On" : "Off");
+        else if (calls) mark.Play("In", static thing => thing.Get<AnimatorHelper>()!.Play("On"));
+        else mark.Play("Out");
+        m_calls = calls;
+    }
 }

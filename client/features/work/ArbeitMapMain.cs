@@ -109,15 +109,13 @@ public sealed partial class ArbeitMapMain : Component
         m_charactor.Base();
     }
 
-    /// <summary>Lets those call where the player may work.</summary>
-    public void MarkOnOff(bool[] dispFlgs)
+    /// <summary>Those call where the player may work now.</summary>
+    public void MarkOnOff(IReadOnlyList<ArbeitDataSpot.SpotData> spots)
     {
-        for (int i = 0; i < m_areaList.Length && i < dispFlgs.Length; i++)
-            m_areaList[i].Mark(dispFlgs[i] ? "On" : "Off");
+        for (int i = 0; i < m_areaList.Length && i < spots.Count; i++) m_areaList[i].Mark(spots[i].IsReady);
     }
 
-    public void MarkIn() => Current.Mark("In");
-    public void MarkOut() => Current.Mark("Out");
+    public void MarkOut() => Current.Mark(false);
     public void MobIn() => Current.Mob("In");
     public void MobOut() => Current.Mob("Out");
 

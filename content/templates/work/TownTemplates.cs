@@ -127,7 +127,8 @@ public sealed class TownTemplates : ITemplates
         for (int i = 0; i < 2; i++)
             mob.Group($"Walker{i + 1}")
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
-        t.Group("Mark", 0, Radius + 270).Moves(s_mark).Sprite("Picture", "Town_Mark");
+        // So high that the sheet of the place in front covers all of its left neighbour's.
+        t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
     }
 
     static ClipTrack[] Zoom(float from, float to)
