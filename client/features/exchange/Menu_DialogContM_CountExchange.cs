@@ -50,6 +50,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
         m_limit.Text = $"{offer.LeftText} · {offer.EndText}";
         m_minus.SetDelegate(_ => Add(-1));
         m_plus.SetDelegate(_ => Add(1));
+        HeldButton.Let(m_minus, m_plus);
         foreach (var (line, cost) in m_line.Zip(offer.Costs))
             Rolling.Of(line.m_after).Set(SysUser.GetRewardItemCount(cost.type, cost.option_id));
         Add(0);

@@ -18,6 +18,7 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
     {
         m_minusButton.SetDelegate(_ => Chosen.RemoveSelectCardData(m_materialCardData.CardId));
         m_plusButton.SetDelegate(_ => Chosen.AddSelectCardData(m_materialCardData.CardId));
+        HeldButton.Let(m_minusButton, m_plusButton);
     }
 
     public override void InsideCallBack(int card)

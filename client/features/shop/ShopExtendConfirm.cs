@@ -25,6 +25,7 @@ public sealed class ShopExtendConfirm : Component
         (m_chairsBefore.Text, m_pearlsBefore.Text) = ($"{SysUser.CardCountMax} →", $"{SysUser.DiamondCount:#,0} →");
         m_minus.SetDelegate(_ => Add(-DiamondConsumption));
         m_plus.SetDelegate(_ => Add(DiamondConsumption));
+        HeldButton.Let(m_minus, m_plus);
         Rolling.Of(m_chairsAfter).Set(SysUser.CardCountMax);
         Rolling.Of(m_pearlsAfter).Set(SysUser.DiamondCount);
         Add(0);

@@ -101,8 +101,9 @@ public sealed class ShopTests
         game.Tap("Things");
         game.Tap("#3/Button");
         game.Until(() => game.Sees("How many?"));
-        for (int i = 0; i < 9; i++) game.Tap("#Plus");
-        Assert.True(game.Sees("No more are on offer."));
+        // The button runs while it is held, and stops where it must.
+        game.Hold("#Plus");
+        game.Until(() => game.Sees("No more are on offer."));
         game.Tap("Exchange");
         game.Until(() => game.Sees("This is yours now"));
         Assert.Equal(coins - 20_000, SysUser.CoinCount);
