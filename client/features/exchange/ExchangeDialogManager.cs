@@ -67,9 +67,9 @@ public static class ExchangeDialogManager
                     {
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                         else
-                            SysRequest.Then(Calls.ExchangeChange,
+                            dialog.Hears(SysRequest.Then(Calls.ExchangeChange,
                                 answer => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward,
-                                    count.Count, answer.exchange_reward?.over_flag == 1))))(status);
+                                    count.Count, answer.exchange_reward?.over_flag == 1)))))(status);
                     }))]);
     }
 

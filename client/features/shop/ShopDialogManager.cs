@@ -26,11 +26,12 @@ public static class ShopDialogManager
         chairs.Init();
         UIDialogManager.Open(UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
-                new(SysString.OK, dialog => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
-                {
-                    StaticMenu.Instance?.Refresh();
-                    dialog.Out(_ => InExtendResult(chairs.ExtendCount));
-                })))]);
+                new(SysString.OK,
+                    dialog => SysRequestShop.Cardmax(chairs.ExtendCount, dialog.Hears(SysRequest.Then(() =>
+                    {
+                        StaticMenu.Instance?.Refresh();
+                        dialog.Out(_ => InExtendResult(chairs.ExtendCount));
+                    }))))]);
     }
 
     static void InExtendResult(int added)

@@ -90,7 +90,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
                 case enStatusCode.ConsumeLimit: Close(inTimeOut); break;
                 case enStatusCode.UpperLimit: Close(inFull); break;
                 default:
-                    SysRequest.Then(call, answer =>
+                    m_question.Hears(SysRequest.Then(call, answer =>
                     {
                         StaticMenu.Instance?.Refresh();
                         Close(() =>
@@ -98,7 +98,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
                             if (BaseDialog is { } list) list.Out(_ => result(answer));
                             else result(answer);
                         });
-                    })(status);
+                    }))(status);
                     break;
             }
         };

@@ -25,6 +25,12 @@ public class UIDialog : Component, IPending
     /// <summary>The layers that dialogs share, from back to front.</summary>
     static readonly App.UI[] s_layers = [App.UI.Front, App.UI.Fore, App.UI.Overlay];
 
+    static readonly enStatusCode[] s_refusals =
+    [
+        enStatusCode.NotEnough, enStatusCode.NotEnoughItem, enStatusCode.NotEnoughCoin, enStatusCode.NotEnoughDiamond,
+        enStatusCode.ConsumeLimit, enStatusCode.UpperLimit,
+    ];
+
     /// <summary>All layers before the screen on which a dialog may stand.</summary>
     static readonly App.UI[] s_front = [.. s_layers, App.UI.WebView, App.UI.Footer];
     static int s_opened;
@@ -111,6 +117,19 @@ public class UIDialog : Component, IPending
             FinishOut?.Invoke();
         }, updateDel);
     }
+
+    /// <summary>
+    /// For an answer to what the open dialog has asked for. Too little of something, or too much, closes it and is
+    /// told; the page stays.
+    /// </summary>
+    public Action<enStatusCode> Hears(Action<enStatusCode> next) => status =>
+    {
+        string tag = TagName;
+        if (!s_refusals.Contains(status)) next(status);
+        else
+            Out(_ => UIDialogManager.Tell(Icon.Caution, DialogNetworkError.GetTitleText(status),
+                DialogNetworkError.GetErrorText(status), tag, null, App.UI.Fore));
+    };
 
     /// <summary>Shows it at once; to hide it for a moment there is <see cref="Off"/>.</summary>
     public virtual void On(ObjectDelegate? finishDel = null)

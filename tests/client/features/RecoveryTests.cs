@@ -44,6 +44,20 @@ public sealed class RecoveryTests
         Assert.Equal(pearls - 2, SysUser.DiamondCount);
     }
 
+    [Fact]
+    public void What_is_used_up_elsewhere_closes_its_question_and_not_the_page()
+    {
+        using var game = Home();
+        game.Tap("#ColLp");
+        game.Server.Change(static visit => visit.User.u_item = []);
+        game.Tap("Use");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("You don't have enough"));
+        game.Tap("Close");
+        game.Until(() => !game.Sees("You don't have enough"));
+        Assert.True(game.Sees("More LP"));
+    }
+
     /// <summary>Home, when all notices are read.</summary>
     static TestGame Home()
     {
