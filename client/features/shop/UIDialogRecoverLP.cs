@@ -26,11 +26,12 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     }
 }
 
-/// <summary>How much LP there is, while it grows.</summary>
+/// <summary>How much LP or SP there is, while it grows.</summary>
 public sealed class RecoverGauge : Component
 {
     static readonly Colour s_enough = Colour.Parse("2D2145"), s_tooLittle = Colour.Parse("B52B3D");
 
+    [Authored] public bool m_isSp;
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_text = null!, m_number = null!;
     int m_shown = -1;
@@ -41,11 +42,14 @@ public sealed class RecoverGauge : Component
 
     protected override void Tick(float step)
     {
-        if (m_shown == AppUser.Lp) return;
-        m_shown = AppUser.Lp;
-        m_gauge.Filled = AppUser.LpMax == 0 ? 0 : Math.Min(1, m_shown / (float)AppUser.LpMax);
-        m_number.Text = $"{m_shown} / {AppUser.LpMax}";
-        m_number.Tint = m_shown < Need ? s_tooLittle : s_enough;
-        m_text.Text = Need > 0 ? Notice.Di_Recov_Need.Text(Need) : SysString.Lp ?? "";
+        var (have, most) = m_isSp ? (AppUser.Sp, AppUser.SpMax) : (AppUser.Lp, AppUser.LpMax);
+        if (m_shown == have) return;
+        m_shown = have;
+        m_gauge.Filled = most == 0 ? 0 : Math.Min(1, have / (float)most);
+        m_number.Text = $"{have} / {most}";
+        m_number.Tint = have < Need ? s_tooLittle : s_enough;
+        m_text.Text = Need > 0
+            ? (m_isSp ? Notice.Di_Recov_NeedSp : Notice.Di_Recov_Need).Text(Need)
+            : (m_isSp ? SysString.Sp : SysString.Lp) ?? "";
     }
 }

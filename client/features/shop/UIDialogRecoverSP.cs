@@ -29,7 +29,7 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     /// <param name="useSp">What a show needs that is more than there is; 0 when nothing is planned.</param>
     public void In(int useSp)
     {
-        m_useSp = useSp;
+        m_useSp = ui!.First<RecoverGauge>()!.Need = useSp;
         In();
     }
 

@@ -20,10 +20,11 @@ public sealed class RecoveryTemplates : ITemplates
         book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 364, -8, 374));
         book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
         {
-            var tabs = t.TabStrip<CommonTab>("Tabs", -94, 200, 184, "Items", "Pearls").UprightAt(-94, 396);
+            var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);
             tabs.Inside("Tab1").Says(FixedStringAppStringCmn.ID.Item);
             tabs.Inside("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
-            Scroll(t, 352, -14, 356);
+            Gauge(t.Group("Line", 0, 206).Moved(-228, 198, 1.2f), GaugeOf.Sp, 18);
+            Scroll(t, 352, -14, 296);
         });
         book.Add(UIDialogRecoverBase.PathItem, t =>
         {
@@ -42,14 +43,8 @@ public sealed class RecoveryTemplates : ITemplates
             row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
                 .Says(FixedStringAppStringCmn.ID.Btn_Use);
         });
-        book.Add(UIDialogRecoverBase.PathGauge, t =>
-        {
-            var line = t.Group("Line", 0, 206).Moved(0, 198, 0.82f).Add<RecoverGauge>();
-            line.Sprite("Lungs", "Cn_Lp", -346, 0, 44, 44);
-            line.Label("Text", "This lesson takes 20.", Letters.Press, -314, 10, align: TextAlign.Left);
-            line.Label("Number", "12 / 120", Letters.Name, 362, 12, align: TextAlign.Right);
-            line.Gauge("Back", GaugeOf.Lp, 676, 0.2f, 24, -14, true).Object.Child("Fill")!.Name = "Gauge";
-        });
+        book.Add(UIDialogRecoverBase.PathGauge,
+            static t => Gauge(t.Group("Line", 0, 206).Moved(0, 198, 0.82f), GaugeOf.Lp, -346));
         foreach (string result in (string[])["LpResult", "RankResult"])
             book.Add(Folder + "DialogContM_" + result, static t =>
             {
@@ -60,6 +55,20 @@ public sealed class RecoveryTemplates : ITemplates
                 t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
                 t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
             });
+    }
+
+    /// <summary>What there is, beside what the player wants to spend.</summary>
+    /// <param name="left">Where it begins; it ends with the list.</param>
+    static void Gauge(TemplateMaker line, GaugeOf what, float left)
+    {
+        const float right = 362;
+        float from = left + 32;
+        line.Add<RecoverGauge>(gauge => gauge.m_isSp = what == GaugeOf.Sp);
+        line.Sprite("Icon", $"Cn_{what}", left, 0, 44, 44);
+        line.Label("Text", "This lesson takes 20.", Letters.Press, from, 10, align: TextAlign.Left);
+        line.Label("Number", "12 / 120", Letters.Name, right, 12, align: TextAlign.Right);
+        line.Gauge("Back", what, right - from, 0.2f, (from + right) / 2, -14, true).Object.Child("Fill")!.Name =
+            "Gauge";
     }
 
     /// <param name="top">Where the list begins in upright windows.</param>
