@@ -15,15 +15,14 @@ public sealed class BuyTemplates : ITemplates
     {
         book.Add(UIDialogBuy.Path, t =>
         {
-            t.Add<UIDialogBuyMain>().UprightWindow(640);
+            t.Add<UIDialogBuyMain>().UprightWindow(640 + Height);
             t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0,
-                196).UprightAt(0, 246).Says(Words.Di_Dialog_BuyText);
-            t.Sideways("List", 5 * Width, Height, Width, 0, 30, dialog: true).UprightAt(0, 66).Inside("Window")
-                .UprightSize(3 * Width);
-            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208).UprightAt(-130, -130)
-                .Says(Words.Di_Low_01);
-            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208).UprightAt(130, -130)
-                .Says(Words.Di_Low_02);
+                196).UprightAt(0, 246 + Height / 2).Says(Words.Di_Dialog_BuyText);
+            t.List("List", 5 * Width, Height, Width, Height, 5, 0, 30, dialog: true).Moved(0, 36).Higher(3, 2 * Height);
+            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208)
+                .UprightAt(-130, -130 - Height / 2).Says(Words.Di_Low_01);
+            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208)
+                .UprightAt(130, -130 - Height / 2).Says(Words.Di_Low_02);
         });
         book.Add(UIDialogBuyItemMain.Path, t =>
         {
