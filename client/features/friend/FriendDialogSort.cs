@@ -27,17 +27,17 @@ public static class FriendDialogSort
     /// <param name="chosen">After another key was accepted.</param>
     public static void CreateIn(ItemType list, Action chosen)
     {
-        var keys = new UIDialogFilterScroll.State.Item(Common.DispPriority.Text(), 2, false, false,
+        var keys = UIDialogManager.Content<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
+            + "DialogContM_FilterBtn6", FriendData.TagName);
+        keys.Init(Common.DispPriority.Text(), (int)GetSortType(),
             [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm)
-                .Select(static key => new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Fr_Dialog_Sort_Title01.Text(),
-            new(keys), picked =>
+                .Select(getSortName)]);
+        UIDialogManager.Open(UIDialog.Icon.None, Words.Fr_Dialog_Sort_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                AppGlobalManager.SetInt(SortTypeKey, (int)picked.OfType<SortType>().FirstOrDefault());
+                AppGlobalManager.SetInt(SortTypeKey, keys.Lit);
                 chosen();
-            }, App.UI.Front, FriendData.TagName);
-        dialog.SetEnumList([GetSortType()]);
-        dialog.InOnce();
+            })]);
     }
 
     public static string getSortName(SortType type) => type switch
