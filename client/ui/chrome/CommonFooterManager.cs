@@ -126,7 +126,7 @@ public sealed partial class CommonFooterManager : ChromePart
             JumpSceneTop = null;
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
         }
-        Quiet(next is not (ScreenType.Mypage_Top or ScreenType.Member_Top or ScreenType.Menu_Top));
+        Quiet(next is not (ScreenType.Mypage_Top or ScreenType.Member_Top));
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);
