@@ -77,6 +77,17 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         Refill(m_u_card.Count, refreshPos);
     }
 
+    /// <summary>Moves the list to the uppermost of these cards.</summary>
+    public void Reveal(IEnumerable<UCardObject> cards)
+    {
+        var numbers = cards.Select(static card => card.card_no).ToHashSet();
+        int place = m_u_card.FindIndex(card => numbers.Contains(card.card_no));
+        if (place < 0) return;
+        m_currentCamera.OnSetPos(place);
+        Refill(m_u_card.Count, refreshPos: true);
+        m_currentCamera.OnSetPos(0);
+    }
+
     public override void OnEnd()
     {
         onClick = onClickGreyedOut = onLongTap = null;

@@ -37,9 +37,10 @@ public sealed class MemberEvolution : MemberCommonBase
         m_blankText.Active = partners.Count == 0;
         m_scrollViewCtrl.Init(Data.memberCardDataList.GetUCardObjList(), selectCard, () =>
         {
-            Icons.OnSort(partners, SortType.BloomCount, null, true);
+            // Stars tell the bloom; the level tells which copy can be spared.
+            Icons.OnSort(partners, SortType.None, null, true);
             In();
-        }, SortType.BloomCount, new(), Data.memberCardDataList.GetGrayedOutList(),
+        }, SortType.None, new(), Data.memberCardDataList.GetGrayedOutList(),
             grayedOutClickDel: static other => TellWhy(Words.Mb_Title07, other));
     }
 

@@ -70,7 +70,11 @@ public sealed class ResultTemplates : ITemplates
             star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
             star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160,
                 -86, 640, align: TextAlign.Left).UprightAt(-284, -272, 568);
-            t.Group("TapArea").Touch(1060, 400, 0);
+            var hint = t.Group("TapArea").Touch(1060, 400, 0).Group("Hint", 456, -160).UprightAt(226, 40)
+                .Moves(Moves.Nod);
+            hint.Object.Size = new(0.6f, 0.6f, 1);
+            hint.Sprite("Ring", "Tap_Ring");
+            hint.Sprite("Arrow", "Arrow_R");
         });
         book.Add(Paths.Path_DialogContM_ResultEvolution, t =>
         {
