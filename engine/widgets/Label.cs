@@ -159,11 +159,11 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Leaves out the end of a text for which there is no room, and marks the place.</summary>
-    public void Shorten()
+    public void Shorten(string mark = "…")
     {
         string whole = m_text;
         for (int length = whole.Length - 1; length > 0 && TextHeight > base.Height + 0.5f; length--)
-            if (!char.IsHighSurrogate(whole[length - 1])) Text = whole[..length].TrimEnd() + "…";
+            if (!char.IsHighSurrogate(whole[length - 1])) Text = whole[..length].TrimEnd() + mark;
     }
 
     public override float Width

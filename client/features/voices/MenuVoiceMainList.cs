@@ -75,8 +75,6 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice_Item_Voice";
 
-    /// <summary>So much of a line is seen before it is heard.</summary>
-    const int Letters = 10;
     const string TypeSeason = "Mn_VoiceType01", TypeBirthday = "Mn_VoiceType02";
 
     [Authored] Sprite m_kind = null!, m_audio = null!;
@@ -92,8 +90,8 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
-        m_text.Text =
-            $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
+        m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{line}”";
+        m_text.Shorten("…”");
         (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance!.Data.IsNew(voice));
         (m_lock.Active, m_play.Object.Active) = (!owned, owned);
         m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
