@@ -78,7 +78,9 @@ public sealed class CastTemplates : ITemplates
         t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, W, PlateH).Add<CastPart>().Front(2);
         for (int i = 0; i < places.Length; i++)
         {
-            var place = t.Group($"Place{i + 1}", places[i], 4).Add<CastPart>(part => part.m_place = upright[i]);
+            // The lead leaves room for the dots below.
+            var place = t.Group($"Place{i + 1}", places[i], i == lead ? 11 : 4)
+                .Add<CastPart>(part => part.m_place = upright[i]);
             var card = DeckCard.Put(place, $"Card{i + 1}").Touch(162, 216).Front(6);
             if (i != lead) continue;
             card.Object.Size = new(Lead, Lead, 1);
@@ -136,7 +138,7 @@ public sealed class CastTemplates : ITemplates
         frame.Group("RingArea").Touch(W, PlateH, 0);
         frame.Clip("Window", W + 4, 1200).Group("Ring").Add<Carousel>();
         var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
-        Below(edge, "Marks", -127).Sprite("PageMark", "Dot_1");
+        Below(edge, "Marks", -121).Sprite("PageMark", "Dot_1");
         edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).Touch(70, 120);
         edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).Touch(70, 120);
         panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, W, 130).Add<CastPart>(static part => part.m_side = -1);
