@@ -12,7 +12,9 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
 
     EventVoteInfoDateManager m_infoDate = null!;
     EventVoteInfoPtManager m_infoPt = null!;
-    bool m_isInfoDateInAnim, m_isInfoPtInAnim;
+    bool m_isInfoDateInAnim, m_isInfoPtInAnim, m_isOver;
+    int m_eventId;
+    DateTime m_end;
 
     public static void Download() => SysDownload.Download(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
 
@@ -32,8 +34,21 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
             menu.VoteInfoPtOut(null);
             AppSceneManager.Follow(menu);
         }
-        menu.m_infoDate.Set(SysRequest.StringToDate(row.event_ed_date!));
-        menu.m_infoPt.Init(event_id);
+        (menu.m_eventId, menu.m_end) = (event_id, SysRequest.StringToDate(row.event_ed_date!));
+        menu.Write();
+    }
+
+    void Write()
+    {
+        m_isOver = AppUser.Date >= m_end;
+        m_infoDate.Set(m_end);
+        m_infoPt.Init(m_eventId);
+    }
+
+    /// <summary>The vote may end while somebody looks.</summary>
+    protected override void Tick(float step)
+    {
+        if (!m_isOver && AppUser.Date >= m_end) Write();
     }
 
     /// <summary>The player has given some, or won some.</summary>
