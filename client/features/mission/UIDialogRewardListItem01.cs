@@ -12,16 +12,17 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     [Authored] Picture m_imgItem = null!;
     [Authored] EventCardPlace m_linkIcon = null!;
     [Authored] SpotMark m_spot = null!;
-    [Authored] Label m_labelPt = null!, m_labelItem = null!, m_labelNum = null!, m_labelNote = null!;
+    [Authored] Label m_labelPt = null!, m_labelUnit = null!, m_labelItem = null!, m_labelNum = null!,
+        m_labelAlone = null!, m_labelNote = null!;
 
     /// <param name="eventPoint">Those that count for this row.</param>
-    /// <param name="nameID">The text behind points.</param>
-    public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, int? nameID, string tagName)
+    public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, string tagName)
     {
         if (row.reward?.item_event_info is not [var reward, ..]) return;
         bool reached = eventPoint >= row.min_event_point,
             camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
-        bool ended = SysMaster.GetEventObjectPassEventId(event_id)?.event_ed_flag == 1;
+        var one = SysMaster.GetEventObjectPassEventId(event_id);
+        bool ended = one?.event_ed_flag == 1, ofSpot = row is { IsSpotEnable: false, spot_id: > 0 };
         (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!camp, camp);
         var card = camp ? m_linkIcon.Show(event_id, tagName, ended) : null;
         if (!camp)
@@ -29,7 +30,9 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 tagName);
         var (type, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
 
-        m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point) + SysString.GetEventUnitName(nameID);
+        m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point);
+        // The spot's name takes its place.
+        m_labelUnit.Text = ofSpot ? "" : SysString.GetEventPointName(one?.event_point_name_id, row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine,
             SysString.TitleNameType.OneLine);
         m_labelNum.Text = row.RevivalStringType is not { } had
@@ -38,6 +41,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 ? Words.Ev_Text13
                 : had == OnlyOne ? Words.Ev_Text15
                 : Words.Ev_Text14) ?? "";
+        m_labelAlone.Text = m_labelNum.Text == "" ? m_labelItem.Text : "";
+        if (m_labelNum.Text == "") m_labelItem.Text = "";
         m_labelNote.Text = (card != null, row) switch
         {
             (true, _) => (reached, ended) switch
@@ -54,7 +59,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             _ => "",
         } ?? "";
         m_spot.Object.Active = false;
-        if (row is { IsSpotEnable: false, spot_id: > 0 }) m_spot.Show(event_id, row.spot_id);
+        if (ofSpot) m_spot.Show(event_id, row.spot_id);
         m_base.Name = reached ? "Row_Grey" : "Row_0";
         m_mark.Object.Active = reached || row.RevivalStringType != null;
     }

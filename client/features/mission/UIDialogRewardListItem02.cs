@@ -18,9 +18,8 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
     }
 
     /// <param name="max_event_ranking_prev">The best of these places.</param>
-    /// <param name="nameID">The text behind points.</param>
     public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev,
-        RankingBorderInfoObject[]? rankingBorderInfoObject, int? nameID, string tagName)
+        RankingBorderInfoObject[]? rankingBorderInfoObject, string tagName)
     {
         int last = eventObject.max_event_ranking;
         m_medal.Object.Active = eventObject.event_ranking_reward_id <= Medals;
@@ -30,8 +29,7 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
         long? border = rankingBorderInfoObject?.FirstOrDefault(one => (one.event_id, one.event_ranking_reward_id)
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
         m_borderPoint.Text = border is { } points
-            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text(SysString.CreateSeparatedString(points)
-                + SysString.GetEventUnitName(nameID))
+            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text($"{points:#,0} {SysString.GetEventPointName(SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id, points)}")
             : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];
         for (int i = 0; i < m_slot.Length; i++)

@@ -22,7 +22,7 @@ public sealed class UIDialogRewardListScrollMain : Component
     int m_eventID;
     string m_tagName = "";
     MEventObject? m_event;
-    int? m_unitNameID;
+    int? m_spot;
     bool m_started, m_outing;
     List<PointRow> m_pointRows = [];
     List<MEventRankingRewardObject> m_rankingRows = [];
@@ -33,19 +33,18 @@ public sealed class UIDialogRewardListScrollMain : Component
     public void Init(int eventID, string tagName)
     {
         (m_eventID, m_tagName, m_event) = (eventID, tagName, SysMaster.GetEventObjectPassEventId(eventID));
-        m_unitNameID = m_event?.unit_name_id;
         m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];
         if (m_started) return;
         m_started = true;
         List(m_pointReward)
             .OnStart(Item + "1", 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem01>()!
-                    .Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_unitNameID, m_tagName), null);
+                    .Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_tagName), null);
         List(m_rankingReward)
             .OnStart(Item + "2", 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem02>()!
                     .Init(m_rankingRows[index], index == 0 ? 1 : m_rankingRows[index - 1].max_event_ranking + 1, Body,
-                        m_unitNameID, m_tagName), null);
+                        m_tagName), null);
         m_pointTab.SetDelegate(_ => Select(ranking: false));
         m_rankingTab.SetDelegate(_ => Select(ranking: true));
     }
@@ -53,17 +52,16 @@ public sealed class UIDialogRewardListScrollMain : Component
     /// <param name="spot">Shows only the rewards of this spot of an outing.</param>
     public void Show(RewardTab tab, int? spot)
     {
-        m_outing = Is(Sys.EventType.Outing);
+        (m_outing, m_spot) = (Is(Sys.EventType.Outing), spot);
         bool ranked = tab
             is RewardTab.Point or RewardTab.Ranking or RewardTab.PointOutingTop or RewardTab.RankingOutingTop;
         m_pointTab.SetActive(ranked);
         m_rankingTab.SetActive(ranked);
         m_pointRows = Rows(spot);
-        m_points.Text = $"{Words.Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID))}{SysString.GetEventUnitName(m_unitNameID)}";
+        m_points.Text = $"{Words.Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID))}";
         List(m_pointReward).OnFilter(m_pointRows.Count, true);
         List(m_rankingReward).OnFilter(m_rankingRows.Count, true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
-        if (spot != null) Words.Ev_Text03.Text();
     }
 
     void Select(bool ranking)
@@ -76,6 +74,7 @@ public sealed class UIDialogRewardListScrollMain : Component
         {
             (true, true) => Words.Ev_Text11,
             (true, false) => Words.Ev_Title02_FlowText03,
+            (false, true) when m_spot != null => Words.Ev_Text03,
             (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
                 ? Words.Ev_Text12
                 : Words.Ev_Text10,

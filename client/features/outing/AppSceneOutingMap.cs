@@ -11,7 +11,7 @@ namespace Quorel.Features.Outing;
 [ScreenOf(AppSceneType.SceneType.OutingMap)]
 public sealed class AppSceneOutingMap()
     : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program,
-        Texts.D_Performance, Texts.OutingSpotSel)
+        Texts.D_Performance, Texts.D_EventPointName, Texts.OutingSpotSel)
 {
     public const string TagName = "OutingMap";
     const string EventIdKey = "event_id", SpotIdKey = "spot_id";

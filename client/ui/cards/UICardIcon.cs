@@ -94,7 +94,12 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void EnableCountBadge(bool enable) => enableScale(m_badgeCount, enable);
     public void EnableRibbon(bool enable) => enableScale(m_ribbon, enable);
     public void EnableRarity(bool enable) => enableScale(m_rarity, enable);
-    public void EnableJoin(bool enable) => enableScale(m_join, enable);
+    public void EnableJoin(bool enable)
+    {
+        enableScale(m_join, enable);
+        if (enable) enableScale(m_grid, false); // they share the upper edge
+    }
+
     public void EnableFrame(bool enable) => enableScale(m_selectFrame, enable);
     public void EnableLock(bool enable) => enableScale(m_lock, enable);
     public void EnableFilter(bool enable) => enableScale(m_disableFilter, enable);

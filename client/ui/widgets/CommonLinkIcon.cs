@@ -3,8 +3,16 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A place for one card icon, which is made when it is first needed.</summary>
 public class CommonLinkIcon : AutoHierarchy
 {
+    /// <summary>The icon comes later than what lies under it, and must be lifted above that.</summary>
+    [Authored] public int m_front;
+
     UICardIcon? m_cardIcon;
 
-    public UICardIcon GetIcon(string tagName) =>
-        m_cardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, Object, tagName).Get<UICardIcon>()!;
+    public UICardIcon GetIcon(string tagName)
+    {
+        if (m_cardIcon != null) return m_cardIcon;
+        m_cardIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, Object, tagName).Get<UICardIcon>()!;
+        foreach (var widget in m_cardIcon.Object.All<Widget>()) widget.Depth += m_front;
+        return m_cardIcon;
+    }
 }

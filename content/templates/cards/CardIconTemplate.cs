@@ -86,7 +86,7 @@ public sealed class CardIconTemplate : ITemplates
         t.Badge("New", BadgeOf.New, 32, 54);
         t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().Count("Count", 1);
 
-        var join = t.Group("Join", 0, -14);
+        var join = t.Group("Join", 0, 44);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
         var says = join.Label("Label", "Not yours", Small with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);

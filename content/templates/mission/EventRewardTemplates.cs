@@ -31,7 +31,7 @@ public sealed class EventRewardTemplates : ITemplates
             t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, 470, 60);
             t.Sprite("Inset", "Inset", -164, -4, 104, 104);
             t.Picture("Icon", 88, 88, -164, -3);
-            t.Group("Card", -164, -4).Add<EventCardPlace>().Object.Size = new(0.8f, 0.8f, 1);
+            t.Group("Card", -164, -4).Add<EventCardPlace>(static card => card.m_front = 20).Object.Size = new(0.8f, 0.8f, 1);
             t.Label("Item", "Cheese Roll", Letters.Press, -96, 14, 330, 56, TextAlign.Left);
             t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
             t.Label("Caution", "", Letters.Note.In(Paint.Curtain), 236, -36, align: TextAlign.Right);
@@ -46,14 +46,18 @@ public sealed class EventRewardTemplates : ITemplates
                 .Add<UIDialogRewardListItem01>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRow - 8).Touch();
             t.UprightRow(row, PointRow);
-            row.Label("LabelPt", "1,200", Letters.Name, -286, 2, 140, 60).UprightAt(-200, 2, 160);
+            row.Label("LabelPt", "1,200", Letters.Name, -286, 11, 140, 30).UprightAt(-200, 11, 160);
+            row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
             Spot(row.Group("At").UprightAt(80, 0), -300, -24);
             row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
             row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
-            row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>().Object.Size = new(0.5f, 0.5f, 1);
+            row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = 20)
+                .Object.Size = new(0.5f, 0.5f, 1);
             row.Label("LabelItem", "Cheese Roll", Letters.Press with { Size = 18, Line = 21 }, -124, 17, 400,
                 align: TextAlign.Left).UprightAt(-32, 17, 270);
             row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
+            row.Label("LabelAlone", "", Letters.Press with { Size = 18, Line = 21 }, -124, 2, 400,
+                align: TextAlign.Left).UprightAt(-32, 2, 270);
             row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right)
                 .UprightAt(232, -14);
             row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
@@ -66,7 +70,8 @@ public sealed class EventRewardTemplates : ITemplates
             t.UprightRow(row, UprightPlace);
             row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).UprightAt(-130, 84, 240)
                 .Says(Words.Ev_InfoSet13);
-            row.Label("BorderPoint", "84,320", Letters.Note, -282, -24).UprightAt(130, 84);
+            row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { Line = 20 }, -282, -24, 136, 42)
+                .UprightAt(130, 84, 230);
             row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).Front();
             for (int i = 0; i < 6; i++)
             {

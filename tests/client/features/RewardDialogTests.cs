@@ -18,7 +18,11 @@ public sealed class RewardDialogTests : IDisposable
     const string Tag = AppTag.Dynamic;
     readonly TestGame m_game = TestGame.SignIn();
 
-    public RewardDialogTests() => m_game.Load(FixedStringAppCategory.ID.Event);
+    public RewardDialogTests()
+    {
+        m_game.Load(FixedStringAppCategory.ID.Event);
+        m_game.Load(FixedStringAppCategory.ID.D_EventPointName);
+    }
 
     public void Dispose() => m_game.Dispose();
 
@@ -71,7 +75,7 @@ public sealed class RewardDialogTests : IDisposable
             Assert.InRange(missing.Min() - points, 1, harvest.loop_interval_point!.Value);
             Assert.InRange(missing.Count, 1, 3);
             m_game.Tap("Ranking");
-            m_game.Until(() => m_game.Sees("Place 1") && m_game.Sees("84,320"));
+            m_game.Until(() => m_game.Sees("Place 1") && m_game.Sees("From 84,320 scoops"));
             m_game.Tap("Close");
             m_game.Until(() => !dialog.IsActive);
         }
