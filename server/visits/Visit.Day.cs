@@ -28,6 +28,7 @@ public sealed partial class Visit
         Announce.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.hat is { } hat) EmptyHat(hat, left: true);
         FinishEvents();
+        PayEndedMissions();
         LeaveEndedLesson();
         if (Player.Notes.round != House.Round) BeginRound();
         JoinCamps();
@@ -101,6 +102,17 @@ public sealed partial class Visit
     public ItemEventInfoRootObject PayMissions(string from, IEnumerable<ItemEventInfoRootObject> rewards) =>
         Give(rewards.SelectMany(static reward => reward.item_event_info!), Label(from), asPresent: true);
 
+    /// <summary>Limited missions leave with their weeks, and what was earned with them stays.</summary>
+    void PayEndedMissions()
+    {
+        var round = House.In(Player.Notes.round);
+        var done = (User.u_task_limited ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 }
+            && !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
+        foreach (var row in done) row.receipt_flag = 1;
+        PayMissions("mission_limited",
+            done.Select(row => House.Master.m_task_limited!.First(task => task.task_limited_id == row.task_limited_id).reward!));
+    }
+
     /// <summary>The events come again, and everybody begins them from nothing.</summary>
     void BeginRound()
     {
@@ -123,6 +135,10 @@ public sealed partial class Visit
     public void FinishEvents()
     {
         var round = House.In(Player.Notes.round);
+        // Cheers that nobody has fetched in time are worth as many posies.
+        if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
+            foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
+                late.type = (int)ItemType.FriendPoint;
         foreach (var own in User.u_event ?? [])
         {
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over

@@ -192,6 +192,34 @@ public sealed class EventTests
                 visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == id)?.cheer_point ?? 0);
     }
 
+    /// <summary>
+    /// A day of the calendar, a limited mission that is done then, the day on which the player comes back, and what
+    /// waits. Cheers that come too late for the vote are posies.
+    /// </summary>
+    [Theory]
+    [InlineData(2, 3, 9, Sys.ItemType.FreeDiamond, 2)]
+    [InlineData(2, 3, 40, Sys.ItemType.FreeDiamond, 2)]
+    [InlineData(9, 7, 12, null, 0)]
+    [InlineData(9, 7, 16, Sys.ItemType.FriendPoint, 100)]
+    public async Task Limited_missions_leave_what_they_owe(int day, int mission, int back, Sys.ItemType? type, int count)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.User.u_task_limited = [new() { task_limited_id = mission, clear_flag = 1 }]);
+        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(back);
+        for (int again = 0; again < 2; again++) await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.BoxList);
+        server.Change(visit =>
+        {
+            var labels = visit.House.Data.s_label!.Where(static label => label.from == "mission_limited")
+                .Select(static label => label.text).ToHashSet();
+            Assert.Equal(type == null ? [] : [((int)type, count)],
+                visit.User.u_box!.Where(present => labels.Contains(present.message)).Select(static present => (present.type, present.num)));
+        });
+    }
+
     /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
     [Theory]
     [InlineData(1, 12, "news", "Forty-Four Flavours", "Shore Leave")]
