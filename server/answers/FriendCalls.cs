@@ -125,11 +125,12 @@ static class FriendCalls
     {
         var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.Friend).OfType<FriendNote>()
             .Where(note => note.state == Visit.IsFriend).ToList();
-        int posies = friends.Count(note => note.flower_day != visit.Day) * (int)visit.House.Rule("posy_flower");
+        int flowers = friends.Count(note => note.flower_day != visit.Day),
+            posies = flowers * (int)visit.House.Rule("posy_flower");
         if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null, out _))
             return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;
-        if (posies > 0) visit.Did(Deed.Posies, posies);
+        if (flowers > 0) visit.Did(Deed.Flowers, flowers);
         return new Api.Friend.Good.Response.Main
         {
             friend_flower = new()

@@ -12,7 +12,7 @@ public sealed partial class Visit
     static Deed? Weekly(int type) => type switch { 1 => Deed.Days, 2 => Deed.Lessons, 3 => Deed.Shows, 4 => Deed.Shifts,
         _ => null };
 
-    static Deed? Limited(int type) => type == 5 ? Deed.Posies : type == 1 ? null : Weekly(type);
+    static Deed? Limited(int type) => type == 5 ? Deed.Flowers : type == 1 ? null : Weekly(type);
 
     static Deed? Rookie(int type) => type switch
     {
