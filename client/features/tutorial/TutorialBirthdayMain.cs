@@ -94,6 +94,11 @@ public sealed class TutorialBirthdayMain : Component
             };
             touch.Drag += (_, way) => m_way += way.Y * (m_gridMain.Above<UiRoot>()?.UnitsPerPixel ?? 1)
                 / (ScrollIntervalWidth * m_gridMain.Parent!.Size.Y);
+            touch.Scroll += (_, way) =>
+            {
+                m_target = Math.Clamp(Value - Math.Sign(way), m_min, Max);
+                touched();
+            };
             Arrange();
         }
 

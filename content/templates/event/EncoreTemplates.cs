@@ -24,7 +24,7 @@ public sealed class EncoreTemplates : ITemplates
             t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
                 .Add<EventTopRevivalButtonChangeInputType>();
             for (int i = 0; i < Shows; i++)
-                Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12)
+                Show(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * Step, 12, Width, 300)
                     .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
                     i);
         });
@@ -46,7 +46,9 @@ public sealed class EncoreTemplates : ITemplates
 
     static void Show(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int number)
     {
-        t.Framed("Picture", 220, 92, 0, 94);
+        var picture = t.Framed("Picture", 220, 92, 0, 94);
+        var person = picture.Clip("Stage", 212, 84).Picture("Person", 206, 160, 0, -10);
+        picture.Inside("Frame").Front(4);
         t.Label("Name", "Somebody's Towel", Letters.Press, 0, 30, 216);
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
@@ -65,7 +67,7 @@ public sealed class EncoreTemplates : ITemplates
         if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[Shows];
         select.m_show[number] = new()
         {
-            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"),
+            m_picture = One<Picture>("Picture"), m_person = person.Object.Get<Picture>()!, m_name = One<Label>("Name"),
             m_border = One<EventTopRevivalLabelBorderNum>("Border"),
             m_worth = One<Label>("Worth"),
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,

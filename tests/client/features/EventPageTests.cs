@@ -62,13 +62,13 @@ public sealed class EventPageTests
         game.Drag("#Show1/Drum", 0, 60);
         Picture(game, Deckchair, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
-        game.Tap("Start Like This");
+        game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
         Picture(game, Deckchair, "confirm");
         game.Tap("No"); // what is chosen after that counts
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("#Show2/Btn03");
-        game.Tap("Start Like This");
+        game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });

@@ -16,7 +16,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     /// <summary>One of the shows.</summary>
     [Authored] public sealed class Show
     {
-        public Picture m_picture = null!;
+        public Picture m_picture = null!, m_person = null!;
         public Label m_name = null!, m_worth = null!;
         public EventTopRevivalLabelBorderNum m_border = null!;
         public EventTopRevivalCtrlLvSelectButtonGroup m_btnSet = null!;
@@ -36,6 +36,14 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id)
             .OrderBy(static row => row.performance_id % 10)];
 
+    /// <summary>Those whom the encore favours most, as they look then.</summary>
+    static List<string> PeopleOf(int event_id) =>
+        [.. (SysMaster.Instance.m_event_boost_card ?? [])
+            .Where(row => row.event_boost_id == SysMaster.GetEventObjectPassEventId(event_id)?.event_boost_id)
+            .OrderByDescending(static row => row.bonus_event_point)
+            .DistinctBy(static row => SysMaster.GetCardObject(row.card_id)?.chara_id)
+            .Select(static row => SysPath.GetCard10(row.card_id))];
+
     public void Init(int event_id, int program_id)
     {
         var rows = ShowsOf(event_id, program_id);
@@ -44,6 +52,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             {
                 performance_id = row.performance_id, performance_level = defaultSelectedLevel
             })];
+        var people = PeopleOf(event_id);
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             var (show, slot) = (m_show[i], i);
@@ -51,8 +60,11 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
                 AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
-                SysDownload.Then(this, AppSceneEventTop.TagName, [place],
-                    () => show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
+                SysDownload.Then(this, AppSceneEventTop.TagName, [place, people[slot]], () =>
+                {
+                    show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName);
+                    show.m_person.Texture = AppResourceManager.Load<Texture>(people[slot], AppSceneEventTop.TagName);
+                });
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
             show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level,
                 level => setStartLevel(slot, level));
