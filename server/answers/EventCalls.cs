@@ -6,12 +6,16 @@ namespace Quorel.Server.Answers;
 /// <summary>Events: places and borders, votes, capsules, and the choice of an encore.</summary>
 static class EventCalls
 {
-    const int PageLength = 20, FewestCapsules = 2, MostCapsules = 10, FirstKinds = 3, StartLevels = 4;
+    /// <summary>Two pages for the player and forty neighbours: nobody stands alone on a third.</summary>
+    const int PageLength = 21;
+
+    const int FewestCapsules = 2, MostCapsules = 10, FirstKinds = 3, StartLevels = 4;
 
     public static void Add(CallTable calls)
     {
         calls.On(Calls.MypageEventmypage, (visit, request) =>
         {
+            visit.FinishEvents(); // its end may have come since the player came in, and the page tells what it brought
             if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, one);
             return new Api.Mypage.Eventmypage.Response.Main

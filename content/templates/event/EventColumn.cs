@@ -19,6 +19,7 @@ sealed class EventColumn
         Action<TemplateMaker, TemplateMaker>? More = null);
 
     const float Width = 412, Gap = 12, Margin = 24;
+    const int RewardsAtOnce = 8;
 
     public static readonly Way Story = StoryWith<EventTopLabelEvStory>();
     public static readonly Way Acting = ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
@@ -112,6 +113,13 @@ sealed class EventColumn
         var over = board.Sprite("Over", "Inset", 0, at, 384, low);
         over.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90)
             .Says(Words.Ev_Title03_FlowText02);
+        var finale = over.Add<EventTopCtrlFinale>().Group("Stage").Off();
+        finale.Label("LabelPlace", "4",
+            new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), -130, 0);
+        finale.Sprite("Medal", "Place_1", -172, 26, 40, 40).Front(2);
+        var rewards = finale.Group("Rewards");
+        for (int i = 0; i < RewardsAtOnce; i++)
+            rewards.Picture($"Reward{i + 1}", 44, 44, -52 + i % 4 * 54, i < 4 ? 23 : -23).Front(40);
         m_close.Add(over.Object);
         return this;
     }

@@ -200,6 +200,8 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
     [Authored] EventTopLabelRankingNum m_labelNum = null!;
     [Authored] EventTopLabelRankingTitle m_labelTitle = null!;
 
+    public SceneObject Number => m_labelNum.Object;
+
     public void Init(bool open)
     {
         m_labelNum.Init();

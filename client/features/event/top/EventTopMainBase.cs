@@ -48,7 +48,15 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>An event may end while somebody looks at its page.</summary>
     protected override void Tick(float step)
     {
-        if (IsOpen && AppUser.Date >= m_end) Show();
+        if (!IsOpen || AppUser.Date < m_end) return;
+        IsOpen = false;
+        // Only now the places are final, and paid.
+        SysRequestEventTop.Event(m_mEvent.event_id, _ =>
+        {
+            if (!this.IsLive()) return;
+            Show();
+            m_ctrlMain.Finale();
+        });
     }
 
     /// <summary>The words of the title bar: a name, and up to three lines that take turns.</summary>
@@ -57,5 +65,9 @@ public abstract class EventTopMainBase : ScreenPage
     public void UpdateStart() => In(Entered);
 
     /// <summary>Everything stands.</summary>
-    protected virtual void Entered() => m_subTutorial.FirstTimeIn();
+    protected virtual void Entered()
+    {
+        m_subTutorial.FirstTimeIn();
+        if (!IsOpen) m_ctrlMain.Finale();
+    }
 }

@@ -13,6 +13,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     [Authored] EventTopButtonHowTo m_btnHowTo = null!;
     [Authored] EventTopButtonRanking? m_btnRanking;
     [Authored] CommonButton m_btnPresent = null!;
+    [Authored] EventTopCtrlFinale m_over = null!;
     [Authored] EventTopCtrlEvStory? m_ctrlEvStory;
     [Authored] EventTopCtrlEvActing? m_ctrlEvActing;
 
@@ -37,6 +38,11 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
         m_ctrlNextReward.Init(m_mEvent);
         m_ctrlEvStory?.Init(m_mEvent);
         m_ctrlEvActing?.Init(m_mEvent);
+    }
+
+    public void Finale()
+    {
+        if (m_ctrlRanking is { } place) m_over.Play(m_mEvent, place.Number, m_btnPresent.Object);
     }
 
     protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool open) => parts.Init(open);

@@ -40,6 +40,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     {
         SysDownload.CreateGetEventRewardList(m_mEvent.event_id, Tag);
         SysDownload.CreateGetRewardEventPt(null, Tag);
+        SysDownload.Download(SysSound.GeResultSe(), Tag);
         m_subTutorial.DownLoad();
         DownloadPicture();
         SysDownload.Download($"{Folder}{page}.prefab", Tag);

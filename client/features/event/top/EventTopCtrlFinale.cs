@@ -1,0 +1,126 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>
+/// The last moment of an event: the player's place climbs to where it stays, what it brings flies into the presents,
+/// and then the board has its final number.
+/// </summary>
+public sealed class EventTopCtrlFinale : Component
+{
+    const float Climb = 1.5f, Look = 0.8f, Between = 0.14f, Flight = 0.5f;
+
+    /// <summary>Sizes of the number while everybody looks at it, and when it goes to the board.</summary>
+    const float Close = 1.3f, Small = 0.47f;
+
+    const int Medals = 3, StartsAt = 99;
+
+    [Authored] SceneObject m_text = null!, m_stage = null!, m_rewards = null!;
+    [Authored] Label m_labelPlace = null!;
+    [Authored] Sprite m_medal = null!;
+    [Authored] Picture[] m_reward = [];
+
+    static string KeyOf(MEventObject row) => "Event_Finale_" + row.event_id;
+
+    /// <summary>Nothing for whoever has no place, or has seen it.</summary>
+    /// <param name="number">The board's own, which appears at the end.</param>
+    public void Play(MEventObject row, SceneObject number, SceneObject presents)
+    {
+        int place = (int)(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0);
+        if (place == 0 || AppSaveDataManager.GetString(KeyOf(row), "") == row.event_ed_date) return;
+        AppSaveDataManager.SetString(KeyOf(row), row.event_ed_date!);
+        AppSaveDataManager.Save();
+        Run(Show(place, [.. RewardsOf(row, place).Take(m_reward.Length)], number, presents));
+    }
+
+    static IEnumerable<ItemEventInfoObject> RewardsOf(MEventObject row, int place)
+    {
+        if (SysUser.GetEventTrainingCardObject(row.event_id) is { get_flag: 1 })
+            yield return new() { type = (int)Sys.ItemType.TrainingCard, option_id = row.event_id, num = 1 };
+        foreach (var reward in SysMaster.GetEventRankingRewardObjectList(row.event_id)
+            ?.Find(one => place <= one.max_event_ranking)?.reward?.item_event_info ?? [])
+            yield return reward;
+    }
+
+    IEnumerator Show(int place, ItemEventInfoObject[] rewards, SceneObject number, SceneObject presents)
+    {
+        (m_text.Active, m_stage.Active, m_medal.Object.Active, number.Active) = (false, true, false, false);
+        var (large, side) = (m_labelPlace.Object, m_labelPlace.Object.Place);
+        (large.Place, large.Size) = (Vector3.Zero, new(Close));
+        foreach (var one in m_reward) one.Object.Active = false;
+        // One row stands in the middle.
+        if (rewards.Length <= m_reward.Length / 2) m_rewards.Place = new(0, -m_reward[0].Object.Place.Y, 0);
+        var sheet = SysSound.GeResultSe();
+        var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        sound?.playSe("1");
+        var climbs = Rolling.Of(m_labelPlace);
+        climbs.Set(StartsAt);
+        climbs.To(place, Climb);
+        while (climbs.IsRolling) yield return null;
+        sound?.forceStop("1");
+        sound?.playSe("3");
+        Tween(large, TweenKind.PunchScale, 0.6f, "linear", new(0.6f, 0.6f, 0));
+        yield return Wait.Seconds(Look);
+        Tween(large, TweenKind.MoveTo, 0.3f, "easeInOutQuad", side);
+        Tween(large, TweenKind.ScaleTo, 0.3f, "easeInOutQuad", Vector3.One);
+        yield return Wait.Seconds(0.3f);
+        m_medal.Object.Active = place <= Medals;
+        m_medal.Name = $"Place_{Math.Clamp(place, 1, Medals)}";
+
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            yield return Wait.Seconds(Between);
+            m_reward[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(rewards[i].type,
+                rewards[i].option_id), AppSceneEventTop.TagName);
+            m_reward[i].Object.Active = true;
+            Tween(m_reward[i].Object, TweenKind.ScaleFrom, 0.3f, "easeOutBack", Vector3.Zero);
+        }
+        yield return Wait.Seconds(Look);
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            Fly(m_reward[i].Object, presents);
+            yield return Wait.Seconds(Between);
+        }
+        yield return Wait.Seconds(Flight);
+        m_medal.Object.Active = false;
+        Tween(large, TweenKind.MoveTo, Flight, "easeInOutQuad", large.Parent!.FromScene(number.ScenePlace));
+        Tween(large, TweenKind.ScaleTo, Flight, "easeInOutQuad", new(Small));
+        yield return Wait.Seconds(Flight);
+        (m_text.Active, m_stage.Active, number.Active, large.Place) = (true, false, true, side);
+    }
+
+    /// <summary>In a bow, and it gets smaller on the way.</summary>
+    static void Fly(SceneObject thing, SceneObject presents)
+    {
+        Vector3 from = thing.Place, to = thing.Parent!.FromScene(presents.ScenePlace),
+            top = Vector3.Lerp(from, to, 0.35f) + new Vector3(0, 70, 0);
+        Tween(thing, TweenKind.ScaleTo, Flight, "easeInQuad", new(0.5f));
+        ObjectTween.Play(thing, TweenKind.MoveTo, new Dictionary<string, object>
+        {
+            ["time"] = Flight, ["easeType"] = "easeInQuad", ["path"] = (Vector3[])[from, top, to]
+        }, () =>
+        {
+            thing.Active = false;
+            (thing.Place, thing.Size) = (from, Vector3.One);
+            AppBasicCueSheet.OkPlay();
+            Punch(presents, 0.12f);
+        });
+    }
+
+    static void Punch(SceneObject thing, float strength)
+    {
+        ObjectTween.StopAll(thing);
+        thing.Size = Vector3.One;
+        Tween(thing, TweenKind.PunchScale, 0.5f, "linear", new(strength, strength, 0));
+    }
+
+    static void Tween(SceneObject thing, TweenKind kind, float seconds, string curve, Vector3 value) =>
+        ObjectTween.Play(thing, kind, new Dictionary<string, object>
+        {
+            ["time"] = seconds, ["easeType"] = curve, ["x"] = value.X, ["y"] = value.Y, ["z"] = value.Z
+        });
+
+    protected override void Gone() => AppCueSheetManager.Instance?.removeCueSheet(SysSound.GeResultSe().cueSheetName);
+}
