@@ -34,8 +34,8 @@ sealed class FullGame : IDisposable
         Until(() => m_game.Server != null);
         Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
         bool loaded = false;
-        SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => SysRequestMypage.Mypage(_ => loaded =
-            true))));
+        SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ =>
+            SysRequestMypage.Mypage(_ => loaded = true))));
         Until(() => loaded);
     }
 

@@ -12,5 +12,6 @@ public sealed record Measure(string Name, string Unit, double Ours, double Rival
     public bool Holds => Ratio <= Limit;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{Name,-44} {Ours,10:0.###} {Unit,-5} {Rival,10:0.###} {Unit,-5} {Ratio,7:0.00}   at most {Limit:0.##}{(Holds ? "" : "   TOO MUCH")}");
+        $"{Name,-44} {Ours,10:0.###} {Unit,-5} {Rival,10:0.###} {Unit,-5} {Ratio,7:0.00}"
+            + $"   at most {Limit:0.##}{(Holds ? "" : "   TOO MUCH")}");
 }

@@ -18,8 +18,8 @@ static class StageFigures
         using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.Everything(scene,
             [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
         var paper = new SceneObject("Paper", play.Set).Add<Particles>();
-        (paper.Atlas, paper.Sprites, paper.Greatest, paper.Rate) = (Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas"),
-            ["Drag_Spark"], 200, 60);
+        (paper.Atlas, paper.Sprites, paper.Greatest, paper.Rate) =
+            (Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas"), ["Drag_Spark"], 200, 60);
         var (times, bytes) = (new List<double>(), new List<double>());
         for (int round = 0; round <= Rounds; round++)
             for (play.Sequence.Play(); !play.Sequence.IsFinished;)

@@ -28,10 +28,14 @@ public static class Program
             return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
         if (arguments is ["band", var recordings]) return Band(recordings);
         Console.Error.WriteLine("""
-            usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
+            usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check
+                 | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W]
+                   [state=In:SECONDS] [page]
                  | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
-                 | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS|lines] [FROM-TO] [ID,ID,...] [WIDTHxHEIGHT]   a picture every so many seconds, with these actors
-                 | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
+                 | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS|lines] [FROM-TO] [ID,ID,...] [WIDTHxHEIGHT]
+                   a picture every so many seconds, with these actors
+                 | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]
+                   one sound, or some parts of a song alone
                  | band RECORDINGS.sf2   fetches what the instruments play
             """);
         return 2;
@@ -58,7 +62,8 @@ public static class Program
         var report = packer.Run(() => jobs(ProjectFolder.Content));
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);
         Console.WriteLine(
-            $"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed, {report.Faults.Count} failed in {report.Seconds:0.0} s");
+            $"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed,"
+                + $" {report.Faults.Count} failed in {report.Seconds:0.0} s");
         return report.Faults.Count == 0 ? 0 : 1;
     }
 

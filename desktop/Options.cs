@@ -16,7 +16,8 @@ sealed record Options
 
     public string Content { get; private set; } = Path.Combine(".build", "content");
     public string Files { get; private set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorel");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify), "Quorel");
     public string Profile { get; private set; } = "new";
     public (int Width, int Height) Size { get; private set; } = (1136, 640);
     public string? Play { get; private set; }

@@ -22,21 +22,26 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
     {
         if (!Directory.Exists(LocalGame.PackageOf(content)))
             return ("The stage is empty.",
-                $"The game's pictures and texts aren't in\n{content}\nStart it with ./play in its own folder: that brings them.");
+                $"The game's pictures and texts aren't in\n{content}\n"
+                    + "Start it with ./play in its own folder: that brings them.");
         if (cause is IOException && Array.IndexOf(s_held, cause.HResult) >= 0)
             return ("The game is already open.",
-                $"Another window plays with the files in\n{files}\nClose it first, or keep another player apart with --files FOLDER.");
+                $"Another window plays with the files in\n{files}\n"
+                    + "Close it first, or keep another player apart with --files FOLDER.");
         if (InTheWay(files) is { } file)
             return ("Something is in the way.",
                 $"The game needs a folder where this file lies:\n{file}\nMove the file, then try again.");
         if (Array.IndexOf(s_full, cause.HResult) >= 0 || DesktopDevice.FreeIn(files) is >= 0 and < LeastRoom)
             return ("There's no room.",
-                $"The disk is full on which the game keeps its files:\n{files}\nMake some room, then try again. Nothing is lost.");
+                $"The disk is full on which the game keeps its files:\n{files}\n"
+                    + "Make some room, then try again. Nothing is lost.");
         if (cause is UnauthorizedAccessException or IOException)
             return ("The door is locked.",
-                $"The game can't use its folder:\n{files}\nAllow it to write there, then try again.\n({cause.Message})");
+                $"The game can't use its folder:\n{files}\n"
+                    + $"Allow it to write there, then try again.\n({cause.Message})");
         return ("Something came loose.",
-            $"The game can't begin. Start it with ./play in its own folder, which mends what it can.\n({cause.Message})");
+            $"The game can't begin. Start it with ./play in its own folder, which mends what it can.\n"
+                + $"({cause.Message})");
     }
 
     static string? InTheWay(string? path)

@@ -10,9 +10,9 @@ public sealed unsafe class Window : IDisposable
     int m_rate;
 
     /// <summary>Without a graphics card the processor draws, and every frame costs it dearly.</summary>
-    public static bool HasCard { get; } = !OperatingSystem.IsLinux() ||
-        (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "" or "0" && Directory.Exists("/dev/dri")
-            && Directory.EnumerateFiles("/dev/dri", "renderD*").Any());
+    public static bool HasCard { get; } = !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "" or "0"
+            && Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
 
     /// <param name="smooth">Turned pictures have no stairs at their edges, where there is a graphics card.</param>
     public Window(string title, int width = 1136, int height = 640, bool smooth = true)

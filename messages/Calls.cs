@@ -22,12 +22,12 @@ public static class Calls
         new(enApiType.CardIntimacy, "api/card/intimacy");
     public static readonly Call<Card.Lock.Request.Main, Root<Card.Lock.Response.Main>> CardLock =
         new(enApiType.CardLock, "api/card/lock");
-    public static readonly Call<Card.Selftraining.Request.Main, Root<Card.Selftraining.Response.Main>> CardSelftraining =
-        new(enApiType.CardSelftraining, "api/card/selftraining");
+    public static readonly Call<Card.Selftraining.Request.Main, Root<Card.Selftraining.Response.Main>>
+        CardSelftraining = new(enApiType.CardSelftraining, "api/card/selftraining");
     public static readonly Call<Card.Sell.Request.Main, Root<Card.Sell.Response.Main>> CardSell =
         new(enApiType.CardSell, "api/card/sell");
-    public static readonly Call<Card.Specialtraining.Request.Main, Root<Card.Specialtraining.Response.Main>> CardSpecialtraining =
-        new(enApiType.CardSpecialtraining, "api/card/specialtraining");
+    public static readonly Call<Card.Specialtraining.Request.Main, Root<Card.Specialtraining.Response.Main>>
+        CardSpecialtraining = new(enApiType.CardSpecialtraining, "api/card/specialtraining");
     public static readonly Call<Cardstorage.List.Request.Main, Root<Cardstorage.List.Response.Main>> CardstorageList =
         new(enApiType.CardstorageList, "api/cardstorage/list");
     public static readonly Call<Cardstorage.Move.Request.Main, Root<Cardstorage.Move.Response.Main>> CardstorageMove =
@@ -120,8 +120,8 @@ public static class Calls
         new(enApiType.OutingRetire, "api/outing/retire");
     public static readonly Call<Outing.Start.Request.Main, Root<Outing.Start.Response.Main>> OutingStart =
         new(enApiType.OutingStart, "api/outing/start");
-    public static readonly Call<Performance.Start.Request.Main, Root<Performance.Start.Response.Main>> PerformanceStart =
-        new(enApiType.PerformanceStart, "api/performance/start");
+    public static readonly Call<Performance.Start.Request.Main, Root<Performance.Start.Response.Main>>
+        PerformanceStart = new(enApiType.PerformanceStart, "api/performance/start");
     public static readonly Call<Root<Performance.Support.Response.Main>> PerformanceSupport =
         new(enApiType.PerformanceSupport, "api/performance/support");
     public static readonly Call<Player.Register.Request.Main, Root> PlayerRegister =
@@ -136,8 +136,8 @@ public static class Calls
         new(enApiType.RevivalSelect, "api/revival/select");
     public static readonly Call<Revival.Tutorial.Request.Main, Root<Revival.Tutorial.Response.Main>> RevivalTutorial =
         new(enApiType.RevivalTutorial, "api/revival/tutorial");
-    public static readonly Call<Revival.Performancelevel.Request.Main, Root<Revival.Performancelevel.Response.Main>> RevivalPerformancelevel =
-        new(enApiType.RevivalPerformancelevel, "api/revival/performancelevel");
+    public static readonly Call<Revival.Performancelevel.Request.Main, Root<Revival.Performancelevel.Response.Main>>
+        RevivalPerformancelevel = new(enApiType.RevivalPerformancelevel, "api/revival/performancelevel");
     public static readonly Call<Scout.Change.Request.Main, Root<Scout.Change.Response.Main>> ScoutChange =
         new(enApiType.ScoutChange, "api/scout/change");
     public static readonly Call<Scout.Changelist.Request.Main, Root<Scout.Changelist.Response.Main>> ScoutChangelist =
@@ -148,10 +148,10 @@ public static class Calls
         new(enApiType.ScoutPlay, "api/scout/play");
     public static readonly Call<Scout.Pebbpon.Request.Main, Root<Scout.Pebbpon.Response.Main>> ScoutPebbpon =
         new(enApiType.ScoutPebbpon, "api/scout/pebbpon");
-    public static readonly Call<Shop.Androidcheck.Request.Main, Root<Shop.Androidcheck.Response.Main>> ShopAndroidcheck =
-        new(enApiType.ShopAndroidcheck, "api/shop/androidcheck");
-    public static readonly Call<Shop.Androidverify.Request.Main, Root<Shop.Androidverify.Response.Main>> ShopAndroidverify =
-        new(enApiType.ShopAndroidverify, "api/shop/androidverify");
+    public static readonly Call<Shop.Androidcheck.Request.Main, Root<Shop.Androidcheck.Response.Main>>
+        ShopAndroidcheck = new(enApiType.ShopAndroidcheck, "api/shop/androidcheck");
+    public static readonly Call<Shop.Androidverify.Request.Main, Root<Shop.Androidverify.Response.Main>>
+        ShopAndroidverify = new(enApiType.ShopAndroidverify, "api/shop/androidverify");
     public static readonly Call<Shop.Cardmax.Request.Main, Root<Shop.Cardmax.Response.Main>> ShopCardmax =
         new(enApiType.ShopCardmax, "api/shop/cardmax");
     public static readonly Call<Shop.Exp.Request.Main, Root<Shop.Exp.Response.Main>> ShopExp =
@@ -166,16 +166,17 @@ public static class Calls
         new(enApiType.ShopSp, "api/shop/sp");
     public static readonly Call<Root<Shop.Support.Response.Main>> ShopSupport =
         new(enApiType.ShopSupport, "api/shop/support");
-    public static readonly Call<Shop.Nimbocreateorder.Request.Main, Root<Shop.Nimbocreateorder.Response.Main>> ShopNimbocreateorder =
-        new(enApiType.ShopNimbocreateorder, "api/shop/nimbocreateorder");
-    public static readonly Call<Shop.CheckGameServerPayResule.Request.Main, Root<Shop.CheckGameServerPayResule.Response.Main>> ShopCheckGameServerPayResule =
-        new(enApiType.ShopCheckGameServerPayResule, "api/shop/nimboqueryorder");
+    public static readonly Call<Shop.Nimbocreateorder.Request.Main, Root<Shop.Nimbocreateorder.Response.Main>>
+        ShopNimbocreateorder = new(enApiType.ShopNimbocreateorder, "api/shop/nimbocreateorder");
+    public static readonly Call<Shop.CheckGameServerPayResule.Request.Main,
+        Root<Shop.CheckGameServerPayResule.Response.Main>> ShopCheckGameServerPayResule =
+            new(enApiType.ShopCheckGameServerPayResule, "api/shop/nimboqueryorder");
     public static readonly Call<Story.Backstage.Request.Main, Root<Story.Backstage.Response.Main>> StoryBackstage =
         new(enApiType.StoryBackstage, "api/story/backstage");
-    public static readonly Call<Story.Campbackstage.Request.Main, Root<Story.Campbackstage.Response.Main>> StoryCampbackstage =
-        new(enApiType.StoryCampbackstage, "api/story/campbackstage");
-    public static readonly Call<Story.Crossbackstage.Request.Main, Root<Story.Crossbackstage.Response.Main>> StoryCrossbackstage =
-        new(enApiType.StoryCrossbackstage, "api/story/crossbackstage");
+    public static readonly Call<Story.Campbackstage.Request.Main, Root<Story.Campbackstage.Response.Main>>
+        StoryCampbackstage = new(enApiType.StoryCampbackstage, "api/story/campbackstage");
+    public static readonly Call<Story.Crossbackstage.Request.Main, Root<Story.Crossbackstage.Response.Main>>
+        StoryCrossbackstage = new(enApiType.StoryCrossbackstage, "api/story/crossbackstage");
     public static readonly Call<Story.Eventopen.Request.Main, Root<Story.Eventopen.Response.Main>> StoryEventopen =
         new(enApiType.StoryEventopen, "api/story/eventopen");
     public static readonly Call<Story.Main.Request.Main, Root<Story.Main.Response.Main>> StoryMain =
@@ -196,16 +197,16 @@ public static class Calls
         new(enApiType.TransferChange, "api/transfer/change");
     public static readonly Call<Transfer.Check.Request.Main, Root<Transfer.Check.Response.Main>> TransferCheck =
         new(enApiType.TransferCheck, "api/transfer/check");
-    public static readonly Call<Transfer.Register.Request.Main, Root<Transfer.Register.Response.Main>> TransferRegister =
-        new(enApiType.TransferRegister, "api/transfer/register");
+    public static readonly Call<Transfer.Register.Request.Main, Root<Transfer.Register.Response.Main>>
+        TransferRegister = new(enApiType.TransferRegister, "api/transfer/register");
     public static readonly Call<Root<Transfer.Snschange.Response.Main>> TransferSnschange =
         new(enApiType.TransferSnschange, "api/transfer/snschange");
     public static readonly Call<Root<Transfer.Snscancel.Response.Main>> TransferSnscancel =
         new(enApiType.TransferSnscancel, "api/transfer/snscancel");
     public static readonly Call<Root<Transfer.Snsregister.Response.Main>> TransferSnsregister =
         new(enApiType.TransferSnsregister, "api/transfer/snsregister");
-    public static readonly Call<Tutorial.Progress.Request.Main, Root<Tutorial.Progress.Response.Main>> TutorialProgress =
-        new(enApiType.TutorialProgress, "api/tutorial/progress");
+    public static readonly Call<Tutorial.Progress.Request.Main, Root<Tutorial.Progress.Response.Main>>
+        TutorialProgress = new(enApiType.TutorialProgress, "api/tutorial/progress");
     public static readonly Call<Voice.Read.Request.Main, Root<Voice.Read.Response.Main>> VoiceRead =
         new(enApiType.VoiceRead, "api/voice/read");
     public static readonly Call<Work.Deck.Request.Main, Root<Work.Deck.Response.Main>> WorkDeck =
@@ -220,18 +221,18 @@ public static class Calls
         new(enApiType.TaskWeekly, "api/task/weekly");
     public static readonly Call<Task.Limited.Request.Main, Root<Task.Limited.Response.Main>> TaskLimited =
         new(enApiType.TaskLimited, "api/task/limited");
-    public static readonly Call<Mypage.Eventperformance.Request.Main, Root<Mypage.Eventperformance.Response.Main>> MypageEventperformance =
-        new(enApiType.MypageEventperformance, "api/mypage/eventperformance");
-    public static readonly Call<Mypage.Eventcheer.Request.Main, Root<Mypage.Eventcheer.Response.Main>> MypageEventcheer =
-        new(enApiType.MypageEventcheer, "api/mypage/eventcheer");
-    public static readonly Call<Mypage.Eventmypage.Request.Main, Root<Mypage.Eventmypage.Response.Main>> MypageEventmypage =
-        new(enApiType.MypageEventmypage, "api/mypage/eventmypage");
-    public static readonly Call<Mypage.Eventranking.Request.Main, Root<Mypage.Eventranking.Response.Main>> MypageEventranking =
-        new(enApiType.MypageEventranking, "api/mypage/eventranking");
+    public static readonly Call<Mypage.Eventperformance.Request.Main, Root<Mypage.Eventperformance.Response.Main>>
+        MypageEventperformance = new(enApiType.MypageEventperformance, "api/mypage/eventperformance");
+    public static readonly Call<Mypage.Eventcheer.Request.Main, Root<Mypage.Eventcheer.Response.Main>>
+        MypageEventcheer = new(enApiType.MypageEventcheer, "api/mypage/eventcheer");
+    public static readonly Call<Mypage.Eventmypage.Request.Main, Root<Mypage.Eventmypage.Response.Main>>
+        MypageEventmypage = new(enApiType.MypageEventmypage, "api/mypage/eventmypage");
+    public static readonly Call<Mypage.Eventranking.Request.Main, Root<Mypage.Eventranking.Response.Main>>
+        MypageEventranking = new(enApiType.MypageEventranking, "api/mypage/eventranking");
     public static readonly Call<Story.Event.Request.Main, Root<Story.Event.Response.Main>> StoryEvent =
         new(enApiType.StoryEvent, "api/story/event");
-    public static readonly Call<Performance.Retire.Request.Main, Root<Performance.Retire.Response.Main>> PerformanceRetire =
-        new(enApiType.PerformanceRetire, "api/performance/retire");
+    public static readonly Call<Performance.Retire.Request.Main, Root<Performance.Retire.Response.Main>>
+        PerformanceRetire = new(enApiType.PerformanceRetire, "api/performance/retire");
     public static readonly Call<Version.Resource.Request.Main, Root<Version.Resource.Response.Main>> VersionResource =
         new(enApiType.VersionResource, "api/version/resource");
     public static readonly Call<Root<Network.Config.Response.Main>> NetworkConfig =

@@ -270,6 +270,6 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     static string Name(Type record) => record.IsGenericType ? "Root" : record.FullName!.Replace("Comm.Core.Api.", "");
 
     static WireException Failure(IMessage record, int member, int place, Exception cause) =>
-        new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: {cause.Message}",
-            cause) { IsPlaced = true };
+        new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: "
+            + cause.Message, cause) { IsPlaced = true };
 }

@@ -7,7 +7,8 @@ public static partial class Sys
     public enum AttrType { Comedy = 1, Action, Serious }
     public enum ItemType
     {
-        FreeDiamond = 1, Coin, FriendPoint, Card = 20, Music, EventStory, Title, VotePoint, VoiceSet, TrainingCardTicket, TrainingCard,
+        FreeDiamond = 1, Coin, FriendPoint, Card = 20, Music, EventStory, Title, VotePoint, VoiceSet,
+        TrainingCardTicket, TrainingCard,
         ConsumeItem = 100, TrainingItem, OthersItem, PaidDiamomd = 255,
     }
     public enum ItemCategory { None, Consume, Training, Others }
@@ -65,7 +66,8 @@ public static partial class Sys
     public enum MypageVoiceType { General = 1, Season, CharacterBirthday, UserBirthday, Others }
     public enum MypageSeasonType
     {
-        NewYear = 1, Valentine, WhiteDay, AprilFool, ChildrensDay, StarFestical = 7, SummerVacation, Halloween = 10, Christmas = 12,
+        NewYear = 1, Valentine, WhiteDay, AprilFool, ChildrensDay, StarFestical = 7, SummerVacation, Halloween = 10,
+        Christmas = 12,
         Anniversary_1st = 100, Anniversary_2st,
     }
     public enum BackupStatus { None, Google, Twitter, AfterCancell = 100 }

@@ -34,7 +34,8 @@ public sealed class WordFilter(IReadOnlyList<string> rude, IReadOnlyList<string>
         foreach (string longer in harmless)
         {
             if (longer.Length == word.Length) continue;
-            for (int within = 0; (within = longer.IndexOf(word, within, StringComparison.OrdinalIgnoreCase)) >= 0; within++)
+            for (int within = 0; (within = longer.IndexOf(word, within, StringComparison.OrdinalIgnoreCase)) >= 0;
+                within++)
                 if (at >= within
                     && string.Compare(text, at - within, longer, 0, longer.Length,
                         StringComparison.OrdinalIgnoreCase) == 0)

@@ -176,7 +176,8 @@ public static class Profiles
     {
         const int presents = 486;
         Stage(visit);
-        foreach (var duels in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Etude))
+        foreach (var duels in visit.House.Master.m_event!
+            .Where(static one => one.event_type == (int)Sys.EventType.Etude))
             Rows.Get(ref visit.User.u_event, row => row.event_id == duels.event_id,
                 () => new() { event_id = duels.event_id }).remaining_event_point = 6_000;
         for (int i = visit.User.u_box?.Length ?? 0; i < presents; i++)
@@ -197,8 +198,9 @@ public static class Profiles
             start_level_flag = 1,
         };
         var one = visit.House.Master.m_event!.First(row => row.event_id == first.event_id);
-        Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).event_point =
-            visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
+        Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id })
+            .event_point = visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id)
+                .Max(row => row.min_event_point) - 1;
         visit.OpenShow(one.program_id!.Value);
         foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id))
             show.performance_limited_date = one.event_ed_date;

@@ -106,7 +106,8 @@ sealed partial class Keeper
         Ask(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = encore.event_revival_id, event_id = one.event_id,
-            performance_level_list = [.. Master.m_program_performance!.Where(show => show.performance_id / 10 == one.event_id)
+            performance_level_list = [.. Master.m_program_performance!
+                .Where(show => show.performance_id / 10 == one.event_id)
                 .Select(static show => new Level { performance_id = show.performance_id, performance_level = 1 })],
         }, SecondsOfChoice);
         return true;

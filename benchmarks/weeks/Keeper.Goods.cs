@@ -162,8 +162,8 @@ sealed partial class Keeper
                 int times = (Look().Count(price[0].option_id!.Value) - PropsKept) / price[0].num;
                 if (times > 0) Take(times);
             }
-            else if (offer.max_count > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count
-                ?? 0)
+            else if (offer.max_count
+                > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count ?? 0)
                 && price.All(part => part.type == (int)ItemType.Coin
                     ? Status.coin >= part.num + CoinsKept
                     : Look().Count(part.option_id ?? 0) >= part.num))

@@ -29,7 +29,8 @@ sealed partial class Keeper
         // The game offers no quick run of an event's lessons.
         bool quick = own is { lesson_clear_flag: 1 }
             && (own.learning >= LessonRules.MostLearning || Left < SecondsOfLesson + SecondsOfShow)
-            && Master.m_program!.First(row => row.program_id == pick.program_id).program_type <= (int)Sys.ProgramType.Week;
+            && Master.m_program!.First(row => row.program_id == pick.program_id).program_type
+                <= (int)Sys.ProgramType.Week;
         if (!quick && Left < SecondsOfLesson) return false;
 
         CastLesson(pick);
@@ -73,7 +74,8 @@ sealed partial class Keeper
     /// </summary>
     void CastLesson(MProgramLessonObject lesson)
     {
-        var lastStory = Master.m_story_backstage_episode!.GroupBy(episode => House.Card(episode.card_id)!.bloom_group_id)
+        var lastStory = Master.m_story_backstage_episode!
+            .GroupBy(episode => House.Card(episode.card_id)!.bloom_group_id)
             .ToDictionary(static same => same.Key,
                 static same => same.Max(static episode => episode.backstage_open_intimacy));
         var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id,
@@ -149,7 +151,8 @@ sealed partial class Keeper
         Ask(Calls.WorkDeck, new() { card_no_1 = two[0].card_no, card_no_2 = two[1].card_no });
         var start = Ask(Calls.WorkStart, new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id },
             SecondsOfShift)!;
-        int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id).random_reward_item!.item_event_info!
+        int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id)
+            .random_reward_item!.item_event_info!
             .First(static row => row.type == (int)Sys.ItemType.Coin).num;
         Ask(Calls.WorkEnd, new()
         {

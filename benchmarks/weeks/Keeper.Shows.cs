@@ -147,7 +147,8 @@ sealed partial class Keeper
         int[] six = [.. Actors.Select(static same => same[0]).Where(own => KindOf(own) < Sys.CharaType.Mob)
             .DistinctBy(own => CardOf(own).chara_id).Select(static own => own.card_id).Take(PlayCast)];
         if (six.Length < PlayCast
-            || Master.m_program_theater!.FirstOrDefault(play => m_player!.Notes.plays?.Any(done => done.id == play.theater_id) != true
+            || Master.m_program_theater!.FirstOrDefault(play =>
+                        m_player!.Notes.plays?.Any(one => one.id == play.theater_id) != true
                 && User.u_program!.Any(own => own.program_id == play.program_id)
                 && Look().Count(play.ticket_item_id) >= play.ticket_consume_num) is not { } next)
                     return false;

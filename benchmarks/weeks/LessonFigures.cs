@@ -32,7 +32,7 @@ static class LessonFigures
             var company = Company(Begin());
             proposed += Play(Begin(), static (_, _) => 0, turns);
             thoughtOut += Play(Begin(), static (visit, lesson) =>
-                SeasonOf(visit.House.Master.m_chara!.First(chara => chara.chara_id == lesson.pre_filename1 % 100)), new());
+                SeasonOf(visit.House.Master.m_chara!.First(one => one.chara_id == lesson.pre_filename1 % 100)), new());
 
             Visit Begin()
             {
@@ -48,8 +48,9 @@ static class LessonFigures
                 {
                     var lesson = visit.Pick(lessons);
                     int season = troupe(visit, lesson);
-                    UCardObject[] cast = [.. company.OrderByDescending(own => SeasonOf(visit.House.Chara(visit.House.Card(
-                        own.card_id)!)) == season).Take(5)];
+                    UCardObject[] cast = [.. company
+                        .OrderByDescending(own => SeasonOf(visit.House.Chara(visit.House.Card(own.card_id)!)) == season)
+                        .Take(5)];
                     var note = new LessonNote();
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {

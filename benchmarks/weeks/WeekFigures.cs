@@ -96,7 +96,8 @@ static class WeekFigures
             int end = (ServerDate.Read(one.event_ed_date!) - WorldData.Start).Days + 1;
             if (lives.Exists(life => life.Contests[i].Place > 0))
                 Console.WriteLine(
-                    $"  {names[one.event_name_id],-32} until day {end,2} {Range(life => life.Contests[i].Points),18} points, "
+                    $"  {names[one.event_name_id],-32} until day {end,2} "
+                        + $"{Range(life => life.Contests[i].Points),18} points, "
                         + $"place {Range(life => life.Contests[i].Place)}");
         }
 

@@ -92,7 +92,7 @@ public static class Manifest
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
                 .Where(places.ContainsKey).Select(path => places[path])];
         if (data.FindCircle() is { } asset)
-            throw new InvalidDataException($"{asset.name} refers to itself by way of others: it could never be opened.");
+            throw new InvalidDataException($"{asset.name} refers to itself by way of others: nobody could open it.");
     }
 
     static byte[] Json(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);

@@ -42,8 +42,8 @@ static class OddsPage
             foreach (var rarity in chances.GroupBy(static chance => chance.Rarity)
                 .OrderByDescending(static group => group.Key))
             {
-                Line(
-                    $"<p><b>{(Sys.Rarity)rarity.Key}: {Percent(rarity.Sum(static chance => chance.Percent))}</b></p><ul>");
+                Line($"<p><b>{(Sys.Rarity)rarity.Key}: "
+                    + $"{Percent(rarity.Sum(static chance => chance.Percent))}</b></p><ul>");
                 foreach (var chance in rarity) Line($"<li>{Name(chance.Card)} <b>{Percent(chance.Percent)}</b></li>");
                 Line("</ul>");
             }
@@ -52,7 +52,9 @@ static class OddsPage
         void Line(string text) => page.Append(text).Append('\n');
         string Text(string category, int? number) => WebUtility.HtmlEncode(texts.Find(category, number) ?? "");
         string Name(int card) =>
-            $"{Text("D_FirstName", charas[cards[card].chara_id].chara_first_name_id)}, “{Text("D_CardName", (int)cards[card].card_name_id)}”, {(Sys.Rarity)cards[card].rarity}";
+            $"{Text("D_FirstName", charas[cards[card].chara_id].chara_first_name_id)}, "
+                + $"“{Text("D_CardName", (int)cards[card].card_name_id)}”, "
+                + $"{(Sys.Rarity)cards[card].rarity}";
         static string Percent(double value) => value.ToString("0.###", CultureInfo.InvariantCulture) + " %";
     }
 

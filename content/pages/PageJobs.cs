@@ -15,8 +15,15 @@ public static partial class PageJobs
 {
     const string Frame = """
         <!doctype html>
-        <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Quorel</title>
-        <style>body{font:20px/1.45 "M PLUS Rounded 1c",sans-serif;color:#2D2145;background:#FFF3DC;max-width:44em;margin:auto;padding:1em}h1,h2{color:#B52B3D}h1{border-bottom:3px solid}a{color:#8E1F32}.button{display:table;margin:1em auto;padding:.6em 2em;background:#FFC94D;color:#2D2145;text-decoration:none;font-weight:800}small{color:#6F5B78}</style>
+        <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+        <title>Quorel</title>
+        <style>
+        body{font:20px/1.45 "M PLUS Rounded 1c",sans-serif;color:#2D2145;background:#FFF3DC;
+          max-width:44em;margin:auto;padding:1em}
+        h1,h2{color:#B52B3D}h1{border-bottom:3px solid}a{color:#8E1F32}small{color:#6F5B78}
+        .button{display:table;margin:1em auto;padding:.6em 2em;background:#FFC94D;color:#2D2145;
+          text-decoration:none;font-weight:800}
+        </style>
         </head><body>
         {0}</body></html>
         """;
@@ -48,8 +55,9 @@ public static partial class PageJobs
         string Names() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(one =>
         {
             var chara = world.Value.Master.m_chara!.First(row => row.chara_id == one.chara_id);
-            return $"<li id=\"{one.chara_id}\">{texts.Value.Find("D_FirstName", chara.chara_first_name_id)} {texts.Value.Find("D_LastName",
-                chara.chara_last_name_id)}</li>\n";
+            string first = texts.Value.Find("D_FirstName", chara.chara_first_name_id)!,
+                last = texts.Value.Find("D_LastName", chara.chara_last_name_id)!;
+            return $"<li id=\"{one.chara_id}\">{first} {last}</li>\n";
         }));
     }
 

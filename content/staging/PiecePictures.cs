@@ -32,9 +32,11 @@ public static partial class PiecePictures
         where scene.SetFile != null
         from layer in LayersOf(scene)
         let pieces = scene.Things.Where(thing => PlaceOf(thing.Value)?.Layer == layer).ToList()
-        select new Job(PathOf(scene, layer), [scene.SetFile!, .. PictureJobs.Code(content, "SceneJobs", "../staging/PiecePictures")],
+        select new Job(PathOf(scene, layer),
+            [scene.SetFile!, .. PictureJobs.Code(content, "SceneJobs", "../staging/PiecePictures")],
             string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value)),
-            path => Draw(path, scene, layer, pieces)) { Beside = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
+            path => Draw(path, scene, layer, pieces))
+                { Beside = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
 
     static void Draw(string path, StagedScene scene, string layer, List<KeyValuePair<string, StagedScene.Thing>> pieces)
     {

@@ -21,19 +21,27 @@ static class PlayManifest
             placeList =
             [
                 Rows(Type.UIPanel_Main_Narration, "Prefab/UI/ShowMain/ShowMain_Narration.prefab"),
-                new() { type = Type.UIPanel_3D, dataList = [new() { parentPath = "3D/All", resourcePath = House + ".prefab" }] },
+                new()
+                {
+                    type = Type.UIPanel_3D,
+                    dataList = [new() { parentPath = "3D/All", resourcePath = House + ".prefab" }],
+                },
                 Rows(Type.All_CtrlScale, StageTemplates.SetOf(play) + ".prefab"),
                 Rows(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
-                Rows(Type.ReelSeqList, [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
+                Rows(Type.ReelSeqList,
+                    [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
                 Rows(Type.ReelSoundFile, $"{StagingJobs.Files}CRI/Sound/{name}.asset"),
                 Rows(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
                 Rows(Type.ReelMessageInfoFile, StagingJobs.Files + "MessageInfo/MessageInfo_001.asset"),
                 Rows(Type.ReelMessageDataFile, $"{StagingJobs.Files}MessageData/{name}.asset"),
                 Rows(Type.ReelEmoIconFile, StagingJobs.Files + "EmoIcon/EmoIcon_001.asset"),
-                .. texts.Narrations.Count > 0 ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.Files}Narration/{name}.asset")]
+                .. texts.Narrations.Count > 0
+                    ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.Files}Narration/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
-                .. new SceneSongs(company, play).Words.Count > 0 ? [Rows(Type.LoadOnly, SongWordsService.Display + ".prefab"),
-                    Rows(Type.ReelSongWordsFile, $"{StagingJobs.Files}SongWords/{name}.asset")] : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
+                .. new SceneSongs(company, play).Words.Count > 0
+                    ? [Rows(Type.LoadOnly, SongWordsService.Display + ".prefab"),
+                        Rows(Type.ReelSongWordsFile, $"{StagingJobs.Files}SongWords/{name}.asset")]
+                    : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
                 Rows(Type.ReelShowLabelInfoFile, StagingJobs.Files + "ShowLabelInfo/ShowLabelInfo_001.asset"),
                 Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.Files}ShowLabelData/{name}.asset"),
             ],

@@ -104,22 +104,30 @@ public sealed class Rehearsal
         {
             Ways = [.. Cut(figure.Ways, static way => way.Begins, 1).Select(way => way with
             {
-                Begins = way.Begins - begin, Ends = way.Ends - begin, From = frame.Inside(way.From), To = frame.Inside(way.To), Bow = way.Bow / frame.Size,
+                Begins = way.Begins - begin, Ends = way.Ends - begin,
+                From = frame.Inside(way.From), To = frame.Inside(way.To),
+                Bow = way.Bow / frame.Size,
             })],
             // Whoever stands still does so in the pose of the move before.
             Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
-            Looks = [.. Cut(figure.Looks, static look => look.At, 1).Select(look => look with { At = look.At - begin })],
+            Looks = [.. Cut(figure.Looks, static look => look.At, 1)
+                .Select(look => look with { At = look.At - begin })],
             Holds = [.. Cut(figure.Holds, static hold => hold.Begins, 1).Select(hold => hold with
             {
-                Begins = hold.Begins - begin, Ends = hold.Ends - begin, From = frame.Inside(hold.From), Bow = hold.Bow / frame.Size,
+                Begins = hold.Begins - begin, Ends = hold.Ends - begin,
+                From = frame.Inside(hold.From),
+                Bow = hold.Bow / frame.Size,
             })],
-            Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1).Select(tilt => tilt with { At = tilt.At - begin })],
+            Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1)
+                .Select(tilt => tilt with { At = tilt.At - begin })],
             Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
                 talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
             Opens = [.. figure.Opens.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
-            Switches = [.. figure.Switches.GroupBy(static one => one.State).SelectMany(group => Cut([.. group], static one => one.At, 1))
-                .Select(one => one with { At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored) })
-                    .OrderBy(static one => one.At)],
+            Switches = [.. figure.Switches.GroupBy(static one => one.State)
+                .SelectMany(group => Cut([.. group], static one => one.At, 1)).Select(one => one with
+                {
+                    At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored)
+                }).OrderBy(static one => one.At)],
         };
         return role;
 

@@ -83,7 +83,8 @@ public static class SequenceList
         from part in scene.Parts
         from name in part.Names
         let door = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
-        let guest = new StagedRole("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00", StageFrame.Of(scene.Spots["Guest"], false))
+        let guest = new StagedRole("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
+            StageFrame.Of(scene.Spots["Guest"], false))
         select new StagedSequence(Scout + name, scene, [(part, 0)], name.StartsWith("Scout_SdChr") ? [guest] : []);
 
     /// <summary>Each turn of a show is made of five moments of the card's attribute.</summary>
@@ -98,10 +99,14 @@ public static class SequenceList
                 (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
                     : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
                 yield return new($"{Digest}Digest_{name}_{endings[i]}", scene,
-                    [.. Before(moments[0].Item2), .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
+                    [.. Before(moments[0].Item2),
+                        .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
                     // The second and the fifth have a mirrored link, and so come from the other side.
-                    [new("Me", $"SdChr{figure:00}", StageFrame.Stage), new("thing", $"Thing{figure:00}", StageFrame.Stage)]) { Slots =
-                        [.. Enumerable.Repeat("", figure - 1), "Me"] };
+                    [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
+                        new("thing", $"Thing{figure:00}", StageFrame.Stage)])
+                    {
+                        Slots = [.. Enumerable.Repeat("", figure - 1), "Me"]
+                    };
             }
 
         IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
@@ -123,11 +128,13 @@ public static class SequenceList
                 yield return new($"{Etude}Common/Battle_CutIn_{step}", scene, [(part, 0)], []) { Slots = slots };
             else if (step is not ("040_EnmReact" or "051_Win02" or "052_Win03"))
             {
-                yield return new($"{Etude}Common/Battle_Cam_{step}", scene, [(part, 0)], [new("thing", "Thing", StageFrame.Stage)])
+                yield return new($"{Etude}Common/Battle_Cam_{step}", scene, [(part, 0)],
+                    [new("thing", "Thing", StageFrame.Stage)])
                 {
                     Slots = slots, Takes = static cue => !s_announcer.Contains(cue.Who) && cue.Text != "attention",
                     // Loading waits for the first one; two outlast the gauges.
-                    To = step == "000_Wait" ? 0.1 : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
+                    To = step == "000_Wait" ? 0.1
+                        : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
                 };
                 if (step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"))
                     yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], [])

@@ -67,8 +67,10 @@ public sealed class SequenceTemplates : ITemplates
                     let number = scene.Parts.IndexOf(one.Part)
                     from cue in scene.Cues
                     where cue.Part == number && (sequence.Takes?.Invoke(cue) ?? true)
-                    select cue with { At = cue.At - one.Part.Begins + one.At - begin }).Where(static cue => cue.At >= 0).OrderBy(static cue =>
-                        cue.At).ToList();
+                    let at = cue.At - one.Part.Begins + one.At - begin
+                    where at >= 0
+                    orderby at
+                    select cue with { At = at }).ToList();
         Vector4 view = default, ground = Vector4.UnitW;
         var (views, grounds) = (new List<Role.Way>(), new List<Role.Way>());
         foreach (var cue in cues)

@@ -53,9 +53,12 @@ static class StageRigs
     static readonly StateSet s_rowA = new("Row", "sits",
     [
         // Somebody always moves: leans over to a neighbour, or looks for a better view.
-        new("sits", 7, true, [new("", "Place.Y", true, [new(0, 0)]), .. Enumerable.Range(0, s_row.Length).SelectMany(Rustles)]),
+        new("sits", 7, true,
+            [new("", "Place.Y", true, [new(0, 0)]),
+            .. Enumerable.Range(0, s_row.Length).SelectMany(Rustles)]),
         Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90),
-        new("waves", 0.8f, true, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
+        new("waves", 0.8f, true,
+            [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
     ]);
 
     public static void Put(TemplateMaker stage, float apron = 0)
@@ -86,8 +89,8 @@ static class StageRigs
     /// <param name="apron">How much further the stage reaches.</param>
     public static void PutStalls(TemplateMaker stage, float apron)
     {
-        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(
-            0, 0, RowDepth + 0.001f);
+        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep)
+            .Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
         var house = stage.Group("House");
         PutHouse(house);
         house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);

@@ -63,11 +63,11 @@ public sealed class StageTemplates : ITemplates
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
                     .Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
-        foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..])).Select(static cue => cue.What[3..])
-            .Distinct())
+        foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..]))
+            .Select(static cue => cue.What[3..]).Distinct())
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight).Object.Place += new System.Numerics.Vector3(
-                    0, 0, Depth.Of("front") + 0.01f);
+                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight)
+                    .Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
         foreach (var (other, at) in scene.Voices)
             view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);
         PutAll(view, scene);

@@ -89,7 +89,8 @@ public sealed partial class StagedScene
 
     /// <summary>All scenes of the content.</summary>
     public static IEnumerable<StagedScene> All(Company company) =>
-        from file in Directory.GetFiles(Path.Combine(company.Folder, "staging"), "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        from file in Directory.GetFiles(Path.Combine(company.Folder, "staging"), "*.txt", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
         where File.ReadLines(file).Any(static line => Head().IsMatch(line))
         select new StagedScene(company, file);
 

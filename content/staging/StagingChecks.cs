@@ -39,7 +39,8 @@ public static class StagingChecks
                 foreach (string[] what in written.Of(cue))
                     if (!played.Exists(one => what.Any(note => Plays(one.Sequence, one.Notes, cue, note))))
                         yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.Part].Names[0]}, "
-                            + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: no \"{what[0]}\"";
+                            + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: "
+                                + $"no \"{what[0]}\"";
             foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(
                 thing))))
                     yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
@@ -127,8 +128,8 @@ public static class StagingChecks
             foreach (var sequence in Parts(tree, typeof(ReelSequence)))
                 if (((int?)sequence["Length"] ?? 0) <= 0)
                     yield return $"{path} has no length: whoever waits for its end waits for ever";
-            foreach (var timeline in Objects(tree)
-                .Where(static one => one["parts"]?.AsArray().Any(static part => Is(part, typeof(ReelTimeline))) == true))
+            foreach (var timeline in Objects(tree).Where(static one =>
+                one["parts"]?.AsArray().Any(static part => Is(part, typeof(ReelTimeline))) == true))
             {
                 string owner = (string?)Parts(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
@@ -138,8 +139,9 @@ public static class StagingChecks
                 foreach (var one in Parts(timeline, typeof(FStateEvent)))
                 {
                     string state = (string?)one["m_state"] ?? "", below = (string?)one["m_below"] ?? "";
-                    if (known.TryGetValue(below == "" ? name : below, out var states) && states.Count > 0 && !states.Contains(state))
-                        yield return $"{path}: {(below == "" ? name : below)} has no state {state}, only {string.Join(", ", states.Take(12))}";
+                    string moved = below == "" ? name : below;
+                    if (known.TryGetValue(moved, out var states) && states.Count > 0 && !states.Contains(state))
+                        yield return $"{path}: {moved} has no state {state}, only {string.Join(", ", states.Take(12))}";
                 }
             }
         }

@@ -44,7 +44,8 @@ public static partial class StripPicture
         var sequence = SequenceList.Everything(scene, parts);
         var (begins, ends) = span is [var first, var last] ? (first, last) : (0, sequence.To - sequence.From);
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
-        var times = !how.Contains("lines") ? Enumerable.Range(0, (int)((ends - begins) / every + 1.001)).Select(i => begins + i * every)
+        var times = !how.Contains("lines")
+            ? Enumerable.Range(0, (int)((ends - begins) / every + 1.001)).Select(i => begins + i * every)
             : from run in sequence.Parts
               from cue in scene.Cues
               where cue.What == "says" && scene.Parts[cue.Part] == run.Part

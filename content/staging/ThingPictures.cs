@@ -75,14 +75,15 @@ public static partial class ThingPictures
     static string? Worn(string file, string source)
     {
         var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);
-        return found == null
-            ? null
-            : $"<g transform=\"scale({found.Groups[4].Value}) translate({-int.Parse(found.Groups[2].Value) / 2} {-int.Parse(found.Groups[3].Value) / 2})\">{found.Groups[5].Value}</g>";
+        if (found == null) return null;
+        int x = -int.Parse(found.Groups[2].Value) / 2, y = -int.Parse(found.Groups[3].Value) / 2;
+        return $"<g transform=\"scale({found.Groups[4].Value}) translate({x} {y})\">{found.Groups[5].Value}</g>";
     }
 
     [GeneratedRegex(@"\{([\w.]+)\}")]
     private static partial Regex Token();
 
-    [GeneratedRegex("""id="(\w+)" data-size="(\d+) (\d+)" data-worn="\w+ \w+ \S+ \S+ (\S+)"[^>]*>(.*?)</g>$""", RegexOptions.Multiline)]
+    [GeneratedRegex("""id="(\w+)" data-size="(\d+) (\d+)" data-worn="\w+ \w+ \S+ \S+ (\S+)"[^>]*>(.*?)</g>$""",
+        RegexOptions.Multiline)]
     private static partial Regex Piece();
 }

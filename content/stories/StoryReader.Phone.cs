@@ -70,7 +70,8 @@ public sealed partial class StoryReader
             else
             {
                 int id = m_world.People[who].Id;
-                string path = $"Img/StoryStamp/StoryStamp_{id:000}_{face}_{NoLetters().Replace(word.ToLowerInvariant(), "-")}.png";
+                string written = NoLetters().Replace(word.ToLowerInvariant(), "-"),
+                    path = $"Img/StoryStamp/StoryStamp_{id:000}_{face}_{written}.png";
                 Pictures.TryAdd(path, new StampPicture(id, face, word));
                 row.mArg3 = Texture(path, "Stamp", path);
             }

@@ -415,7 +415,8 @@ public sealed partial class StoryReader
     }
 
     [GeneratedRegex(@"\[([a-z]+)(?: (\d+))?(?:: ([^\]]+))?\]")] private static partial Regex Direction();
-    [GeneratedRegex("^(.+?)(?: (far left|far right|left|middle|right))?(?: in (.+))?$")] private static partial Regex Comer();
+    [GeneratedRegex("^(.+?)(?: (far left|far right|left|middle|right))?(?: in (.+))?$")]
+    private static partial Regex Comer();
     [GeneratedRegex("^(.+?)(, wait| on| off)?$")] private static partial Regex Noisy();
     [GeneratedRegex(@"^\d(\.5)?$")] private static partial Regex HalfSeconds();
     [GeneratedRegex(@"^(?:\d\d:\d\d )?([A-Z0-9 ,.?!':-]+)$")] private static partial Regex BoardLine();

@@ -74,8 +74,10 @@ public sealed partial class StoryReader
             : key.StartsWith("test", StringComparison.Ordinal) ? "test"
             : key.Split('_')[0];
 
-    string VoiceSheet =>
-        $"Sound004_{FolderOf(m_key)}_{m_key[(m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? 9 : m_key.IndexOf('_') + 1)..]}";
+    static string NumberOf(string key) =>
+        key[(key.StartsWith("StoryMini", StringComparison.Ordinal) ? "StoryMini".Length : key.IndexOf('_') + 1)..];
+
+    string VoiceSheet => $"Sound004_{FolderOf(m_key)}_{NumberOf(m_key)}";
     public string VoiceFile => $"resource/sound/sound004/{FolderOf(m_key)}/{VoiceSheet.ToLowerInvariant()}.bank";
 
     void Bad(string what) => Faults.Add($"{m_key}.txt:{m_row}: {what}");
@@ -194,7 +196,8 @@ public sealed partial class StoryReader
             if (icon > 0) Rows.Add(new()
             {
                 // Who is turned round would show its mark the wrong way round, too.
-                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}", mArg4 = IsTurned(name) ? StorySetting.ArgsEmotionReverse : "",
+                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}",
+                mArg4 = IsTurned(name) ? StorySetting.ArgsEmotionReverse : "",
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,
             });
         }

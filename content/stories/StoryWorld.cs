@@ -31,7 +31,8 @@ public sealed partial class StoryWorld
     {
         Box = new(content);
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
-        People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }.SelectMany(static list => list.AsArray())
+        People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }
+            .SelectMany(static list => list.AsArray())
             .ToDictionary(static one => (string)one!["first"]!,
                 static one => new Person((int)one!["id"]!, (string)one["first"]!,
                     ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
@@ -127,10 +128,12 @@ public sealed partial class StoryWorld
             foreach (string sample in row.sample_flag == 1 ? (string[])["", "s"] : [""])
                 Add($"camp_{row.camp_backstage_id:000}{sample}", "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)
+        {
+            string file = string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name;
             if (Words("D_StoryIllust", row.illust_title_id) is [var title, ..])
-                Pictures[title] = (
-                    $"Img/StoryIllust01/StoryIllust01_{(string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name)}.png",
+                Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{file}.png",
                     $"{(row.act_id > 90 ? "event" : "main")}_{row.act_id:000}_{row.episode_id:000}");
+        }
     }
 
     [GeneratedRegex("id=\"prop\\.([a-z-]+)\"")]

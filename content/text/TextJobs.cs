@@ -42,7 +42,8 @@ public static class TextJobs
         using var create = database.CreateCommand();
         create.CommandText = """
             PRAGMA journal_mode = OFF;
-            CREATE TABLE strings (id INTEGER NOT NULL, jpn TEXT, category TEXT NOT NULL, PRIMARY KEY (category, id)) WITHOUT ROWID
+            CREATE TABLE strings (id INTEGER NOT NULL, jpn TEXT, category TEXT NOT NULL,
+                PRIMARY KEY (category, id)) WITHOUT ROWID
             """;
         create.ExecuteNonQuery();
         using var transaction = database.BeginTransaction();
@@ -59,7 +60,10 @@ public static class TextJobs
                 text.Value = StringScrambler.Scramble((row.Length > 2 ? row[2] : row[1]).Replace("\\n", "\n"));
                 category.Value = Path.GetFileNameWithoutExtension(table);
                 try { insert.ExecuteNonQuery(); }
-                catch (SqliteException e) { throw new InvalidDataException($"{Path.GetFileName(table)}, number {row[0]}: {e.Message}"); }
+                catch (SqliteException e)
+                {
+                    throw new InvalidDataException($"{Path.GetFileName(table)}, number {row[0]}: {e.Message}");
+                }
             }
         transaction.Commit();
     }

@@ -69,8 +69,8 @@ public sealed class ContentPacker(string folder, string? other = null)
         // now, since what one job made last time may come from another one today
         foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds) > Moment.TotalMilliseconds
-            * Environment.ProcessorCount;
+        bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds)
+            > Moment.TotalMilliseconds * Environment.ProcessorCount;
         if (isLong) Long?.Invoke();
         var later = isLong && CanBegin != null ? due.Where(static one => one.Job.CanWait).ToList() : [];
         MakeAll(due.Except(later));

@@ -44,7 +44,8 @@ static class CardChecks
             var cards = group.ToList();
             int stages = types[cards[0].chara_id] is 1 or 2 ? 3 : 1;
             if (!cards.Select(card => card.bloom).SequenceEqual(Enumerable.Range(0, stages)))
-                yield return $"m_card: group {group.Key} has the stages {string.Join(' ', cards.Select(card => card.bloom))}";
+                yield return $"m_card: group {group.Key} has the stages "
+                    + $"{string.Join(' ', cards.Select(card => card.bloom))}";
             if (cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id)).Distinct()
                 .Count() > 1
                 || !cards.Select(card => card.card_id - cards[0].card_id)

@@ -85,7 +85,8 @@ static class EventChecks
         foreach (var row in world.Master.m_event_boost_card!)
             if (!events[row.event_boost_id].Any(one => one.event_type == (int)Sys.EventType.Petit
                 == (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason))
-                yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: no event favours it in the place of its type";
+                yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: "
+                    + "no event favours it in the place of its type";
     }
 
     /// <summary>The home page can't do without a small event banner.</summary>

@@ -43,14 +43,14 @@ public static class ShowJobs
         {
             digestBasicDataList =
             [
-                .. new[] { "catchCopy", "serif", "music", "musicDetail" }.Select(column => new DigestDataSet.DigestBasicData(
-                    column, show[column])),
+                .. new[] { "catchCopy", "serif", "music", "musicDetail" }
+                    .Select(column => new DigestDataSet.DigestBasicData(column, show[column])),
                 .. Enumerable.Range(1, Roles).Select(i => $"chr0{i}")
                     .Select(column => new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0],
                         show[column].Split(':')[1])),
             ],
-            digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }.Select(column => new DigestDataSet.DigestMaterialData(
-                column, "Texture", show[column]))],
+            digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }
+                .Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", show[column]))],
             digestSoundDataList =
             [
                 new(song["mSeq"], song["mType"], song["mCueSheet"], song["mCueName"], Number("mSeekSecond"),

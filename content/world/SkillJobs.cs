@@ -12,8 +12,8 @@ public static class SkillJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "world", "tables");
-        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(
-            folder, name + ".tsv")), .. WorldSource.Code(content)];
+        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }
+            .Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.Code(content)];
         return
         [
             Asset(SkillStarDataSet.Path, StarSkills), Asset(SkillAdlibDataSet.Path, AdlibSkills),

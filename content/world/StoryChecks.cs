@@ -49,7 +49,8 @@ static class StoryChecks
                 foreach (int id in row.cards!)
                     if (!cards.TryGetValue(id, out var card) || card.bloom > 0
                         || row.rarity is { } rarity && card.rarity != rarity)
-                            yield return $"s_scout: draw {draw.scout_id}: card {id} doesn't belong to rarity {row.rarity}";
+                            yield return $"s_scout: draw {draw.scout_id}: card {id} "
+                                + $"doesn't belong to rarity {row.rarity}";
         }
     }
 }

@@ -40,9 +40,9 @@ public static class WorldChecks
     /// <summary>"Rehearse" would lose its end to a word that is looked for inside others too.</summary>
     static IEnumerable<string> Banned(WorldSource world, WorldTexts texts)
     {
-        var part = new Regex(
-            $@"\p{{L}}+({string.Join('|', world.Data.s_word!.Where(static row => row.is_harmless == 0).Select(static row => Regex.Escape(row.word!)))})\p{{L}}*",
-            RegexOptions.IgnoreCase);
+        var banned = world.Data.s_word!.Where(static row => row.is_harmless == 0)
+            .Select(static row => Regex.Escape(row.word!));
+        var part = new Regex($@"\p{{L}}+({string.Join('|', banned)})\p{{L}}*", RegexOptions.IgnoreCase);
         return from category in texts.Categories
                from text in texts[category]
                from Match match in part.Matches(text.Value.Replace("\\n", "\n"))
@@ -78,7 +78,8 @@ public static class WorldChecks
             {
                 var lines = text.Split("\\n");
                 if (lines.Length < int.Parse(room["fewest_lines"]) || lines.Length > int.Parse(room["most_lines"]))
-                    yield return $"{category} {number}: {lines.Length} lines, not {room["fewest_lines"]} to {room["most_lines"]}";
+                    yield return $"{category} {number}: {lines.Length} lines, "
+                        + $"not {room["fewest_lines"]} to {room["most_lines"]}";
                 if (lines.Max(line => line.Length) > int.Parse(room["letters"]))
                     yield return $"{category} {number}: a line has more than {room["letters"]} letters";
                 if (text == "" && category != "D_LastName") yield return $"{category} {number}: empty";
@@ -102,7 +103,8 @@ public static class RewardChecks
             if (reward.option_id is not { } id) continue;
             var table = type switch
             {
-                ItemType.Card => "m_card", ItemType.Music => "m_music", ItemType.Title => "m_title", ItemType.VoiceSet => "m_voice_package",
+                ItemType.Card => "m_card", ItemType.Music => "m_music", ItemType.Title => "m_title",
+                ItemType.VoiceSet => "m_voice_package",
                 ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event", _ => "m_item",
             };
             if (!tables.Has(table, null, id)) yield return $"{where}: no {id} in {table}";
@@ -119,12 +121,14 @@ public static class RewardChecks
             if (Count(row.reward) != 1) yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
         foreach (var row in master.m_event_ranking_reward!)
             if (Count(row.reward) is 0 or > 6)
-                yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: one to six rewards are shown";
+                yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: "
+                    + "one to six rewards are shown";
         foreach (var row in master.m_title!)
             if (Count(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
         foreach (var row in master.m_event_pebbpon_sheet!)
             if (row.reward?.item_event_info is not [{ type: not (21 or 22), option2_id: >= 1 and <= 4 }])
-                yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: a capsule holds one thing with its rarity, no song or story";
+                yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: "
+                    + "a capsule holds one thing with its rarity, no song or story";
     }
 
     static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;

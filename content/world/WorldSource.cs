@@ -43,8 +43,11 @@ public sealed class WorldSource
     IEnumerable<MEventSdTalkObject> AsAnyCard(MEventSdTalkObject row) =>
         from left in GroupsOf(row.bloom_group_id1)
         from right in GroupsOf(row.bloom_group_id2)
-        select new MEventSdTalkObject { event_id = row.event_id, talk_id = row.talk_id, bloom_group_id1 = left, bloom_group_id2 = right,
-            talk_rate = row.talk_rate };
+        select new MEventSdTalkObject
+        {
+            event_id = row.event_id, talk_id = row.talk_id, bloom_group_id1 = left, bloom_group_id2 = right,
+            talk_rate = row.talk_rate
+        };
 
     IEnumerable<int> GroupsOf(int group) =>
         Master.m_card!.FirstOrDefault(card => card.bloom_group_id == group) is { chara_id: var who }

@@ -181,7 +181,9 @@ public sealed partial class Play
         FormatException Fault(string why) => new($"line {number}: {line}: {why}");
     }
 
-    [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+)| +(?<seconds>[\d.]+))?$""")]
+    [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)"""
+        + """(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?"""
+        + """(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+)| +(?<seconds>[\d.]+))?$""")]
     private static partial Regex Words();
 
     [GeneratedRegex(@"^(?:\+(?<days>\d{1,4})d/)?(?<time>\d\d:\d\d)$")]

@@ -55,7 +55,10 @@ public sealed class AssetContainer
             for (int i = 0; i < uses.Length; i++) uses[i] = reader.ReadString();
             return new(path, kind, uses, file[(Signature.Length + (int)reader.BaseStream.Position)..]);
         }
-        catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException) { return null; }
+        catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException)
+        {
+            return null;
+        }
     }
 
     public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> uses,

@@ -143,7 +143,8 @@ public sealed class InputField : Component, ITouchReceiver
         if (Label == null) return;
         string text = m_value.Length == 0 && !m_selected ? Hint : !m_selected ? Label.AsWritten(m_value)
             // In its dark time the caret keeps its place, so that the letters behind it stand still.
-            : Label.AsWritten(m_value[..m_caret]) + (m_blink < Blink ? "|" : "[00000000]|[-]") + Label.AsWritten(m_value[m_caret..]);
+            : Label.AsWritten(m_value[..m_caret]) + (m_blink < Blink ? "|" : "[00000000]|[-]")
+                + Label.AsWritten(m_value[m_caret..]);
         if (text == m_shown) return;
         m_shown = text;
         Label.Text = text;

@@ -30,7 +30,8 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
     public static IEnumerable<string> Missing(Component component) =>
         from wanted in Wanted(component)
         where wanted.Animator != null && !wanted.Animator.Has(wanted.State)
-        select $"{component.GetType().Name} plays \"{wanted.State}\", which the animator of {wanted.Animator!.Object.Name} lacks";
+        select $"{component.GetType().Name} plays \"{wanted.State}\", "
+            + $"which the animator of {wanted.Animator!.Object.Name} lacks";
 
     static IEnumerable<(Animator? Animator, string State)> Wanted(Component component)
     {

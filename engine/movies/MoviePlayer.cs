@@ -48,7 +48,10 @@ public class MoviePlayer : Component
     {
         Close();
         try { m_movie = MovieFile.Open(path); }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException) { State = MovieState.Failed; }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            State = MovieState.Failed;
+        }
     }
 
     public void Start()

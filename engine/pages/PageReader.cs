@@ -88,7 +88,8 @@ public sealed partial class PageReader(string linkColour, string strongColour)
             .Where(one => one.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase))
             .Select(one => WebUtility.HtmlDecode(one.Groups["value"].Value)).FirstOrDefault();
 
-    [GeneratedRegex("<!--.*?-->|<(script|style|head|title)\\b.*?</\\1\\s*>|<!doctype[^>]*>", RegexOptions.Singleline | RegexOptions.IgnoreCase)]
+    [GeneratedRegex("<!--.*?-->|<(script|style|head|title)\\b.*?</\\1\\s*>|<!doctype[^>]*>",
+        RegexOptions.Singleline | RegexOptions.IgnoreCase)]
     private static partial Regex Hidden();
 
     [GeneratedRegex("<(?<end>/?)(?<name>[a-zA-Z][a-zA-Z0-9]*)(?<more>[^>]*)>|(?<text>[^<]+)")]

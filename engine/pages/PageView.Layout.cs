@@ -19,7 +19,8 @@ public sealed partial class PageView : IDragged
     float m_scroll, m_length, m_speed;
     bool m_held;
 
-    public PageStyle Style { get; set; } = new(Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.White, Colour.Black);
+    public PageStyle Style { get; set; } = new(Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.Black,
+        Colour.White, Colour.Black);
 
     /// <summary>From 0, unseen, to 1.</summary>
     public float Alpha { set => Object.GetOrAdd<Opacity>().Value = value; }

@@ -46,7 +46,8 @@ public sealed class Scene : IDisposable
     public ISpeaker Speaker { get; }
 
     /// <summary>The machine; without one the game keeps its files in a folder for temporary files.</summary>
-    public IDevice Device { get; init; } = new SilentDevice(Path.Combine(Path.GetTempPath(), $"quorel-{Environment.ProcessId}"));
+    public IDevice Device { get; init; } =
+        new SilentDevice(Path.Combine(Path.GetTempPath(), $"quorel-{Environment.ProcessId}"));
 
     /// <summary>What is loaded, by path. Whoever starts a game may bring one that was filled meanwhile.</summary>
     public AssetLibrary Assets { get; set; } = new();

@@ -20,7 +20,8 @@ public sealed partial class ScriptEnvironment : IDisposable
         local read, write, forget, same, find = ...
         local function check(ok, ...) if ok then return ... end error((...), 3) end
         local function wrap(call) return function(...) return (check(call(...))) end end
-        local thing = { __index = wrap(read), __newindex = wrap(write), __gc = forget, __eq = same, __metatable = false }
+        local thing = { __index = wrap(read), __newindex = wrap(write), __gc = forget, __eq = same,
+            __metatable = false }
         local loaded = {}
         function require(name)
             if loaded[name] == nil then

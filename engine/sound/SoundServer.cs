@@ -54,7 +54,10 @@ public sealed class SoundServer : Component
     public void AddSheet(string name, string bankPath, string streamPath)
     {
         try { m_sheets[name] = CueSheet.Read(bankPath, streamPath); }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException) { LastError = e.Message; }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            LastError = e.Message;
+        }
     }
 
     public void RemoveSheet(string name) => m_sheets.Remove(name);

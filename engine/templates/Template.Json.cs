@@ -7,7 +7,8 @@ using Quorel.Engine.Motion;
 
 namespace Quorel.Engine.Templates;
 
-// {"name":"Row","off":true,"layer":2,"place":[0,8,0],"turn":[0,0,90],"size":[1,1,1],"parts":[{"is":"Quorel.Engine.Widgets.Label","Text":"Hi"}],"children":[...]}
+// {"name":"Row","off":true,"layer":2,"place":[0,8,0],"turn":[0,0,90],"size":[1,1,1],
+//  "parts":[{"is":"Quorel.Engine.Widgets.Label","Text":"Hi"}],"children":[...]}
 // Objects and components are named by their path below the topmost object, "Window/Title", "." being the topmost
 // itself;
 // "Row[1]" is the second child of that name, "Window#1" the second fitting component there. Assets are named by their
@@ -153,7 +154,8 @@ public sealed partial class Template
         if (!node.Active) json.WriteBoolean("off", true);
         if (node.Layer != 0) json.WriteNumber("layer", node.Layer);
         if (node.Place != Vector3.Zero) WriteNumbers(json, "place", node.Place.X, node.Place.Y, node.Place.Z);
-        if (node.Turn != Quaternion.Identity) { var turn = Angles.ToDegrees(node.Turn); WriteNumbers(json, "turn", turn.X, turn.Y, turn.Z); }
+        if (node.Turn != Quaternion.Identity && Angles.ToDegrees(node.Turn) is var turn)
+            WriteNumbers(json, "turn", turn.X, turn.Y, turn.Z);
         if (node.Size != Vector3.One) WriteNumbers(json, "size", node.Size.X, node.Size.Y, node.Size.Z);
         if (node.Parts.Length > 0)
         {

@@ -255,7 +255,8 @@ static class EventCalls
                 return enStatusCode.BadRequest;
             Rows.Get(ref visit.User.u_program_performance,
                 row => (row.program_id, row.performance_id) == (program, level.performance_id),
-                () => new() { program_id = program, performance_id = level.performance_id }).performance_level = level.performance_level;
+                () => new() { program_id = program, performance_id = level.performance_id })
+                    .performance_level = level.performance_level;
         }
         choice.start_level_flag = 1;
         return new Api.Revival.Performancelevel.Response.Main();

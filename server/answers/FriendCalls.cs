@@ -48,7 +48,8 @@ static class FriendCalls
         });
         calls.On(Calls.FriendGood, Flower);
         calls.On(Calls.FriendSearch,
-            (visit, request) => visit.House.Data.s_neighbour!.FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id)
+            (visit, request) => visit.House.Data.s_neighbour!
+                .FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id)
                 is { } found
                 ? new Api.Friend.Search.Response.Main { guest_list = [Neighbours.Show(visit.House, found, visit.Now)] }
                 : enStatusCode.PlayerNotFound);

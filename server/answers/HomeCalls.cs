@@ -37,7 +37,8 @@ static class HomeCalls
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
         visit.Did(Deed.Days);
         if (notes.bonus_days == 2)
-            visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(static title => title.receipt_flag == 0)?.title_id;
+            visit.Announce.last_get_title_id ??= visit.User.u_title?
+                .LastOrDefault(static title => title.receipt_flag == 0)?.title_id;
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
         answer.total_friend_point = (uint)posies;
         visit.Reached(Deed.DaysRunning, notes.running_days);

@@ -216,13 +216,17 @@ static class LessonCalls
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no room of their own for missions, so their pearls are told with the finds.
-            lesson_clear = Together(result.Finds, result.Missions, result.AllMissions), rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
+            lesson_clear = Together(result.Finds, result.Missions, result.AllMissions),
+            rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
             rank_exp_story_open_flag = Flag(result.MainStory),
-            rank_up = new() { item_event_info = [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))] },
+            rank_up = new() { item_event_info =
+                [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))] },
             rank_up_event_info = new()
             {
-                story_open_flag = Flag(turns.Any(growth => growth.Story)), program_open_flag = Flag(turns.Any(growth => growth.Program)),
-                spot_open_flag = Flag(turns.Any(growth => growth.Spot)), friend_open_flag = Flag(turns.Any(growth => growth.Friends)),
+                story_open_flag = Flag(turns.Any(growth => growth.Story)),
+                program_open_flag = Flag(turns.Any(growth => growth.Program)),
+                spot_open_flag = Flag(turns.Any(growth => growth.Spot)),
+                friend_open_flag = Flag(turns.Any(growth => growth.Friends)),
             },
         };
     }
@@ -258,7 +262,8 @@ static class LessonCalls
     }
 
     static int Closeness(Visit visit, UCardObject card) =>
-        visit.User.u_card_intimacy!.First(row => row.bloom_group_id == visit.House.Card(card.card_id)!.bloom_group_id).intimacy;
+        visit.User.u_card_intimacy!
+            .First(row => row.bloom_group_id == visit.House.Card(card.card_id)!.bloom_group_id).intimacy;
 
     static int Found(LessonNote note, bool cards) =>
         note.finds?.Count(find => find.type == (int)ItemType.Card == cards) ?? 0;

@@ -115,13 +115,16 @@ static class ShopCalls
     {
         // What was given has no price.
         get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
-            .Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
-            .Select(sold => new Got { in_date = sold.order.date, price = sold.product.price, num = (uint)sold.product.num })
+            .Select(order => (order.date, product:
+                visit.House.Master.m_product!.First(row => row.product_id == order.product)))
+            .Select(sold => new Got { in_date = sold.date, price = sold.product.price, num = (uint)sold.product.num })
             .Concat((visit.Player.Notes.given ?? []).Select(note => new Got { in_date = note.date, num = note.count }))
             .OrderByDescending(row => row.in_date, StringComparer.Ordinal)],
         consume_list = [.. (visit.Player.Notes.spent ?? [])
-            .Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject { in_date = note.date, consume_message_id = note.reason,
-            option_name_id = note.option, num = note.count })],
+            .Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject
+            {
+                in_date = note.date, consume_message_id = note.reason, option_name_id = note.option, num = note.count
+            })],
     };
 
     public static IEnumerable<uint> SoldOut(Visit visit) => visit.House.Master.m_product!

@@ -31,8 +31,9 @@ static class ShowCalls
             // The one that is always open only forgets its spot.
             foreach (var row in visit.User.u_program_outing ?? [])
                 if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id))
-                    (row.showing_flag, row.spot_id) = (visit.House.Master.m_program_outing!.Any(outing => outing.outing_type == (int)Sys.OutingType.Close
-                        && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id))
+                    (row.showing_flag, row.spot_id) = (visit.House.Master.m_program_outing!
+                        .Any(outing => outing.outing_type == (int)Sys.OutingType.Close
+                            && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id))
                         ? row.showing_flag
                         : 0, null);
             return new Api.Outing.Retire.Response.Main();
@@ -285,7 +286,9 @@ static class ShowCalls
         return new Api.Theater.Start.Response.Main
         {
             // A present, so that whoever closes the game before the last curtain finds it, too.
-            theater_first_clear = first ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first"), asPresent: true) : null,
+            theater_first_clear = first
+                ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first"), asPresent: true)
+                : null,
             event_point_achievement = gain,
         };
     }

@@ -65,7 +65,8 @@ static class StoryCalls
     static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit,
         Api.Story.Crossbackstage.Request.Main request)
     {
-        if (visit.User.u_story_cross_backstage?.FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id)
+        if (visit.User.u_story_cross_backstage?
+            .FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id)
             is not { } story)
                 return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;

@@ -16,7 +16,9 @@ static class TaskCalls
             return new Api.Task.Daily.Response.Main
             {
                 task_daily_achievement = visit.PayMissions("mission_daily",
-                    done.Select(row => visit.House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!))
+                    done.Select(row =>
+                        visit.House.Master.m_task_daily!
+                            .First(task => task.task_daily_id == row.task_daily_id).reward!))
             };
         });
         calls.On(Calls.TaskWeekly, (visit, request) =>
@@ -28,7 +30,9 @@ static class TaskCalls
             return new Api.Task.Weekly.Response.Main
             {
                 task_weekly_achievement = visit.PayMissions("mission_weekly",
-                    done.Select(row => visit.House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!))
+                    done.Select(row =>
+                        visit.House.Master.m_task_weekly!
+                            .First(task => task.task_weekly_id == row.task_weekly_id).reward!))
             };
         });
         calls.On(Calls.TaskLimited, (visit, request) =>
@@ -40,7 +44,9 @@ static class TaskCalls
             return new Api.Task.Limited.Response.Main
             {
                 task_limited_achievement = visit.PayMissions("mission_limited",
-                    done.Select(row => visit.House.Master.m_task_limited!.First(task => task.task_limited_id == row.task_limited_id).reward!))
+                    done.Select(row =>
+                        visit.House.Master.m_task_limited!
+                            .First(task => task.task_limited_id == row.task_limited_id).reward!))
             };
         });
         calls.On(Calls.TaskRookie, Board);
@@ -54,7 +60,8 @@ static class TaskCalls
         ItemEventInfoRootObject? Pay(string from, Func<UTaskRookieObject, bool> which)
         {
             var rewards = done.Where(which).SelectMany(row =>
-                visit.House.Master.m_task_rookie!.First(task => task.task_rookie_id == row.task_rookie_id).reward!.item_event_info!).ToList();
+                visit.House.Master.m_task_rookie!.First(task => task.task_rookie_id == row.task_rookie_id).reward!
+                    .item_event_info!).ToList();
             return rewards.Count == 0 ? null : visit.Give(rewards, visit.Label(from), asPresent: true);
         }
         return new Api.Task.Rookie.Response.Main

@@ -14,7 +14,8 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
     public string Write(string page, string account) => Part().Replace(Newcomer().Replace(page, part =>
         Reader(account) is { Notes.bonus_days: <= 1, User.player_name: { } name }
-            ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal) : ""), part =>
+            ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
+            : ""), part =>
     {
         int id = int.Parse(part.Groups["event"].Value, CultureInfo.InvariantCulture);
         var (house, now) = (server.House, server.Clock.Now);
@@ -40,7 +41,8 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             var user = Reader(account)?.User ?? new();
             var votes = Rivals.Votes(house, user, vote, counted, then: true);
             return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
-                string.Create(CultureInfo.InvariantCulture, $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
+                string.Create(CultureInfo.InvariantCulture,
+                    $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
         }
     });
 

@@ -99,7 +99,8 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
             if (!isComing) return (null, StatusCodes.Status404NotFound);
             if (waited.Elapsed > s_patience) return (null, StatusCodes.Status503ServiceUnavailable);
-            try { await File.WriteAllBytesAsync(Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+'))), [], gone); }
+            string wish = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
+            try { await File.WriteAllBytesAsync(wish, [], gone); }
             catch (IOException) { }   // all is there by now
         }
     }

@@ -94,8 +94,8 @@ static class UserTables
             .Select(field => (field, s_members[field.Name]))];
 
     static bool Fits(FieldInfo answer, FieldInfo member) =>
-        (Nullable.GetUnderlyingType(answer.FieldType) ?? answer.FieldType) == (Nullable.GetUnderlyingType(member.FieldType)
-            ?? member.FieldType);
+        (Nullable.GetUnderlyingType(answer.FieldType) ?? answer.FieldType)
+            == (Nullable.GetUnderlyingType(member.FieldType) ?? member.FieldType);
 
     static Action<UserObject> By<TRow, TKey>(Func<UserObject, TRow[]?> table, Func<TRow, TKey> key) => user =>
     {

@@ -5,13 +5,15 @@ public sealed class PlayerStore : IDisposable
 {
     // Nobody searches by the last two. They hold everything a second time, so that a damaged byte is found.
     const string Tables = """
-        CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY, account TEXT NOT NULL UNIQUE, public_id INTEGER);
-        CREATE TABLE IF NOT EXISTS member (player_id INTEGER, name TEXT, data BLOB, PRIMARY KEY (player_id, name)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY,
+            account TEXT NOT NULL UNIQUE, public_id INTEGER);
+        CREATE TABLE IF NOT EXISTS member (player_id INTEGER, name TEXT, data BLOB,
+            PRIMARY KEY (player_id, name)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS answer (player_id INTEGER PRIMARY KEY, request TEXT, data BLOB);
         CREATE TABLE IF NOT EXISTS served (no INTEGER PRIMARY KEY, player_id INTEGER, request TEXT);
         CREATE INDEX IF NOT EXISTS served_to ON served (player_id);
-        CREATE TABLE IF NOT EXISTS time (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER, seen INTEGER, ran INTEGER,
-            skipped INTEGER);
+        CREATE TABLE IF NOT EXISTS time (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER,
+            seen INTEGER, ran INTEGER, skipped INTEGER);
         CREATE INDEX IF NOT EXISTS member_twice ON member (data);
         CREATE INDEX IF NOT EXISTS time_twice ON time (first, ahead, served, seen, ran, skipped);
         """;
@@ -139,7 +141,8 @@ public sealed class PlayerStore : IDisposable
         m_database.Run("INSERT OR REPLACE INTO answer VALUES (?1, ?2, ?3)", id, request, answer);
         m_database.Run("INSERT INTO served (player_id, request) VALUES (?1, ?2)", id, request);
         m_database.Run(
-            "DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 ORDER BY no DESC LIMIT -1 OFFSET ?2)",
+            "DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 "
+                + "ORDER BY no DESC LIMIT -1 OFFSET ?2)",
             id, Remembered);
     }
 

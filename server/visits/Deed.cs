@@ -6,7 +6,8 @@ namespace Quorel.Server.Visits;
 /// </summary>
 public enum Deed
 {
-    Lessons, Shows, Shifts, Plays, Episodes, FriendsAsked, FriendDraws, Flowers, Days, TransferCode, DuelsLost, Capsules, Cheers, Linked,
+    Lessons, Shows, Shifts, Plays, Episodes, FriendsAsked, FriendDraws, Flowers, Days, TransferCode, DuelsLost,
+    Capsules, Cheers, Linked,
     /// <summary>These are reached, not added up.</summary>
     Rank, CardLevel, Cards, DaysRunning,
 }

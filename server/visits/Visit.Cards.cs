@@ -72,8 +72,8 @@ public sealed partial class Visit
             () => new() { bloom_group_id = card.bloom_group_id });
         int before = row.intimacy;
         row.intimacy = (int)Math.Min((long)row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
-        foreach (var episode in House.Master.m_story_backstage_episode!.Where(episode => episode.backstage_open_intimacy <= row.intimacy
-            && IsForm(card, episode.card_id)))
+        foreach (var episode in House.Master.m_story_backstage_episode!
+            .Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsForm(card, episode.card_id)))
                 Rows.Ensure(ref User.u_story_backstage_episode,
                     known => (known.backstage_id, known.backstage_episode_id)
                         == (episode.backstage_id, episode.backstage_episode_id), () => new()

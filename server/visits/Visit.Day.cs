@@ -40,14 +40,16 @@ public sealed partial class Visit
         Player.Notes.day = Day;
         PayMissions("mission_daily",
             (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
-                .Select(row => House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!));
+                .Select(row => House.Master.m_task_daily!
+                    .First(one => one.task_daily_id == row.task_daily_id).reward!));
         User.u_task_daily =
             [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today))
         {
             PayMissions("mission_weekly",
                 (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
-                    .Select(row => House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!));
+                    .Select(row => House.Master.m_task_weekly!
+                        .First(one => one.task_weekly_id == row.task_weekly_id).reward!));
             User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject
             {
                 task_weekly_id = task.task_weekly_id

@@ -16,7 +16,8 @@ public sealed partial class Visit
 
     static Deed? Rookie(int type) => type switch
     {
-        1 => Deed.Shows, 2 => Deed.FriendsAsked, 3 => Deed.FriendDraws, 4 => Deed.Lessons, 5 => Deed.Rank, 6 => Deed.Episodes,
+        1 => Deed.Shows, 2 => Deed.FriendsAsked, 3 => Deed.FriendDraws, 4 => Deed.Lessons, 5 => Deed.Rank,
+        6 => Deed.Episodes,
         7 => Deed.CardLevel, 8 => Deed.Plays, 11 => Deed.TransferCode, _ => null,
     };
 

@@ -23,10 +23,12 @@ public sealed partial class Visit
         {
             card_id = card.card_id, card_level = card.card_level, star_level = card.star_level,
             specialtraining = card.specialtraining,
-            intimacy = User.u_card_intimacy!.First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
+            intimacy = User.u_card_intimacy!
+                .First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
-        var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute)
+        var best = Attributes.Select(attribute =>
+            User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute)
             .MaxBy(card => card.card_level) ?? User.u_card![0]);
         return new()
         {

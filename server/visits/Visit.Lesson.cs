@@ -93,7 +93,8 @@ public sealed partial class Visit
     /// </summary>
     Dictionary<int, int> Partners(MProgramLessonObject lesson)
     {
-        var type = (Sys.ProgramType)House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type;
+        var type = (Sys.ProgramType)House.Master.m_program!
+            .First(program => program.program_id == lesson.program_id).program_type;
         var troupes = new Dictionary<int, int>();
         Add(0, lesson.pre_filename1);
         if (type == Sys.ProgramType.EventVote) Add(10, lesson.pre_filename2);

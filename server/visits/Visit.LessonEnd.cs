@@ -28,8 +28,9 @@ public sealed partial class Visit
         Did(Deed.Lessons, program: lesson.program_id);
         FinishProgram(lesson.program_id);
         // those of events open during a lesson
-        if (House.Master.m_program!.First(program =>
-            program.program_id == lesson.program_id).program_type <= (int)Sys.ProgramType.Week) OpenShow(lesson.program_id);
+        if (House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type
+            <= (int)Sys.ProgramType.Week)
+            OpenShow(lesson.program_id);
         TrainAtCamp(lesson, note);
         GainFromLesson(lesson);
         var (rewards, boost) = SmallTalk(unit);

@@ -59,7 +59,8 @@ public sealed partial class Visit
         if (User.u_program_outing?.Any(row => row.program_id == program
             && IsShown(row.showing_flag, row.outing_limited_date)) == true)
             return null;
-        var outing = Pick(UpToFirstNew(outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent),
+        var outing = Pick(UpToFirstNew(
+            outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent),
             row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id)
                 && own.outing_level > 1) == true));
         ShowOuting(outing, until, spot);
@@ -86,7 +87,8 @@ public sealed partial class Visit
     /// <summary>When the event is over, everybody may go out as they like.</summary>
     void OpenFreeOutings()
     {
-        foreach (var outing in House.Master.m_program_outing!.Where(row => row.outing_type == (int)Sys.OutingType.Close))
+        foreach (var outing in House.Master.m_program_outing!
+            .Where(row => row.outing_type == (int)Sys.OutingType.Close))
             if (TripOf(outing.program_id) is { } trip && !IsRunning(trip)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
                     == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
@@ -241,7 +243,8 @@ public sealed partial class Visit
         var finds = Enumerable.Range(0, (int)House.Rule("show_finds"))
             .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]);
-        return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }.Concat(Sum(finds.ToList())),
+        return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }
+            .Concat(Sum(finds.ToList())),
             "From a show.");
     }
 }
