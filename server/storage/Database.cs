@@ -11,7 +11,6 @@ public sealed class Database : IDisposable
 
     readonly SqliteConnection m_connection;
     readonly Dictionary<string, SqliteCommand> m_statements = [];
-    SqliteTransaction? m_transaction;
 
     /// <param name="path">The file, made when it is missing; null keeps everything in memory.</param>
     public Database(string? path)
@@ -69,18 +68,17 @@ public sealed class Database : IDisposable
     /// </summary>
     public T Transact<T>(Func<T> work, Func<T, bool>? isKept = null)
     {
-        Try(() => m_transaction = m_connection.BeginTransaction());
+        Run("BEGIN IMMEDIATE");
         try
         {
             var result = work();
-            if (isKept?.Invoke(result) != false) Try(m_transaction!.Commit);
+            if (isKept?.Invoke(result) != false) Run("COMMIT");
             return result;
         }
         finally
         {
             // What wasn't kept is taken back, unless that has happened already, as on a full disk.
-            m_transaction!.Dispose();
-            m_transaction = null;
+            if (SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0) Run("ROLLBACK");
         }
     }
 
@@ -99,7 +97,6 @@ public sealed class Database : IDisposable
             for (int i = 1; i <= values.Length; i++) prepared.Parameters.Add(new() { ParameterName = $"?{i}" });
             m_statements[statement] = prepared;
         }
-        prepared.Transaction = m_transaction;
         for (int i = 0; i < values.Length; i++) prepared.Parameters[i].Value = values[i] ?? DBNull.Value;
         return prepared;
     }
