@@ -45,11 +45,11 @@ public sealed class ActingActSelectWindow : Component
     {
         if (m_items.Count > 0) return;
         m_items = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
-        // What can be played today comes first to the eye, and of everyday plays the newest.
+        // What can be played today comes first to the eye, and of everyday plays the one in which something waits.
         Fill(m_items,
             tab == TabType.Week
                 ? m_items.Find(static item => !item.IsClosed)
-                : tab == TabType.Main ? m_items.MaxBy(static item => item.ProgramID)
+                : tab == TabType.Main ? m_items.MaxBy(static item => ActingUtil.Calls(item.ProgramID))
                 : null);
     }
 
