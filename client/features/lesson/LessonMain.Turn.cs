@@ -21,6 +21,7 @@ public sealed partial class LessonMain
     [Authored] Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!,
         m_memoRest = null!;
     [Authored] LessonMemoLine[] m_ctrlMemoLine = [];
+    [Authored] SceneObject[] m_memoRule = [];
 
     readonly List<List<LessonLog.Line>> _multiLogList = [];
     int _displayLogCount, _dropItemCount, _dropCardCount;
@@ -29,8 +30,25 @@ public sealed partial class LessonMain
     /// <summary>Of the line that was said last.</summary>
     string m_face = "calm";
 
-    /// <summary>The first lines leave room for a doodle below them.</summary>
-    int LinesBesideDoodle => m_ctrlMemoLine.Length - 2;
+    /// <summary>The page's first line, what the lines share, and how much of it a doodle below them leaves.</summary>
+    const float PageTop = 141, PageHeight = 300, BesideDoodle = 200;
+
+    /// <summary>A page has so many lines, or as many more as a rich turn needs.</summary>
+    const int UsualLines = 6;
+    int m_lines = UsualLines;
+
+    void RulePage(int lines)
+    {
+        m_lines = Math.Clamp(lines, UsualLines, m_ctrlMemoLine.Length);
+        float step = PageHeight / m_lines;
+        for (int i = 0; i < m_ctrlMemoLine.Length; i++)
+        {
+            var (line, rule) = (m_ctrlMemoLine[i].Object, m_memoRule[i]);
+            line.Active = rule.Active = i < m_lines;
+            line.Place = line.Place with { Y = PageTop - (i + 0.5f) * step };
+            rule.Place = rule.Place with { Y = PageTop - (i + 1) * step };
+        }
+    }
 
     void ClearMemo(string first = "")
     {
@@ -62,6 +80,7 @@ public sealed partial class LessonMain
         _ballonAnimationFlag = false;
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
         ClearMemo();
+        RulePage(UsualLines);
         Doodle();
         ShowRest(turn, _lessonEndValue - turn);
         ShowFilm(turn);
@@ -93,6 +112,7 @@ public sealed partial class LessonMain
 
         int shown = 0;
         var last = lines.FindLast(IsWritten);
+        RulePage(lines.Count(IsWritten));
         foreach (var line in lines)
         {
             _displayLogCount++;
@@ -103,8 +123,8 @@ public sealed partial class LessonMain
                     ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
                 continue;
             }
-            int at = shown++ % m_ctrlMemoLine.Length;
-            if (at == LinesBesideDoodle) m_ctrlMemoRaffiti.Texture = null;
+            int at = shown++ % m_lines;
+            if ((at + 1) * PageHeight / m_lines > BesideDoodle) m_ctrlMemoRaffiti.Texture = null;
             if (at == 0 && shown > 1)
             {
                 yield return Wait.Seconds(0.4f);

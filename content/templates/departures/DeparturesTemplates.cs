@@ -170,7 +170,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 290, 36, 156, 32, Paint.Curtain).Moved(-12, 0, 1.15f).Front(3)
+        row.Sprite("Break", "Name_Plate", 294, 38, 180, 32, Paint.Curtain).Moved(-2, 2, 1.1f).Front(3)
             .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
     }
 }

@@ -274,6 +274,9 @@ public sealed class LessonTemplates : ITemplates
         return plate;
     }
 
+    /// <summary>Of which six are usual.</summary>
+    const int MostLines = 9;
+
     static void Memo(TemplateMaker memo)
     {
         string[] tags = ["Extra show", "Duel", "Outing"];
@@ -288,11 +291,12 @@ public sealed class LessonTemplates : ITemplates
         Notebook(page, 508, 468, 9);
         page.Label("MemoTurn", "Turn 1", Letters.Name.In(Paint.Curtain), -210, 174, align: TextAlign.Left).Front(14);
         page.Label("MemoRest", "10 left", Letters.Second, 214, 172, align: TextAlign.Right).Front(14);
-        for (int i = 1; i <= 6; i++)
+        for (int i = 1; i <= MostLines; i++)
         {
-            float y = 166 - i * 50;
-            page.Sprite($"Rule{i}", "White", 0, y - 24, 430, 2, Rule).Front(13);
+            float y = 166 - Math.Min(i, 6) * 50;
+            var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, 430, 2, Rule).Front(13);
             var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_line);
+            if (i > 6) (rule.Object.Active, line.Object.Active) = (false, false);
             line.Sprite("Sign", "Cn_Exp", -194, 0, 34, 34).Front(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).Front(14);
             line.Label("Gain", "+12", Letters.Name.In(Paint.Good) with { Size = 22 }, 214, 0, align: TextAlign.Right)
