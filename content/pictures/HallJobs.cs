@@ -16,6 +16,7 @@ public static class HallJobs
         new("Floor", -180, 546, 1496, 226),
         new("Gangway", 90, 330, 930, 320), new("Guide", 880, 140, 340, 640), new("Seats", -20, 560, 880, 90),
         new("Rays", -628, -682, 2000, 2000, 0.5f), new("Sun", -58, -112, 860, 860, 0.75f),
+        new("Harbour", -32, 60, 1200, 740),
     ];
 
     public static string PathOf(string piece) => $"Img/ScoutMain/{piece}.png";

@@ -36,12 +36,19 @@ static class ArrivalMoves
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
-        Clip("Out", 0),
-        // Towards the lower right, and then into the door.
+        Clip("Out", 0, Hidden("Glare")),
+        // Towards the light on the boards, and with the last 0.2 s through it to the door.
         Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
-            new(0.45f, new Vector3(1.5f, 1.5f, 0), Ease.In)),
-            By("", "Place", new(0, default), new(0.25f, new Vector3(-150, 90, 0), Ease.InOut), new(0.45f, new Vector3(-640, 330, 0), Ease.In))),
+            new(0.45f, new Vector3(1.6f, 1.6f, 0), Ease.In)),
+            By("", "Place", new(0, default), new(0.25f, new Vector3(-210, 150, 0), Ease.InOut),
+                new(0.45f, new Vector3(-780, 480, 0), Ease.In)),
+            By("Glare/Glow", "Value", new(0, -1), new(0.15f, -1), new(0.35f, default)),
+            By("Glare/Full", "Value", new(0, -1), new(0.33f, -1), new(0.45f, default))),
     ]);
+
+    /// <summary>Whoever comes out of the light stands before the door.</summary>
+    public static readonly StateSet Dazzle = new("Dazzle", "Off",
+        [Clip("Off", 0, Hidden()), Clip("Fades", 0.3f, By("", "Value", new(0, default), new(0.3f, -1, Ease.Out)))]);
 
     public static readonly StateSet Ship = new("Ship", "Bob",
     [

@@ -65,7 +65,7 @@ public sealed class ArrivalTemplates : ITemplates
                 .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
             plate.Label("Text", "Tap to open the door", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
             t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
-                .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
+                .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(-8);
             // The valance is higher in upright windows.
             var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Upright(1.7f, -36, -180).Group("BtnSet")
                 .Moves(Moves.FromRight, "Off");
@@ -80,6 +80,9 @@ public sealed class ArrivalTemplates : ITemplates
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
             .Rig("Zoom", ArrivalMoves.Zoom);
+        var glare = view.Group("Glare");
+        At(glare.Sprite("Glow", "Glow", 300, -190, 1500, 1500, Paint.LampPale), .03f);
+        At(glare.Sprite("Full", "White", 0, 0, 4000, 4000, Paint.LampPale), .02f);
         // Upright windows see as much as the gangway and Hester need, and the board above them.
         var quay = view.Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
@@ -198,9 +201,11 @@ public sealed class ArrivalTemplates : ITemplates
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(840, 600), new(0, 83)));
         At(room.Picture("Back", 1160, 653), .95f);
-        var great = room.Group("Great").Rig("Rays", ArrivalMoves.Rays);
-        Piece(great.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
-        Piece(great, "Sun", .88f);
+        var great = room.Group("Great");
+        var rays = great.Rig("Rays", ArrivalMoves.Rays);
+        Piece(rays.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
+        Piece(rays, "Sun", .88f);
+        Piece(great, "Harbour", .87f);
 
         var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
@@ -248,8 +253,8 @@ public sealed class ArrivalTemplates : ITemplates
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
         name.Label("LabelName", "Farah Yilmaz",
-            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 72 }, 0, 10,
-            align: TextAlign.Left).Set<Label>(static label => label.MostWidth = 360);
+            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 12) with { Size = 88 }, 0, 10,
+            align: TextAlign.Left).UprightScale(.84f).Set<Label>(static label => label.MostWidth = 428);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
@@ -258,6 +263,8 @@ public sealed class ArrivalTemplates : ITemplates
             .Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
         var dots = At(InColumn(room.Group("Dots", 276, -292), 56), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
+        At(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000, Paint.LampPale),
+            .2f);
     }
 
     /// <summary>In upright windows at the foot of the street, beside the small figure.</summary>

@@ -15,6 +15,19 @@ public sealed class ScoutDialogTemplates : ITemplates
 {
     const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoice = 208;
 
+    /// <summary>Cards land two by two.</summary>
+    static readonly StateSet s_arrive = new("Arrive", "Off",
+    [
+        new("Off", 0, false, [.. Enumerable.Range(1, 10).Select(static i => Gone($"Place{i}"))]),
+        new("In", 0.44f, false, [.. Enumerable.Range(1, 10).SelectMany(static i =>
+        {
+            float at = (i - 1) / 2 * 0.06f;
+            return (ClipTrack[])[new($"Place{i}", "Value", true, [new(0, -1), new(at, -1), new(at + 0.06f, 0)]),
+                new($"Place{i}", "Size", true,
+                    [new(0, new Vector3(0.45f)), new(at, new Vector3(0.45f)), new(at + 0.2f, default, Ease.In)])];
+        })]),
+    ]);
+
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
     static readonly StateSet s_party = new("Party", "Off",
     [
@@ -115,9 +128,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         {
             t.Add<ScoutResultDialog>().UprightWindow();
             var party = t.Group("Party").Moves(s_party);
-            var cards = party.Group("Cards", 0, 8)
-                .Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36,
-                    parts: [.. Enumerable.Range(1, 10).Select(static i => $"Place{i}/Link{i}")]));
+            var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
             cards.Group("Sun").Sprite("Rays", "Sun")
                 .Moves(new("Turning", "Loop",
                     [new("Loop", 24, true,

@@ -8,8 +8,13 @@ public sealed class GuideLine : Component
     static readonly (Words First, Words Last) s_ten = (Words.Scm_Ten01, Words.Scm_Ten12),
         s_one = (Words.Scm_One01, Words.Scm_One08), s_friend = (Words.Scm_Friend01, Words.Scm_Friend06);
 
+    /// <summary>So much higher hangs her balloon over one who comes alone: he is larger than ten are.</summary>
+    static readonly Vector3 s_overOne = new(16, 48, 0);
+
+    [Authored] SceneObject m_balloon = null!;
     [Authored] Label m_text = null!;
     Words m_sentence = Words.Scm_Ten01;
+    Vector3? m_place;
 
     /// <summary>
     /// 1 for the boat's sentence, 2 for "Lights, please.", 0 when her balloon only fades. Clips set it.
@@ -29,6 +34,8 @@ public sealed class GuideLine : Component
     public void Choose(bool friends, bool one, Random random)
     {
         var (first, last) = friends ? s_friend : one ? s_one : s_ten;
+        m_place ??= m_balloon.Place;
+        m_balloon.Place = m_place.Value + (one && !WindowFit.IsUpright ? s_overOne : default);
         m_sentence = (Words)random.Next((int)first, (int)last + 1);
         Write();
     }

@@ -34,6 +34,7 @@ public sealed class ScoutCutIn : Component
     [Authored] DoorFlaps m_flaps = null!;
     [Authored] Whirl m_whirl = null!;
     [Authored] Sprite[] m_dot = [];
+    [Authored, Plays("Fades")] Animator m_dazzle = null!;
 
     SceneObject? m_figure, m_scene;
 
@@ -57,6 +58,8 @@ public sealed class ScoutCutIn : Component
     {
         var (id, rarity) = (card.card_id, card.rarity);
         Object.Active = true;
+        // The first door opens out of the light on the quay.
+        if (number == 0) m_dazzle.Restart("Fades");
         m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
         m_scene?.Discard();

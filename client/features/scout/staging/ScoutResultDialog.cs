@@ -15,8 +15,8 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>How large and how high a card stands that came alone.</summary>
     const float OneSize = 1.6f, OneHeight = 66;
 
-    /// <summary>When the icons lie, and when row A has heard the seal. In seconds.</summary>
-    const float Landed = 0.3f, Heard = 0.7f;
+    /// <summary>When the cards lie, the sun stands, and row A has heard the seal. In seconds.</summary>
+    const float Landed = 0.44f, Opened = 0.3f, Heard = 0.7f;
 
     /// <summary>A new player looks at the first ten for so long before the light leads on, in seconds.</summary>
     const float Looked = 1.5f;
@@ -27,6 +27,7 @@ public sealed class ScoutResultDialog : WindowFit
     [Authored] SceneObject[] m_link = [], m_place = [];
     [Authored] Label[] m_name = [];
     [Authored] SceneObject m_sun = null!, m_purse = null!;
+    [Authored, Plays("In")] Animator m_cards = null!;
     [Authored, Plays("Open", "Clap")] Animator m_party = null!;
     [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
     [Authored] Picture m_currency = null!;
@@ -122,6 +123,7 @@ public sealed class ScoutResultDialog : WindowFit
     /// </summary>
     IEnumerator Celebrate(ScoutStage stage)
     {
+        m_cards.Play("In", 0);
         for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < cards.Count; i++)
@@ -130,7 +132,7 @@ public sealed class ScoutResultDialog : WindowFit
                     new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
         m_party.Play("Open", 0);
-        for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < Opened; time += AppTime.deltaTime) yield return null;
         m_party.Play("Clap", 0);
         var sounds = SysSound.GetPeformanceSe(1);
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
