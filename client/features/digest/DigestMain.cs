@@ -25,6 +25,7 @@ public sealed class DigestMain : Component
     const double TideHours = 12 + 25 / 60d, TideHeight = 12;
 
     [Authored] Scenery m_place = null!;
+    [Authored] DigestCloseUp m_closeUp = null!;
     [Authored] DigestFlyer m_flyer = null!;
     [Authored] DigestBInfo m_info = null!;
     [Authored] DigestCAllChr m_company = null!;
@@ -100,6 +101,7 @@ public sealed class DigestMain : Component
             m_thing[i].Look.Texture = thing;
             yield return null;
         }
+        m_closeUp.Figures = Figures;
         // He may be asleep, or not have come.
         Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
@@ -169,8 +171,9 @@ public sealed class DigestMain : Component
     /// <summary>The paper from row A takes them along, and they stand on its edge.</summary>
     public IEnumerator Lift()
     {
-        const float up = 240, length = 0.3f;
+        const float length = 0.3f;
         if (m_isLifted) yield break;
+        float up = WindowFit.IsUpright ? 545 : 240;
         m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {

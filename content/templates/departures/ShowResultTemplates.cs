@@ -117,7 +117,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void Notes(TemplateMaker paper, int count, float y)
     {
         for (int i = 0; i < count; i++)
-            paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, y - i * 24, 330,
+            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.Note, -402, y - i * 24, 330,
                 align: TextAlign.Left).Front(2);
     }
 

@@ -127,16 +127,17 @@ static class ShowSurprises
 
         var zigg = endings.Group("Zigg");
         Sits(zigg, "LinkSeal", 84);
-        Sits(zigg, "LinkZigg", 300);
+        // Not before those who play at the side.
+        Sits(zigg, "LinkZigg", 170);
         var flicked = Arrives(zigg,
             Catch("Zigg",
                 Track("Thing", "Place",
-                    [.. onNose, (2.5f, new(0, -6), Ease.InOut), (2.8f, new(110, 120), Ease.Out),
-                        (3.1f, new(214, -16), Ease.In)]),
+                    [.. onNose, (2.5f, new(0, -6), Ease.InOut), (2.8f, new(46, 120), Ease.Out),
+                        (3.1f, new(84, -16), Ease.In)]),
                 Turned((2.5f, default, Ease.InOut), (3.1f, new Vector3(0, 0, -360), Ease.InOut)),
                 Track("Sign", "Place", (0, new(0, -260), Ease.Hold), (3.1f, new(0, -260), Ease.Hold),
                     (3.3f, default, Ease.Swing))));
-        flicked.Group("Sign", 292, -96).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).Front(301);
+        flicked.Group("Sign", 156, -104).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).Front(301);
 
         var late = Arrives(endings.Group("Late"),
             Catch("Late",

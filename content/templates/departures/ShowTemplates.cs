@@ -25,11 +25,13 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>In upright windows, where the outermost still have to be seen.</summary>
     const float Larger = 1.25f;
 
-    /// <summary>Texts grow more there than the rest; long names have no room for that.</summary>
-    const float LargerWords = 1.6f, LargerNames = 1.04f;
+    /// <summary>So much larger still is the one whose turn it is; and long names, in the sky above the stage.</summary>
+    const float InTurn = 1.28f, LargerNames = 1.12f;
 
-    /// <summary>How much higher the board and the word at the end hang there.</summary>
-    const float OverHeads = 96;
+    /// <summary>
+    /// The edge of the stage, and how much lower row A sits there: then the whole height is the stage's.
+    /// </summary>
+    const float Edge = -312, Lower = -296;
 
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
@@ -197,7 +199,10 @@ public sealed class ShowTemplates : ITemplates
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
     {
         t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8")).Moved(0, 0, Larger);
-        var place = t.Group("Place").Add<Scenery>();
+        // Row A stays where it is when somebody looks from nearer on.
+        var ground = t.Group("Ground", 0, Edge).Moved(0, Lower, 1 / Larger).Group("CloseUp").Add<DigestCloseUp>()
+            .Group("Stage", 0, -Edge);
+        var place = ground.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
             place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
@@ -206,15 +211,15 @@ public sealed class ShowTemplates : ITemplates
         Above(t, "DarkPanel", 1).Group("Lights").Moves(s_lights)
             .Sprite("Dark", "White", 0, 0, Wide, High, Paint.Shadow.WithAlpha(0.62f));
 
-        var flyer = Above(t, "FlyerPanel", 17).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
+        var flyer = Above(t, "FlyerPanel", 17).Moved(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
         flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
 
-        Stage(t);
+        Stage(t, ground);
         Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340);
 
-        var info = Above(t, "ProgrammePanel", 12).UprightScale(1.4f);
+        var info = Above(t, "ProgrammePanel", 12).Moved(0, 100, 1.4f);
         info.Group("Pennant", 0, 262).Moves(s_pennant).Sprite("Cloth", "Dg_Pennant", 0, -60);
         var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
@@ -226,8 +231,8 @@ public sealed class ShowTemplates : ITemplates
 
         Front(t);
         // In upright windows there is room above the people's heads.
-        Board(Above(t, "BoardPanel", 18).Moved(0, OverHeads, 1.4f).Group("Board").Add<DigestResultMain>());
-        var banners = Above(t, "Banners", 24).Moved(0, OverHeads);
+        Board(Above(t, "BoardPanel", 18).Moved(0, 110, 1.4f).Group("Board").Add<DigestResultMain>());
+        var banners = Above(t, "Banners", 24).Moved(0, 17);
         var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear");
         Paper(clear, 348);
@@ -264,31 +269,34 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>
     /// Small ones with what they throw, each in a panel of their own; cloths with large ones; words and counters.
     /// </summary>
-    static void Stage(TemplateMaker t)
+    static void Stage(TemplateMaker t, TemplateMaker ground)
     {
         for (int i = 1; i <= 5; i++)
         {
-            var link = Above(t, $"Link{i}", 3 + i);
+            var link = Above(ground, $"Link{i}", 3 + i);
             // Who comes from the left looks the other way.
             if (i is 2 or 5) link.Object.Size = new(-1, 1, 1);
             float size = ThingSize;
-            var thing = link.Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
+            // No name lies over what is thrown.
+            var thing = Above(link, "Thrown", 15).Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
             var picture = thing.Picture("Pictures", ThingPictures.Width * size, ThingPictures.Height * size,
                 (ThingPictures.Width / 2f - ThingPictures.X) * size,
                 (ThingPictures.Y - ThingPictures.Height / 2f) * size);
             thing.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
         }
-        var lights = Above(t, "SpotLightPanel", 2).Group("SpotLight").Add<RenderSpotLightMain>();
+        var lights = Above(ground, "SpotLightPanel", 2).Group("SpotLight").Add<RenderSpotLightMain>();
         foreach (var (name, x) in ((string, float)[])[("CtrlLightA1", 312), ("CtrlLightA2", -312)])
         {
             var light = lights.Group(name, x);
             light.Sprite("Beam", "Dg_Beam", 0, 60);
             light.Sprite("Spot", "Dg_Glow", 0, -254, 260, 70);
         }
-        lights.Sprite("CtrlLightB", "Dg_Glow", 12, -202, 270, 140);
+        lights.Sprite("CtrlLightB", "Dg_Glow", 12, -202, 270, 140).UprightSize(700);
         for (int i = 0; i < 2; i++)
         {
-            var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206)
+            // Beside whoever is small, and not behind the large one.
+            var chest = Above(ground, $"ChestPanel{i + 1}", 9).Moved(i == 0 ? 222 : -246, 0)
+                .Group($"Chest{i + 1}", i * 80 - 28, -206)
                 .Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -96);
             hand.Sprite("Arm", "Dg_Hand");
@@ -303,7 +311,8 @@ public sealed class ShowTemplates : ITemplates
         {
             bool left = IsLeft(i);
             int side = left ? 1 : -1;
-            var actor = Above(t, $"Actor{i}", 10).Add<DigestChr>(one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
+            var actor = Above(t, $"Actor{i}", 10).Moved(134 * side, Lower - Edge * (InTurn - 1), InTurn)
+                .Add<DigestChr>(one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
             var cloth = actor.Group("Cloth").Moves(Cloth(i));
             var hung = cloth.Group("Hung");
             hung.Object.Size = new(side, 1, 1);
@@ -326,35 +335,35 @@ public sealed class ShowTemplates : ITemplates
                 cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing)
                     .Picture("GuestThing", ThingPictures.Width * 0.8f, ThingPictures.Height * 0.8f).Front(8);
             }
-            var words = Above(actor, "WordsPanel", 14).UprightScale(LargerWords / Larger)
+            var words = Above(actor, "WordsPanel", 14).Moved(-394 * side, 482)
                 .Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
             words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124,
-                align: align).Moved(0, -20)
+                align: align).Moved(0, 14)
                 .Says(i == 1
                     ? Quorel.Text.FixedStringAppStringCmn.ID.Lead
                     : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
             words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
-                .Moved(0, -18, 0.85f).Object.Active = i != 6;
+                .Moved(0, 10).Object.Active = i != 6;
             words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
-                .UprightScale(LargerNames / LargerWords);
+                .UprightScale(LargerNames);
             words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
-                .UprightAt(0, 4, 376);
+                .UprightAt(0, 4, 620);
         }
         for (int i = 0; i < 3; i++)
         {
             var counter = Flapped(Above(t, $"Counter{i + 1}Panel", 15)
                 .Group($"Counter{i + 1}", i == 1 ? -224 : 224, 204));
             counter.Object.Size = new(0.74f, 0.74f, 1);
-            counter.Moved(0, 66, 1.2f).Moves(s_counter);
+            counter.Moved(i == 1 ? -8 : 8, 84, 1.2f).Moves(s_counter);
         }
-        var company = Above(t, "CompanyPanel", 12).Moved(0, -20, 0.9f).Group("Company").Add<DigestCAllChr>()
+        var company = Above(t, "CompanyPanel", 12).Moved(0, Lower, 0.9f).Group("Company").Add<DigestCAllChr>()
             .Moves(s_company);
         float[] places = [0, -190, 190, -380, 380];
         for (int i = 0; i < 5; i++)
             company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
-        Above(t, "CatchCopyPanel", 14).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
+        Above(t, "CatchCopyPanel", 14).Moved(0, 130, 1.3f).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
                 Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 });
     }
@@ -385,9 +394,9 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Row A with the seal, the valance, and the dark over both.</summary>
     static void Front(TemplateMaker t)
     {
-        var panel = Above(t, "RowPanel", 16);
+        var panel = Above(t, "RowPanel", 16).Moved(0, Lower);
         // High windows look down into the house, behind which row A keeps what it doesn't show.
-        var house = Above(t, "HousePanel", 17);
+        var house = Above(t, "HousePanel", 17).Moved(0, Lower);
         house.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);

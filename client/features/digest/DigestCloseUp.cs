@@ -1,0 +1,61 @@
+namespace Quorel.Features.Digest;
+
+/// <summary>
+/// In upright windows the stage is seen from nearer on: beside the large one whose turn it is, and from side to side
+/// when the whole company stands there.
+/// </summary>
+public sealed class DigestCloseUp : Component
+{
+    const float Nearest = 1.7f;
+
+    /// <summary>Room beside the outermost, and from where on somebody is in the wings.</summary>
+    const float Margin = 66, StageEnd = 520;
+
+    /// <summary>
+    /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle there.
+    /// </summary>
+    const float Aside = 100, Free = 548, FreeMiddle = 294;
+
+    /// <summary>In seconds, for two thirds of the way.</summary>
+    const float Slow = 0.35f;
+    static readonly Vector2 s_usual = new(0, 1);
+
+    /// <summary>Before anybody comes, there is only the place to see.</summary>
+    Vector2 m_view = s_usual, m_wanted = new(0, 1.3f);
+
+    /// <summary>The small ones.</summary>
+    public IReadOnlyList<SceneObject> Figures { get; set; } = [];
+
+    protected override void AfterTick(float step)
+    {
+        if (!WindowFit.IsUpright)
+        {
+            if (m_view != s_usual) Look(s_usual);
+            return;
+        }
+        float from = float.MaxValue, to = float.MinValue;
+        foreach (var figure in Figures)
+        {
+            var at = Object.FromScene(figure.ScenePlace);
+            if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
+            (from, to) = (Math.Min(from, at.X), Math.Max(to, at.X));
+        }
+        if (from <= to) m_wanted = Near(from, to);
+        if (m_view != m_wanted) Look(Vector2.Lerp(m_view, m_wanted, 1 - MathF.Exp(-step / Slow)));
+    }
+
+    static Vector2 Near(float from, float to)
+    {
+        float middle = (from + to) / 2;
+        bool shares = MathF.Abs(middle) > Aside;
+        float size = Math.Clamp((shares ? Free : UiRoot.DesignWidth) / (to - from + 2 * Margin), 1, Nearest);
+        return new(shares ? middle - MathF.Sign(middle) * FreeMiddle / size : middle, size);
+    }
+
+    /// <param name="view">What comes to the middle of the window, and how large it is.</param>
+    void Look(Vector2 view)
+    {
+        m_view = view;
+        (Object.Size, Object.Place) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));
+    }
+}
