@@ -24,7 +24,8 @@ public sealed class SceneTexts
     public List<string> Labels { get; } = [];
 
     /// <summary>As it stands in a balloon. Thoughts lose their brackets: their balloon tells.</summary>
-    public static string Lines(string text) => string.Join('\n', TextLines.Break(text.Trim('(', ')'), 18));
+    public static string Lines(string text, int width = 18) =>
+        string.Join('\n', TextLines.Break(text.Trim('(', ')'), width));
 
     /// <summary>"#3" is row 3 of the show's own messages.</summary>
     public int Message(string text) => text[0] == '#' ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;

@@ -125,7 +125,7 @@ public static class StagingJobs
     /// <summary>Words for everybody and for one; whoever is beaten says what they always say then.</summary>
     static string InDuels(string content)
     {
-        const int rivalBeaten = 5, beaten = 6;
+        const int rivalBeaten = 5, beaten = 6, width = 26;
         using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
         var root = people.RootElement;
         return JsonSerializer.Serialize(new
@@ -134,7 +134,7 @@ public static class StagingJobs
                 .Select(static line => line.Split('\t'))
                 .Select(static cells => new ReelMessageDataScriptableData
                 {
-                    messageId = int.Parse(cells[0]), message = cells[1]
+                    messageId = int.Parse(cells[0]), message = SceneTexts.Lines(cells[1], width)
                 }).Concat(Last(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten"))
                 .Concat(Last(root.GetProperty("actors"), beaten, "lost")),
         }, AssetLibrary.Json);
@@ -144,7 +144,7 @@ public static class StagingJobs
                 .Select(one => new ReelMessageDataScriptableData
                 {
                     messageId = number * 10000 + one.GetProperty("id").GetInt32() * 10,
-                    message = one.GetProperty("lines").GetProperty(when).GetString()!
+                    message = SceneTexts.Lines(one.GetProperty("lines").GetProperty(when).GetString()!, width)
                 });
     }
 
