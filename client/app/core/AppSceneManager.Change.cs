@@ -131,6 +131,7 @@ public sealed partial class AppSceneManager
         // The last step may have asked for another screen, whose routine and step must stay.
         if (m_enumerator != init) return;
         m_enumerator = null;
+        AppBgmManager.Instance?.StopLeft();
         // A sign that is there stays until the page is seen.
         if (!HasFrame || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();

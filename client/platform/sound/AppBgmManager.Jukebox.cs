@@ -52,7 +52,11 @@ public sealed partial class AppBgmManager
 
     void favoritePlayStart()
     {
-        if (bgmPlayStatus == BgmPlayStatus.Favorite) return;
+        if (bgmPlayStatus == BgmPlayStatus.Favorite)
+        {
+            m_isLeaving = false;
+            return;
+        }
         playStop();
         favoritePlayAction();
     }

@@ -28,6 +28,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     /// </summary>
     readonly Dictionary<string, float> m_left = [];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
+
+    /// <summary>The page whose music this is has closed.</summary>
+    bool m_isLeaving;
     Action? rePlayAction;
 
     public BgmPlayStatus bgmPlayStatus { get; private set; }
@@ -58,7 +61,11 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
             return;
         }
         var name = ((int)bgmType).ToString(CultureInfo.InvariantCulture);
-        if (Current.cueName == name) return;
+        if (Current.cueName == name)
+        {
+            m_isLeaving = false;
+            return;
+        }
         playStop();
         if (addCueSheetNormal() is not { } sheet) return;
         Play(BgmPlayStatus.Basic, name, sheet, null);
@@ -91,10 +98,24 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     public void PlayStop() => playStop();
 
-    /// <summary>Leaves the player's songs alone.</summary>
+    /// <summary>The page with this music closes. The player's songs are left alone.</summary>
     public void PlayStop(string cueSheetName)
     {
-        if (bgmPlayStatus != BgmPlayStatus.Favorite) playStop();
+        if (bgmPlayStatus != BgmPlayStatus.Favorite) Leave();
+    }
+
+    /// <summary>What plays is heard until the next screen can be seen, or has music of its own.</summary>
+    public void Leave()
+    {
+        if (bgmPlayStatus == BgmPlayStatus.None) return;
+        m_isLeaving = true;
+        if (Current.cueSheet.Live() is { } sheet) sheet.IsLeft = true;
+    }
+
+    /// <summary>The next screen can be seen.</summary>
+    public void StopLeft()
+    {
+        if (m_isLeaving) playStop();
     }
 
     /// <summary>Of what plays now; the options change it while they are open.</summary>
@@ -157,11 +178,14 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         bgmPlayStatus = BgmPlayStatus.None;
         if (Current.cueSheet.Live() is not { } sheet) return;
         if (goesOn) m_left[Current.cueName] = sheet.getTime(Current.cueName) / 1000f;
+        // Since the page closed, the next one may have begun to use the sheet.
+        if (!m_isLeaving) sheet.IsLeft = true;
+        m_isLeaving = false;
         var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
         sheet.setPlayEndFunc(Current.cueName, () =>
         {
             // By now another piece of the same sheet may play.
-            if (other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
+            if (sheet.IsLeft && other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         sheet.stop();

@@ -24,6 +24,9 @@ public sealed partial class AppCueSheet : Component
 
     public string cueSheetName { get; private set; } = "";
 
+    /// <summary>The music behind the screens is done with it, and nobody has asked for it since.</summary>
+    public bool IsLeft { get; set; }
+
     public void Init(string cueSheetName, bool androidUseLowLatencyVoicePool = false)
     {
         this.cueSheetName = cueSheetName;

@@ -25,7 +25,11 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     public AppCueSheet? addCueSheetList(string cueSheetName, bool androidUseLowLatencyVoicePool = false,
         string? path = null, object? binder = null)
     {
-        if (getCueSheet(cueSheetName) is { } loaded) return loaded;
+        if (getCueSheet(cueSheetName) is { } loaded)
+        {
+            loaded.IsLeft = false;
+            return loaded;
+        }
         var files = AppPath.Private + "Asset/resource/sound/"
             + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();
         if (!File.Exists(files + ".bank")) return null;

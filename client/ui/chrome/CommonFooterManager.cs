@@ -132,9 +132,9 @@ public sealed partial class CommonFooterManager : ChromePart
             In(null, null);
             return;
         }
-        // Scenes that fill the screen begin without the area's music.
+        // Scenes that fill the screen begin without the area's music, which is heard while they load.
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
-            && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.PlayStop();
+            && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.Leave();
         Out(null, null);
     }
 

@@ -164,6 +164,31 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(before, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
     }
 
+    /// <summary>A scene may play from the sheet of the page that leads to it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pages_music_is_heard_until_the_next_screen_is_seen(bool shared)
+    {
+        const string song = "Sound007_001_005";
+        Choose(0, 0, 0);
+        m_music.PlayStart(song);
+        m_music.PlayStop(song);
+        Pass(2.5);
+        Assert.Equal("jukebox5_1", Playing());
+        if (shared) m_sheets.addCueSheetList(song);
+        m_music.StopLeft();
+        Pass(0.6);
+        Assert.Equal(shared, m_sheets.getCueSheet(song) != null);
+        // Without another screen before it, nothing leaves.
+        m_music.PlayStart(AppBgmManager.BgmType.Cue4);
+        m_music.Leave();
+        m_music.PlayStart(AppBgmManager.BgmType.Cue4);
+        m_music.StopLeft();
+        Pass(0.6);
+        Assert.Equal("4", Playing());
+    }
+
     [Fact]
     public void A_piece_that_comes_back_while_it_fades_goes_on_repeating()
     {

@@ -77,7 +77,7 @@ public abstract partial class ReelCueBaseManager : Component
         }
         string sheet = Path.GetFileNameWithoutExtension(path);
         m_data!.AddCueData(new() { id = row.id, playType = row.playType, cueSheet = sheet, cueName = row.cueName });
-        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) != null) return;
+        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) is { IsLeft: false }) return;
         if (sheets.addCueSheetList(sheet, false, path) != null) m_removeTargetCueSheet.Add(sheet);
     }
 }
