@@ -22,6 +22,9 @@ public sealed class OutingCtrlMain : Component
     bool m_isHidden;
     int m_shown;
 
+    /// <summary>Evening has come.</summary>
+    public bool IsDark => m_dusk.State == "In";
+
     /// <summary>What balloons hang on.</summary>
     public SceneObject LinkSdBalloon => m_linkSdBalloon;
 

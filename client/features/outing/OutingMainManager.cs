@@ -64,7 +64,8 @@ public sealed partial class OutingMainManager : Component
             () => timeline.SpotTime);
         yield return timeline.PlaySpot();
         controls.CtrlMain.OnEnd(m_innerOutingMainManager);
-        yield return Wait.Seconds(0.5f);
+        // Whoever skips sees the stamps before they go.
+        if (!controls.CtrlMain.IsDark) yield return Wait.Seconds(0.5f);
 
         controls.CtrlMain.Leave();
         m_scene.SpotStage.Active = false;
