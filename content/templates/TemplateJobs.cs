@@ -8,7 +8,8 @@ public static class TemplateJobs
 {
     public static IEnumerable<Job> All(string content) =>
         from template in Written(content)
-        select new Job($"{template.Path}.prefab", [], template.Faults.Count == 0 ? template.Json : string.Join('\n', template.Faults), path =>
+        select new Job($"{template.Path}.prefab", [],
+            template.Faults.Count == 0 ? template.Json : string.Join('\n', template.Faults), path =>
         {
             if (template.Faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", template.Faults));
             File.WriteAllText(path, template.Json);

@@ -144,7 +144,8 @@ public sealed partial class TemplateMaker
         var label = Object.First<Label>()
             ?? throw new InvalidOperationException($"{Object.Name} has no label to say {text}");
         var tag = label.Object.GetOrAdd<FixedStringTagForUILabel>();
-        tag.Category = Enum.Parse<FixedStringAppCategory.ID>(text.GetType().DeclaringType!.Name["FixedStringAppString".Length..]);
+        string category = text.GetType().DeclaringType!.Name["FixedStringAppString".Length..];
+        tag.Category = Enum.Parse<FixedStringAppCategory.ID>(category);
         tag.EnumString = Convert.ToInt32(text);
         return this;
     }

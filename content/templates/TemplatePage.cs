@@ -51,13 +51,18 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
                 var target = track.Target == "" ? animator.Object : animator.Object.Child(track.Target);
                 if (target != null && track.Member == nameof(Opacity.Value)) target.Add<Opacity>();
                 else
-                    Faults.Add(
-                        $"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, which isn't there");
+                    Faults.Add($"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, "
+                        + "which isn't there");
             }
-            foreach (var track in animator.States.Clips.SelectMany(static clip => clip.Tracks).Where(static track => track.Member == nameof(Sprite.Name)))
-                if ((track.Target == "" ? animator.Object : animator.Object.Child(track.Target))?.Get<Sprite>() is { Atlas: { } atlas })
+            foreach (var track in animator.States.Clips.SelectMany(static clip => clip.Tracks)
+                .Where(static track => track.Member == nameof(Sprite.Name)))
+            {
+                var moved = track.Target == "" ? animator.Object : animator.Object.Child(track.Target);
+                if (moved?.Get<Sprite>() is { Atlas: { } atlas })
                     Faults.AddRange(track.Keys.Where(key => atlas.Find(key.Value.Text) == null)
-                        .Select(key => $"{where}: the states {animator.States.Name} show a sprite \"{key.Value.Text}\", which the atlas of {track.Target} lacks"));
+                        .Select(key => $"{where}: the states {animator.States.Name} show a sprite "
+                            + $"\"{key.Value.Text}\", which the atlas of {track.Target} lacks"));
+            }
         }
 
         Faults.AddRange(Binder.Bind(Root)

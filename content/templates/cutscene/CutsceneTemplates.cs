@@ -66,23 +66,25 @@ public sealed class CutsceneTemplates : ITemplates
         });
 
         // In front of whoever it belongs to.
-        void Label(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) => book.Add(Folder + name, t =>
-        {
-            t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
-            var all = t.Group("All").Moves(name switch
+        void Label(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) =>
+            book.Add(Folder + name, t =>
             {
-                "Title" => s_title, "Sign" => Moves.Panel("Sign", 0.15f, 0.15f, y: 340), _ => Moves.Panel(name, 0.12f, 0.1f, size: -0.3f),
+                t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
+                var all = t.Group("All").Moves(name switch
+                {
+                    "Title" => s_title, "Sign" => Moves.Panel("Sign", 0.15f, 0.15f, y: 340),
+                    _ => Moves.Panel(name, 0.12f, 0.1f, size: -0.3f),
+                });
+                if (name == "Sign")
+                    foreach (int side in (int[])[-1, 1])
+                        all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
+                all.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
+                all.Label("label", text, letters, 0, up);
+                all.Front(300);
+                // Names can also be read before the ship behind which somebody stands.
+                if (name != "Role") return;
+                foreach (var part in all.Object.Children) part.Place += new Vector3(0, 0, -1);
+                foreach (string part in (string[])["widget", "label"]) all.Inside(part).UprightScale(1.35f);
             });
-            if (name == "Sign")
-                foreach (int side in (int[])[-1, 1])
-                    all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
-            all.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
-            all.Label("label", text, letters, 0, up);
-            all.Front(300);
-            // Names can also be read before the ship behind which somebody stands.
-            if (name != "Role") return;
-            foreach (var part in all.Object.Children) part.Place += new Vector3(0, 0, -1);
-            foreach (string part in (string[])["widget", "label"]) all.Inside(part).UprightScale(1.35f);
-        });
     }
 }

@@ -59,8 +59,8 @@ public sealed class CastingTemplates : ITemplates
         book.Add(AppSceneDigest.GuestPath, t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
-                .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) = (t.Object.Get<Widget>(),
-                    Paint.Ink, Paint.Good, Paint.InkSoft));
+                .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) =
+                    (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
             // The card that comes later lies in front of it.
             Guest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).Touch().Add<RowTouch>()
                 .Front(-10));

@@ -41,10 +41,12 @@ public sealed class ShowTemplates : ITemplates
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
-    static readonly Engine.Drawing.Colour[] s_pale = [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6",
-        "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
-        s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(
-            colour))];
+    static readonly Engine.Drawing.Colour[]
+        s_pale = Colours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
+        s_deep = Colours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
+
+    static Engine.Drawing.Colour[] Colours(params string[] all) =>
+        [.. all.Select(static one => Engine.Drawing.Colour.Parse(one))];
 
     /// <summary>Whatever hangs reaches as high as the highest window.</summary>
     const float Hung = 1300;

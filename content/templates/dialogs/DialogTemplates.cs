@@ -29,7 +29,8 @@ public sealed class DialogTemplates : ITemplates
             new("filter", "Value", true, [new(0, -1), new(Coming, 0)]),
             new("Window", "Value", true, [new(0, -1), new(Coming * 0.6f, 0, Ease.Out)]),
             new("Window", "Size", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
-            new("Window/Upper/linkTitle", "Place.Y", true, [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
+            new("Window/Upper/linkTitle", "Place.Y", true,
+                [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
         ]),
         // It takes over the last one's paper, which moves by itself.
         new("Next", Coming, false, []),
@@ -179,7 +180,8 @@ public sealed class DialogTemplates : ITemplates
                 _ => (Type.Middle, kinds.Contains("Ne") ? TicketLook.Middle : TicketLook.Negative),
             };
             var place = places[i];
-            t.Ticket(place.ToString(), kinds[i] == "Po" ? "OK" : "Close", look, (i - (kinds.Length - 1) / 2f) * step, small ? 0 : 8, small, width)
+            t.Ticket(place.ToString(), kinds[i] == "Po" ? "OK" : "Close", look,
+                (i - (kinds.Length - 1) / 2f) * step, small ? 0 : 8, small, width)
                 .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, place))
                 // The back key takes what is thicker for what lies in front.
                 .Set<TouchArea>(area => area.Extent = area.Extent with { Z = 10 });

@@ -43,8 +43,8 @@ public sealed class ChanceTemplates : ITemplates
         [
             new("Hat", "Place.X", true, [new(0, -900), new(0.6f, 0, Ease.Out)]),
                 new("Hat", "Turn", true,
-                    [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out), new(0.85f, new Vector3(0, 0, 90)),
-                        new(1.1f, default, Ease.Swing)]),
+                    [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out),
+                        new(0.85f, new Vector3(0, 0, 90)), new(1.1f, default, Ease.Swing)]),
             new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
             new("Dark", "Value", true, [new(0, -1), new(0.3f, 0)]),
         ]),
@@ -83,7 +83,9 @@ public sealed class ChanceTemplates : ITemplates
             new("Off", 0, false, [gone]),
             new("In_Back", 0.35f, false,
             [
-                covered, new("", "Place", true, [new(0, new(hat.X, hat.Y)), new(0.2f, new(hat.X / 3, 40), Ease.Out), new(0.35f, default, Ease.In)]),
+                covered,
+                new("", "Place", true,
+                    [new(0, new(hat.X, hat.Y)), new(0.2f, new(hat.X / 3, 40), Ease.Out), new(0.35f, default, Ease.In)]),
                 new("", "Turn", true, [new(0, new Vector3(0, 0, 360)), new(0.35f, default, Ease.Out)]),
                     new("", "Size", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
             ]),
@@ -92,7 +94,8 @@ public sealed class ChanceTemplates : ITemplates
                     new("", "Size.X", true, [new(0, 0), new(0.1f, -0.97f), new(0.2f, 0)])]),
             new("On_Front", 0.1f, false, []),
             new("Out_Front", 0.25f, false,
-                [new("", "Place", true, [new(0, default), new(0.1f, new(hat.X / 4, 50), Ease.Out), new(0.25f, new(hat.X, hat.Y), Ease.In)]),
+                [new("", "Place", true,
+                    [new(0, default), new(0.1f, new(hat.X / 4, 50), Ease.Out), new(0.25f, new(hat.X, hat.Y), Ease.In)]),
                     new("", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
                 new("", "Size", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]),
                     new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
@@ -100,7 +103,8 @@ public sealed class ChanceTemplates : ITemplates
             new("Shine", 0.6f, false,
                 [new("Glow", "Active", false, [new(0, 1)]),
                     new("", "Place", true,
-                        [new(0, default), new(0.15f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.3f, default, Ease.In),
+                        [new(0, default), new(0.15f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out),
+                            new(0.3f, default, Ease.In),
                             new(0.45f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.6f, default, Ease.In)])]),
         ]);
     }
@@ -160,7 +164,8 @@ public sealed class ChanceTemplates : ITemplates
         {
             var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14)
                 // In upright windows they keep as near to the hat, below what they pay.
-                .Moved((i - 1.5f) * 274 + 462 - i * 203, -584, Larger).Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
+                .Moved((i - 1.5f) * 274 + 462 - i * 203, -584, Larger)
+                .Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
             var body = lift.Group("Card").Moves(s_cards[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().Front(8);

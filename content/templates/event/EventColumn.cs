@@ -22,7 +22,8 @@ sealed class EventColumn
     const int RewardsAtOnce = 8;
 
     public static readonly Way Story = StoryWith<EventTopLabelEvStory>();
-    public static readonly Way Acting = ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
+    public static readonly Way Acting =
+        ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
 
     public static Way StoryWith<TLabel>() where TLabel : EventTopLabelEvStory, new() =>
         new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo",

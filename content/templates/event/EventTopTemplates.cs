@@ -46,7 +46,8 @@ public sealed class EventTopTemplates : ITemplates
                 .Wide<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>("BtnGacha",
                     "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, number: true)
                 .Ways(88, EventColumn.Story,
-                    EventColumn.ActingWith<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing, EventTopEtudeLabelEvActing>())
+                    EventColumn.ActingWith<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing,
+                        EventTopEtudeLabelEvActing>())
                 .Done();
         });
         book.Add(Folder + "Outing", static t =>
@@ -64,7 +65,8 @@ public sealed class EventTopTemplates : ITemplates
                         button.Add<EventTopOutingButtonOutingMap>();
                     }),
                     new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep, "PopInfo",
-                        EventColumn.Is<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct, EventTopOutingLabelOutingAct>))
+                        EventColumn.Is<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct,
+                            EventTopOutingLabelOutingAct>))
                 .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done();
         });
         book.Add(Folder + "Revival_Normal", Encore<EventTopRevivalButtonNextReward, EventTopRevivalLabelEvStory>);

@@ -57,8 +57,8 @@ public sealed class SupportTemplates : ITemplates
                 .Says(Words.Su_Co_Heading03);
             t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -204, 560, 78)
                 .Says(Words.Su_Co_Heading03_Text);
-            t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) = (mail.Object.First<UILabelColorContainer>()!,
-                mail.Object.First<WidgetColorContainer>()!));
+            t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) =
+                (mail.Object.First<UILabelColorContainer>()!, mail.Object.First<WidgetColorContainer>()!));
         });
     }
 }

@@ -31,7 +31,8 @@ public sealed class EventRewardTemplates : ITemplates
             t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, 470, 60);
             t.Sprite("Inset", "Inset", -164, -4, 104, 104);
             t.Picture("Icon", 88, 88, -164, -3);
-            t.Group("Card", -164, -4).Add<EventCardPlace>(static card => card.m_front = 20).Object.Size = new(0.8f, 0.8f, 1);
+            t.Group("Card", -164, -4).Add<EventCardPlace>(static card => card.m_front = 20)
+                .Object.Size = new(0.8f, 0.8f, 1);
             t.Label("Item", "Cheese Roll", Letters.Press, -96, 14, 330, 56, TextAlign.Left);
             t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
             t.Label("Caution", "", Letters.Note.In(Paint.Curtain), 236, -36, align: TextAlign.Right);
@@ -84,18 +85,21 @@ public sealed class EventRewardTemplates : ITemplates
         });
     }
 
-    static void Lists(TemplateBook book, string size, float w) => book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
-    {
-        t.Add<UIDialogRewardListScrollMain>().UprightWindow(leastRows: UprightPlace);
-        t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).UprightAt(-212, 404).Says(Words.Ev_Point);
-        t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).UprightAt(-60, 404).Says(Words.Ev_Title02);
-        t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right).UprightAt(286, 404);
-        t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_turns)
-            .Label("Label", "Points come from lessons and shows. The seal has none.",
-            Letters.Second, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
-        t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true).UprightList(300, -388, PointRow);
-        t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true).UprightList(300, -388, UprightPlace);
-    });
+    static void Lists(TemplateBook book, string size, float w) =>
+        book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
+        {
+            t.Add<UIDialogRewardListScrollMain>().UprightWindow(leastRows: UprightPlace);
+            t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).UprightAt(-212, 404).Says(Words.Ev_Point);
+            t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148)
+                .UprightAt(-60, 404).Says(Words.Ev_Title02);
+            t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right)
+                .UprightAt(286, 404);
+            t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_turns)
+                .Label("Label", "Points come from lessons and shows. The seal has none.",
+                Letters.Second, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
+            t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true).UprightList(300, -388, PointRow);
+            t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true).UprightList(300, -388, UprightPlace);
+        });
 
     static void Spot(TemplateMaker t, float x, float y)
     {

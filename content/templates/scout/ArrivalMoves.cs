@@ -85,7 +85,8 @@ static class ArrivalMoves
         [
             By("Gull", "Place", [.. Enumerable.Range(0, 20).Select(static i =>
                 new ClipKey(i * 0.2f, new Vector3(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f), 0)))]),
-            By("Gull", "Size", [.. Enumerable.Range(0, 20).Select(static i => new ClipKey(i * 0.2f, new Vector3(0, i % 2 == 0 ? -0.5f : 0.1f, 0)))]),
+            By("Gull", "Size", [.. Enumerable.Range(0, 20).Select(static i =>
+                new ClipKey(i * 0.2f, new Vector3(0, i % 2 == 0 ? -0.5f : 0.1f, 0)))]),
         ]),
         Waiting("Seal", 2,
         [
@@ -99,8 +100,9 @@ static class ArrivalMoves
             }),
         ]),
         Clip("Startle", 0.9f, [Hidden("Gull"), Hidden("Seal"),
-            .. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default), new(place * 0.05f, default),
-            new(place * 0.05f + 0.12f, new Vector3(0, 30, 0), Ease.Out), new(place * 0.05f + 0.28f, default, Ease.In), new(0.9f, default)))]),
+            .. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default),
+                new(place * 0.05f, default), new(place * 0.05f + 0.12f, new Vector3(0, 30, 0), Ease.Out),
+                new(place * 0.05f + 0.28f, default, Ease.In), new(0.9f, default)))]),
         Clip("Off", 0, Hidden("Gull"), Hidden("Seal")),
     ]);
 
@@ -222,7 +224,8 @@ static class ArrivalMoves
     static ClipValue Ink(Colour colour) => colour;
 
     static ClipTrack[] Rows(Func<int, ClipKey[]> keys) =>
-        [.. from row in Enumerable.Range(0, 4) from side in (string[])["Left", "Right"] select To($"Rig_Door/{side}/Row{row + 1}", "Tint", keys(row))];
+        [.. from row in Enumerable.Range(0, 4) from side in (string[])["Left", "Right"]
+            select To($"Rig_Door/{side}/Row{row + 1}", "Tint", keys(row))];
 
     public static readonly StateSet Flaps = new("Flaps", "Name",
         [

@@ -44,8 +44,8 @@ public sealed class ScoutTemplates : ITemplates
 
             void Put(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
                 list.Inside(name)
-                    .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size)).Object.Place = new(
-                        x, y, 0);
+                    .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size))
+                    .Object.Place = new(x, y, 0);
 
             // In upright windows there is room for fingers beside the dots.
             var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)

@@ -42,8 +42,8 @@ public sealed class ApplicationTemplate : ITemplates
             if (layer == App.UI.WebView)
                 panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);
             panel.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
-            cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer)).Object.Layer = AppUIManager.GetLayer(
-                layer);
+            cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer))
+                .Object.Layer = AppUIManager.GetLayer(layer);
         }
         ui.Set<AppPanelManager>(manager => manager.m_panels =
             [.. ui.Object.Children.Select(layer => layer.Get<Panel>()!)]);

@@ -35,8 +35,8 @@ public sealed class OverlayTemplates : ITemplates
             t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
             var plate = t.Group("Sign").Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
             plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
-                .Add<FixedStringTagForUILabel>(text => (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn,
-                    2474));
+                .Add<FixedStringTagForUILabel>(static text =>
+                    (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
             plate.Sprite("Wheel", "Load_Wheel", -136, 0).Front(2)
                 .Moves(new("Helm", "Loop",
                     [new("Loop", 4, true,

@@ -49,7 +49,9 @@ public sealed class StartTemplates : ITemplates
         t.Sprite("Seal", "Seal_1", 0, 150).Front();
         t.Label("Title", "Before the curtain rises", Letters.Title, 0, 50).Front();
         t.Label("Text",
-            "Some scenes flash and some are loud.\nPlay in a bright room, and look up now and then:\nthe harbour is still there when you come back.",
+            "Some scenes flash and some are loud.\n"
+                + "Play in a bright room, and look up now and then:\n"
+                + "the harbour is still there when you come back.",
             Letters.Body.In(Paint.Paper), 0, -40, 760, 120).Front();
     }
 

@@ -26,7 +26,8 @@ public sealed class StaffRollTemplates : ITemplates
         new("On", 1.6f, false,
         [
             Shown("Flame", 0, 0.3f, 0.55f, 1.1f), Shown("Lit", 0, 0.3f, 0.42f, 1.15f),
-            new(Glow, "Value", true, [new(0, -1), new(0.3f, -0.6f), new(0.55f, -1), new(1.1f, -1), new(1.6f, 0, Ease.Out)]),
+            new(Glow, "Value", true,
+                [new(0, -1), new(0.3f, -0.6f), new(0.55f, -1), new(1.1f, -1), new(1.6f, 0, Ease.Out)]),
             new("Dark", "Value", true, [new(0, 0), new(1.1f, 0), new(1.6f, -1, Ease.Out)]),
         ]),
     ]);
@@ -49,7 +50,8 @@ public sealed class StaffRollTemplates : ITemplates
     [
         new("Off", 0, false, [new("", "Place.X", true, [new(0, -1000)])]),
         // Three strokes of the engine, the third one late.
-        new("Pass", 30, false, [new("", "Place.X", true, [new(0, -1000), new(30, 1000)]), .. Puff(1, 9), .. Puff(2, 11), .. Puff(3, 15)]),
+        new("Pass", 30, false,
+            [new("", "Place.X", true, [new(0, -1000), new(30, 1000)]), .. Puff(1, 9), .. Puff(2, 11), .. Puff(3, 15)]),
     ]);
 
     static readonly StateSet s_beam = new("RollBeam", "On",

@@ -327,7 +327,9 @@ public sealed class StorySelectTemplates : ITemplates
             t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
             t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10).UprightAt(0, 94);
             t.Text("m_label_story",
-                "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.",
+                "In the play there are forty guests and one potato.\n"
+                    + "Row A can't bear to look, and begins to bring more.\n"
+                    + "Then it snows. In the play as well.",
                 Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).Inside("Items/Text")
                 .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
         });

@@ -82,9 +82,10 @@ public sealed class PlayTemplates : ITemplates
         }
         // The word can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
-        button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word).Add<UILabelColorContainer>(looks =>
+        button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word)
             // Fast lights up; the others can only be out of use.
-            looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);
+            .Add<UILabelColorContainer>(looks =>
+                looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);
         return button;
     }
 

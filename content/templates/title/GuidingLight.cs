@@ -54,12 +54,16 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size,
             : TutorialMainManager.AnchorType.C), State, Gesture == null ? "" : State, Thing);
 
     public static StateSet Lights { get; } =
-        new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, [Still("", "Size", new Vector3(light.Size))]))]);
+        new("Lights", All[0].State,
+            [.. All.Select(static light =>
+                new MotionClip(light.State, 0, false, [Still("", "Size", new Vector3(light.Size))]))]);
 
     /// <summary>Fingers pass through a hole as wide as the light, at whose upper edge the hand waits.</summary>
-    public static StateSet Hands { get; } = new("Hands", All[0].State, [.. All.Select(static light => new MotionClip(light.State, Round, true,
+    public static StateSet Hands { get; } = new("Hands", All[0].State,
+        [.. All.Select(static light => new MotionClip(light.State, Round, true,
     [
-        Still("CtrlCol", "Size", new Vector3(light.Size)), Still("Base/Anime/Edge", "Place", new(0, light.Size * Radius + Fingertip)),
+        Still("CtrlCol", "Size", new Vector3(light.Size)),
+        Still("Base/Anime/Edge", "Place", new(0, light.Size * Radius + Fingertip)),
         new("Base/Anime/Edge/Hand", "Place", true, [.. light.Ways()]),
         new("Base/Anime/Edge/Hand", "Turn", true,
             [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
