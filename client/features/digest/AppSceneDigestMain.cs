@@ -53,8 +53,8 @@ public sealed partial class AppSceneDigestMain()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path)
-            .Concat(DigestMainManager.Sequences(CardIds)), TagName);
+        SysDownload.Download([.. DigestMain.Templates, .. Friend.GuestFriendship.Paths,
+            .. DigestMainManager.Sequences(CardIds)], TagName);
         SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
             DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");

@@ -11,7 +11,7 @@ public sealed partial class DigestMainManager
 {
     public enum State
     {
-        ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward, FirstClear, LvUpperLimit, FriendDialog,
+        ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward, FirstClear, LvUpperLimit,
         EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
     }
 
@@ -28,8 +28,7 @@ public sealed partial class DigestMainManager
     ShowResult Result => m_scene.Result;
 
     /// <param name="harder">The camp's shows have more levels from now on.</param>
-    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest,
-        CampResultType camp, bool harder)
+    public static List<State> StatesOf(DigestData.Info info, ShowResult result, CampResultType camp, bool harder)
     {
         List<State> states = [State.Wait1, State.ResultGauge];
         if (result.IsCleared)
@@ -49,8 +48,6 @@ public sealed partial class DigestMainManager
                 states.AddRange([State.Wait02, State.EventReward]);
         if (result.IsCleared && !result.HasRoomForFirst) states.AddRange([State.Wait02, State.FirstClear]);
         if (harder) states.Add(State.LvUpperLimit);
-        // The question lies over what the paper tells, which wants to be read first.
-        if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait1, State.Wait1, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
@@ -66,7 +63,7 @@ public sealed partial class DigestMainManager
             harder = Info.BasicInfo.addPerformanceLevel == 0
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
-        m_nextStates = StatesOf(Info, Result, m_scene.GuestInfo.guestType, camp, harder);
+        m_nextStates = StatesOf(Info, Result, camp, harder);
     }
 
     UEventTrainingCardObject? CampCard => SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId);
@@ -83,9 +80,8 @@ public sealed partial class DigestMainManager
         State.FirstClear =>
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.LvUpperLimit => LvUpperLimit(),
-        State.FriendDialog => GuestFriendship.Offer(m_scene.GuestInfo, Tag),
         State.EventEmergencyBelt => EventEmergencyBelt(),
-        State.EndTouchScreen => touchScreenIn(),
+        State.EndTouchScreen => GuestFriendship.UntilTap(m_scene.GuestInfo, Tag),
         State.Wait02 => Wait.Seconds(0.2f),
         State.Wait05 => Wait.Seconds(0.5f),
         _ => Wait.Seconds(1),

@@ -42,14 +42,12 @@ public class DigestMainResultMain : Component
             m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
             m_info[i].Shrink();
         }
-        m_items.Init(result.HasRoomForFirst ? [.. result.FirstFinds, .. result.Finds] : result.Finds, tagName);
+        m_items.Init(result.OnPaper, tagName);
 
         // Where it all comes from, the dearest first.
         IEnumerable<string> Lines()
         {
-            if (result.FirstFinds.Length > 0 && result.HasRoomForFirst)
-                yield return $"{Notice.Di_Dialog_Reward_Title01.Text()}: {string.Join(", ", result.FirstFinds.Select(static one =>
-                    SysString.GetRewardItem(one.type, one.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))}";
+            if (result.First is { } first) yield return first;
             string unit = SysString.GetEventUnitName(one.unit_name_id);
             if (basic.IsEvent)
             {

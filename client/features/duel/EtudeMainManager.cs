@@ -21,6 +21,9 @@ public sealed class EtudeMainManager : Component
     /// <summary>Seconds of the result that nobody can tap away.</summary>
     const float Joke = 3.3f;
 
+    /// <summary>How high the points lie on the lower edge.</summary>
+    const float Paper = 132;
+
     AppSceneEtudeMain m_scene = null!;
     EtudeMainReel m_etudeMainReel = null!;
     EtudeMain m_etudeMain = null!;
@@ -158,22 +161,23 @@ public sealed class EtudeMainManager : Component
 
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var answer = AppSceneEtudeMain.Started;
+        var first = answer?.etude_first_clear?.item_event_info;
         var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
         paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have),
-            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
+            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id,
+            SysString.GetFirstRewards(first, inPresents: true));
         yield return Count(paper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
-        yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
-            answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
-        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
-            yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
+        if (!paper.IsWhole)
+            yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), first, App.UI.Front, Tag,
+                inPresents: true);
         yield return m_scene.Chance.In(this, () =>
         {
             paper.Object.Discard();
             m_banners.HideResult();
             m_ramp?.Stop();
         });
-        yield return inTouchscreen();
+        yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag, Paper);
         nextScene();
     }
 
@@ -211,8 +215,6 @@ public sealed class EtudeMainManager : Component
             dialog.Object.Discard();
         }
     }
-
-    static IEnumerator inTouchscreen() => UIDialogManager.UntilTap(App.UI.Overlay, Tag);
 
     /// <summary>To the lesson that has led here, or back to the board.</summary>
     void nextScene()

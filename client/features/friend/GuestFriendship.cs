@@ -3,14 +3,39 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>After a show with a stranger: perhaps they'll be a friend. Shows, duels and outings end with it.</summary>
+/// <summary>
+/// After a show with a stranger: perhaps they'll be a friend. Shows, duels and outings end with it.
+/// </summary>
 public static class GuestFriendship
 {
+    /// <summary>A button beside the last tap.</summary>
+    public const string Path = "Prefab/UI/Friend/Friend_Guest";
 
-    /// <summary>Yield it; it ends when the player has read everything. The texts of the show must be there.</summary>
-    public static IEnumerator Offer(DigestData.GuestInfo guest, string tagName)
+    public static string[] Paths => [Path, FriendDialogConfirm.Path];
+
+    /// <summary>
+    /// Yield it; it ends with the tap that leaves the page. Until then the player may ask the guest. The texts of the
+    /// show must be there.
+    /// </summary>
+    /// <param name="above">What else lies at the lower edge of the page.</param>
+    public static IEnumerator UntilTap(DigestData.GuestInfo guest, string tagName, float above = 0)
     {
-        bool read = false;
+        var leave = UIDialogManager.UntilTap(App.UI.Front, tagName);
+        leave.MoveNext();
+        CommonButton? ask = null;
+        if (guest.guestType == Sys.DigestGuestType.Guest)
+        {
+            ask = AppUIManager.CreateInstance(Path, App.UI.Front, tagName).First<CommonButton>()!;
+            ask.Object.Place += new Vector3(0, above, 0);
+            ask.SetLabel(Words.Dgm_Befriend.Text(Label.AsWritten(guest.playerName ?? "")));
+            ask.SetDelegate(_ => Offer(guest, ask, tagName));
+        }
+        yield return leave;
+        ask?.Object.Discard();
+    }
+
+    static void Offer(DigestData.GuestInfo guest, CommonButton ask, string tagName)
+    {
         var friend = new FriendData
         {
             playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin
@@ -21,18 +46,20 @@ public static class GuestFriendship
             yes =>
             {
                 if (yes) SysRequestFriend.Request(guest.playerId, Answered);
-                else read = true;
             });
-        while (!read) yield return null;
 
         void Answered(enStatusCode status)
         {
             if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
                 or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
-                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName)
-                    .InOnce();
-            else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-            else read = true;
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), null, App.UI.Fore, tagName).InOnce();
+            else if (status != enStatusCode.OK)
+            {
+                DialogNetworkError.OpenTop(status);
+                return;
+            }
+            else ask.SetLabel(Words.Dgm_Dialog_Title02.Text());
+            ask.Disable();
         }
     }
 }

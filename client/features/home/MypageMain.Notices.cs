@@ -16,17 +16,25 @@ public sealed partial class MypageMain
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
+    /// <summary>The player has had something to close on this visit.</summary>
+    bool m_told;
+
     public void myPageStartInformation()
     {
         // The answer about a payment may come after the player has left.
         if (IsDiscarded) return;
         int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
+        // On the first evenings one thing a visit is enough. The rest waits for the next one, and the news has its dot.
+        bool isNew = !AppSceneMypage.TaskRookieAllClear();
         foreach (var step in Enum.GetValues<Step>())
         {
+            bool passes = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds or Step.Purchase;
+            if (isNew && m_told && !passes) continue;
             // These come once a day.
-            bool daily = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds or Step.Purchase;
-            if ((daily && reached >= (int)step) || !informationOverlapCheck(step)) continue;
-            if (Tell(step)) return;
+            if ((passes && reached >= (int)step) || !informationOverlapCheck(step)) continue;
+            if (!Tell(step)) continue;
+            m_told |= !passes;
+            return;
         }
         informationFinish();
     }
@@ -48,38 +56,6 @@ public sealed partial class MypageMain
         {
             case Step.News
                 when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance.RevBasic:
-
-
-
-                
-
-
-
-                
-
-
-
-                
-
-
-
-                
-
-
-
-                
-
-
-
-                
-
-
-
-                
-
-
-
-                
                 informationDialog();
                 AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance.RevBasic);
                 AppSaveDataManager.Save();
@@ -134,8 +110,6 @@ public sealed partial class MypageMain
                     && news
                         is not { last_get_task_limited_id: null, last_get_task_weekly_id: null,
                             last_get_task_daily_id: null }:
-
-                
                 ChallengeUtil.InClearTask(myPageStartInformation, FixedStringAppStringMypage.ID.Mp_ToChallenge.Text(),
                     () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;

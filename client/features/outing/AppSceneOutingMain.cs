@@ -76,15 +76,15 @@ public sealed class AppSceneOutingMain()
         m_own.AddRange(Load<OutingDownloadAsset>(master)?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
         SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList)
             .Select(static row => row.resourcePath), TagName);
-        SysDownload.Download(OutingCtrlManager.Paths.Append(LinkSkillCutIn.Path)
-            .Append(Friend.FriendDialogConfirm.Path), TagName);
+        SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, .. Friend.GuestFriendship.Paths],
+            TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
         SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
             $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
-        foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
+        foreach (var found in Result.OnPaper) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
         do yield return null;

@@ -23,11 +23,12 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = Common.OutingPt.Text();
         m_label.Text = string.Join("\n", Lines());
-        SetTresure(result.Finds);
+        SetTresure(result.OnPaper);
 
         // Who has helped, the dearest first.
         IEnumerable<string> Lines()
         {
+            if (result.First is { } first) yield return first;
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
                 + (points.boostSetPoint ?? 0);
             if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(

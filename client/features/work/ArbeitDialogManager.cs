@@ -6,7 +6,6 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitDialogManager
 {
     public ArbeitDialogBelt Belt { get; } = new();
-    public ArbeitDialogReward Reward { get; } = new();
 
     public ArbeitDialogCoolTime CoolTime { get; } = new();
     public ArbeitDialogInJustice Injustice { get; } = new();
@@ -62,12 +61,4 @@ public sealed class ArbeitDialogBelt
 
     public void In(Action finish) => (m_beltWindow ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneArbeit.TagName))
         .In(Notice.Di_Belt_Reword_Text001.Text(), _ => finish());
-}
-
-/// <summary>Everything that the very first shift has brought.</summary>
-public sealed class ArbeitDialogReward
-{
-    public IEnumerator In(ItemEventInfoRootObject? rewards) =>
-        UIDialogManager.ShowRewards(Words.Arm_Dialog_Title01.Text(), rewards?.item_event_info, App.UI.Fore,
-            AppSceneArbeit.TagName);
 }

@@ -147,8 +147,10 @@ public sealed partial class ArbeitMain
     {
         var manager = ArbeitManager.Instance!;
         // A first shift is paid as it is, so that the numbers explain themselves.
-        Page.Result.SetBonusCoin(m_tutorialMain == null ? Data.Campaign.GetStringBonusCoin() : "");
-        Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
+        string first = SysString.GetFirstRewards(manager.First);
+        bool more = m_tutorialMain == null && first == "";
+        Page.Result.SetBonusCoin(more ? Data.Campaign.GetStringBonusCoin() : first);
+        Page.Result.SetBonusItem(more ? Data.Campaign.GetStringBonusItem() : "");
         Page.Result.SetCoin(manager.PrevCoin(), manager.GetCoin());
         Page.Result.SetGetItem(manager.GetDropItemList(), AppSceneArbeit.TagName);
         bool done = false;
@@ -162,7 +164,6 @@ public sealed partial class ArbeitMain
         // The numbers are read before anything lies over them.
         yield return Wait.Seconds(0.5f);
         if (manager.Paid.work_clear is { over_flag: > 0 }) yield return Until(m_dialog.Belt.In);
-        yield return m_dialog.Reward.In(manager.Paid.work_first_clear);
     }
 
     /// <summary>Waits for the end of something that tells it.</summary>

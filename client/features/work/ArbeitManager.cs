@@ -32,14 +32,16 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
             else success();
         }));
 
-    /// <summary>What the player has now, what the shift has added, and what was there before.</summary>
-    public int TotalCoin() => SysUser.CoinCount - (Paid.work_first_clear?.item_event_info ?? []).Where(IsCoin)
-        .Sum(static thing => thing.num);
-    public int GetCoin() => Earned.FirstOrDefault(IsCoin)?.num ?? 0;
-    public int PrevCoin() => TotalCoin() - GetCoin();
+    /// <summary>What the first shift brings beside its pay.</summary>
+    public ItemEventInfoObject[] First => Paid.work_first_clear?.item_event_info ?? [];
+
+    /// <summary>What the shift has added, and what was there before.</summary>
+    public int GetCoin() => First.Concat(Earned).Where(IsCoin).Sum(static thing => thing.num);
+    public int PrevCoin() => SysUser.CoinCount - GetCoin();
 
     /// <summary>The finds, without the coins.</summary>
-    public ItemEventInfoObject[] GetDropItemList() => [.. Earned.Where(static thing => !IsCoin(thing))];
+    public ItemEventInfoObject[] GetDropItemList() =>
+        [.. First.Concat(Earned).Where(static thing => !IsCoin(thing))];
 
     static bool IsCoin(ItemEventInfoObject thing) => thing.type == (int)Sys.ItemType.Coin;
 }

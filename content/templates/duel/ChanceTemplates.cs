@@ -141,8 +141,8 @@ public sealed class ChanceTemplates : ITemplates
             var paper = DuelTemplates.Points<EtudeChanceResultMain>(t, 42);
             for (int i = 1; i <= Gifts; i++)
             {
-                var item = paper.Group($"Item{i}", -370 + (i - 1) * 150, -66).Add<EtudeChanceDropItem>().Moves(s_drops);
-                item.Picture("Image", 44, 44);
+                var item = paper.Group($"Item{i}", -370 + (i - 1) * 150, -45).Add<EtudeChanceDropItem>().Moves(s_drops);
+                item.Picture("Image", 38, 38);
                 item.Label("Num", "×500", Letters.Press, 28, 0, align: TextAlign.Left);
             }
         });

@@ -201,7 +201,7 @@ public sealed class OutingShowTemplates : ITemplates
             Points(paper, "SpotPt", -168, 64);
             paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 108, align: TextAlign.Left).Front(2);
             paper.Label("Unit", "Stamps", Letters.Note, 232, 108, align: TextAlign.Right).Front(2);
-            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 8, 300, 44, TextAlign.Left).Front(2);
+            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 0, 320, 64, TextAlign.Left).Front(2);
             var all = paper.Group("CtrlTotal", 232, 8).Moves(s_totalPoints);
             all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
                 .Front(2);
@@ -222,9 +222,9 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
         t = t.Upright(2, 0, 300);
-        t.Sprite("Window", "Window", 0, 276, 536, 326).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        t.Sprite("Window", "Window", 0, 276, 536, 348).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -78).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -100).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()

@@ -238,7 +238,7 @@ public sealed class ShiftTemplates : ITemplates
             .Front(2);
         paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right)
             .Front(2);
-        paper.Label("BonusCoin", "", Letters.Second, -164, 40, 200, align: TextAlign.Left).Front(2);
+        paper.Label("BonusCoin", "", Letters.Second, -188, 40, 390, align: TextAlign.Left).Front(2);
         paper.Label("BonusItem", "", Letters.Second, 202, 40, 200, align: TextAlign.Right).Front(2);
         var finds = paper.Group("Finds");
         finds.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade).Front(2);

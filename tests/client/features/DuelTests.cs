@@ -146,10 +146,14 @@ public sealed class DuelTests
     {
         using var game = Start(900, Sys.DigestGuestType.Guest);
         game.Tap("#Skip");
-        ReadUntil(game, "DialogContM_ConfirmFriend");
-        game.Tap("Yes");
+        ReadUntil(game, "Friend_Guest");
+        game.Tap("#Ask");
+        game.Until(() => game.TryTap("Yes"));
         game.Until(() => game.Calls.Any(static call => call.Contains("friend/request")));
-        ReadUntil(game, "Hint");
+        // Whoever is one already stays one, and the page can be left.
+        game.Tap("Close");
+        game.Tap("#TouchScreen");
+        game.Reach(ScreenType.Acting_Main);
     }
 
     [Fact]

@@ -96,6 +96,22 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void On_the_first_evenings_a_visit_has_one_thing_to_close()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit => visit.Announce.last_get_task_rookie_id = 1);
+        game.Call(SysRequestInfo.Basic);
+        foreach (string thing in (string[])["News, presents, missions", "All News", "Your reward is waiting"])
+        {
+            game.Open(ScreenType.Mypage_Top);
+            game.Until(() => game.Sees(thing));
+            game.Tap("Close");
+            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+            game.Open(ScreenType.Menu_Top);
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_home_hears_all_that_fits_the_hour_before_anything_comes_again()
     {
         const int fitting = 6;

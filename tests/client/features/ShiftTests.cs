@@ -99,8 +99,7 @@ public sealed class ShiftTests
         Assert.Equal("20", game.Texts("Time")[^1]);
         game.Tap("OK");
         int before = SysUser.CoinCount;
-        Hurry(game, () => game.Sees("First-time reward"));
-        game.Tap("OK");
+        Hurry(game, () => game.Sees("First-time reward: Coins ×200"));
         Assert.True(SysUser.CoinCount >= before + 200);
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
     }

@@ -40,19 +40,19 @@ public sealed class ShowTests
     [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
     [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal EndTouchScreen")]
     [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward EndTouchScreen")]
-    [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward FriendDialog EventEmergencyBelt EndTouchScreen",
-        Sys.DigestGuestType.Guest, Camp.None, true)]
+    [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward EventEmergencyBelt EndTouchScreen",
+        Camp.None, true)]
     [InlineData(Sys.EventType.Camp, true, "ResultGauge ResultClear ResultCamp ResultNormal EventReward LvUpperLimit EndTouchScreen",
-        Sys.DigestGuestType.CampMember, Camp.Both)]
-    [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen", Sys.DigestGuestType.Friend, Camp.Card)]
+        Camp.Both)]
+    [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen", Camp.Card)]
     public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told,
-        Sys.DigestGuestType guest = Sys.DigestGuestType.Friend, Camp camp = Camp.None, bool extra = false)
+        Camp camp = Camp.None, bool extra = false)
     {
         var (info, result) = Played(0, 1000, cleared ? 1000 : 999);
         info.BasicInfo.eventType = kind;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
         if (extra) info.Digest.Emergency = (1, 2, 0);
-        var states = DigestMainManager.StatesOf(info, result, guest, camp, harder: camp != Camp.None);
+        var states = DigestMainManager.StatesOf(info, result, camp, harder: camp != Camp.None);
         Assert.Equal(told, string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
     }
 
@@ -207,11 +207,8 @@ public sealed class ShowTests
                     visit.Meet(id, Visit.IsFriend);
         });
         game.Tap("#BtnSkip");
-        game.Until(() =>
-        {
-            game.TryTap("OK");
-            return game.Sees("Make friends?");
-        });
+        game.Until(() => game.TryTap("#Ask"));
+        game.Until(() => game.Sees("Make friends?"));
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
         game.Tap("Close");

@@ -72,7 +72,11 @@ public sealed class EtudeCtrlInfo : Component
     [Authored] Label m_label = null!;
 
     public void SetActive(bool shown) => Object.Active = shown;
-    public void SetLabel(string text) => m_label.Text = text;
+    public void SetLabel(string text)
+    {
+        m_label.Text = text;
+        m_label.Shrink();
+    }
 }
 
 /// <summary>The name of a troupe, which unrolls below the gauge.</summary>

@@ -46,9 +46,9 @@ public sealed class AppScenePerformanceUnitSel()
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();)
             yield return null;
         Scenery.Download(Room, TagName);
-        SysDownload.Download(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
+        SysDownload.Download(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon,
+            SysPath.Dialog.Prefab.Belt);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
-        SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)
             .Select(static card => SysPath.GetCard05(card)), TagName);

@@ -106,8 +106,10 @@ public sealed class PerformanceUnitSelDialogReward
         if (rewards is not { Length: > 0 }) yield break;
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
         yield return Wait.Seconds(0.7f);
-        yield return UIDialogManager.ShowRewards(Words.Sh_Dialog_Title04.Text(), rewards.Take(1), App.UI.Front,
-            AppScenePerformanceUnitSel.TagName, inPresents: true);
+        bool gone = false;
+        UIDialogManager.CreateBelt(App.UI.Front, AppScenePerformanceUnitSel.TagName)
+            .In(SysString.GetFirstRewards(rewards, inPresents: true), _ => gone = true);
+        while (!gone) yield return null;
     }
 }
 
