@@ -35,14 +35,15 @@ public static class LessonRecommended
             .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
     }
 
-    /// <summary>The first five. Copies of one card only fill up.</summary>
+    /// <summary>The first five. The same person again only fills up, and the same card last.</summary>
     public static long?[] Fill(IEnumerable<long> cards)
     {
         long?[] cast = new long?[Places];
         List<long> found = [.. cards];
         int next = 0;
-        foreach (long card in found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.bloom_group_id)
-            .Union(found).Take(Places)) cast[next++] = card;
+        foreach (long card in found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.chara_id)
+            .Union(found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.bloom_group_id)).Union(found)
+            .Take(Places)) cast[next++] = card;
         return cast;
     }
 

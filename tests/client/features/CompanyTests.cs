@@ -83,7 +83,7 @@ public sealed class CompanyTests
         static UCardObject Lead(long?[] cast)
         {
             Assert.Equal(5, cast.Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
-                .Select(static card => SysMaster.GetCardObject(card)!.bloom_group_id).Distinct().Count());
+                .Select(static card => SysMaster.GetCardObject(card)!.chara_id).Distinct().Count());
             return SysUser.GetCardObject(cast[0]!.Value)!;
         }
     }
