@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// Counts the clicks of the left button. The window library only knows whether it is down now, and so it misses each
-/// one that is shorter than a frame. Where X can't be asked, that is how it stays.
+/// Counts the clicks of the left button, and knows where the last one was. The window library only knows whether it is
+/// down now, and so it misses each one that is shorter than a frame. Where X can't be asked, that is how it stays.
 /// </summary>
 sealed unsafe partial class ClickCount
 {
@@ -12,6 +12,9 @@ sealed unsafe partial class ClickCount
 
     readonly nint m_display;
     readonly int m_extension;
+    readonly Lock m_lock = new();
+    int m_clicks;
+    Vector2? m_at;
 
     public ClickCount()
     {
@@ -32,6 +35,8 @@ sealed unsafe partial class ClickCount
             var mask = new Mask { Device = AllMasters, Length = 4, Events = wanted };
             XISelectEvents(m_display, XDefaultRootWindow(m_display), &mask, 1);
             XFlush(m_display);
+            // By the end of a long frame the mouse may be elsewhere, so each click is looked at when it happens.
+            new Thread(Listen) { IsBackground = true, Name = "Clicks" }.Start();
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -40,19 +45,32 @@ sealed unsafe partial class ClickCount
     }
 
     /// <summary>Since it was asked last, wherever they went.</summary>
-    public int Read()
+    /// <param name="at">Where on the screen the last of them came down.</param>
+    public int Read(out Vector2? at)
     {
-        int clicks = 0;
+        lock (m_lock)
+        {
+            (int clicks, at) = (m_clicks, m_at);
+            (m_clicks, m_at) = (0, null);
+            return clicks;
+        }
+    }
+
+    void Listen()
+    {
         Event told;
-        while (m_display != 0 && XPending(m_display) > 0)
+        while (true)
         {
             XNextEvent(m_display, &told);
             if (told.Type != GenericEvent || told.Extension != m_extension || XGetEventData(m_display, &told) == 0)
                 continue;
-            if (told.Kind == RawPress && told.Data->Button == Left) clicks++;
+            bool clicked = told.Kind == RawPress && told.Data->Button == Left;
             XFreeEventData(m_display, &told);
+            if (!clicked) continue;
+            bool here = XQueryPointer(m_display, XDefaultRootWindow(m_display), out _, out _, out int x, out int y,
+                out _, out _, out _) != 0;
+            lock (m_lock) (m_clicks, m_at) = (m_clicks + 1, here ? new(x, y) : null);
         }
-        return clicks;
     }
 
     struct Mask
@@ -90,7 +108,8 @@ sealed unsafe partial class ClickCount
     private static partial int XFlush(nint display);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XPending(nint display);
+    private static partial int XQueryPointer(nint display, nint window, out nint root, out nint child, out int x,
+        out int y, out int windowX, out int windowY, out uint buttons);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XNextEvent(nint display, Event* told);

@@ -23,9 +23,10 @@ public sealed class WindowTouches : ITouches
     bool m_down, m_seen;
 
     /// <summary>
-    /// Where a click happened that was over within a frame. The mouse may be elsewhere when it is told to the end.
+    /// Where the finger came down, until the mouse is seen to be held; and where it will, for a click of which nobody
+    /// has been told yet. The mouse may be elsewhere by then.
     /// </summary>
-    Vector2? m_clicked;
+    Vector2? m_clicked, m_next;
     double m_lastUsed;
 
     /// <summary>Seconds since anybody touched the mouse or a key.</summary>
@@ -53,23 +54,26 @@ public sealed class WindowTouches : ITouches
         // The mouse counts in the window's own units, which differ from pixels on dense screens.
         var scale = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
             / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var mouse = Raylib.GetMousePosition() * scale;
-        var place = new Vector2(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
+        var place = Upwards(Raylib.GetMousePosition());
         Pointer = Raylib.IsCursorOnScreen() ? place : null;
         Wheel = Raylib.GetMouseWheelMove();
 
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
         // One at most is kept for the next frame: later ones would hit what has come in its place.
-        m_clicks = Math.Min(m_clicks + m_counted.Read(), 1);
+        m_clicks = Math.Min(m_clicks + m_counted.Read(out var at), 1);
         if (Pointer == null && !held) m_clicks = 0;
+        if (m_clicks <= 0) m_next = null;
+        else if (at is { } screen) m_next = Upwards(screen - Raylib.GetWindowPosition());
         // A click that was over within a frame takes two of them, one down and one up.
-        bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0;
-        if (down && !m_down) (m_clicks, m_clicked) = (Math.Max(m_clicks - 1, -1), place);
-        if (held) m_clicked = null;
+        bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0, begins = down && !m_down;
+        if (begins) (m_clicks, m_clicked, m_next) = (Math.Max(m_clicks - 1, -1), m_next ?? place, null);
+        else if (held) m_clicked = null;
         m_seen = down || m_down;
         m_finger[0] = new(0, m_clicked ?? place,
             !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
         m_down = down;
+
+        Vector2 Upwards(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);
     }
 
     void ReadKeys()
