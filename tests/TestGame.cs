@@ -310,7 +310,7 @@ public sealed class TestGame : IDisposable
 
     string Report(string what) => $"""
         {what}. {m_player.Trouble}
-        Screen {AppSceneManager.CurrentScreen}{(AppSceneManager.IsIdle ? "" : $", changing to {AppSceneManager.NextScreen}")}
+        Screen {AppSceneManager.CurrentScreen}, then {(AppSceneManager.IsIdle ? "none" : AppSceneManager.NextScreen)}
         Last calls: {string.Join(", ", m_calls.TakeLast(8))}
         Error report: {AppErrorReportManager.Read() ?? "none"}
         {SceneText.Tree()}

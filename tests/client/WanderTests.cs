@@ -184,8 +184,12 @@ public sealed partial class WanderTests
     /// <summary>
     /// The same button on another screen or in another dialog is another one; rows of a list are all alike.
     /// </summary>
-    static string NameOf(SceneObject thing) =>
-        $"{AppSceneManager.CurrentScreen} {thing.Above<UIDialog>()?.title?.label?.Text} {Row().Replace($"{thing.Parent?.Parent?.Name}/{thing.Parent?.Name}/{thing.Name}", "")}";
+    static string NameOf(SceneObject thing)
+    {
+        string path = $"{thing.Parent?.Parent?.Name}/{thing.Parent?.Name}/{thing.Name}",
+            dialog = thing.Above<UIDialog>()?.title?.label?.Text ?? "";
+        return $"{AppSceneManager.CurrentScreen} {dialog} {Row().Replace(path, "")}";
+    }
 
     [GeneratedRegex(@"(?<=Items.*)\d+")]
     private static partial Regex Row();

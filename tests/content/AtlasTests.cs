@@ -18,8 +18,10 @@ public sealed class AtlasTests : IDisposable
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 200 100">
             <defs><rect id="box" width="30" height="20"/><linearGradient id="unused"/></defs>
             <g id="sheet"><rect width="200" height="100" fill="#00F"/></g>
-            <g id="Red" data-size="30 20" data-pad="1 2 3 4" data-slice="5 6 7 8" fill="#F00" transform="translate(90 9)"><use xlink:href="#box"/></g>
-            <g id="White" data-size="10 10" color="#FFFFFF" transform="translate(9 9)"><circle cx="5" cy="5" r="3" fill="currentColor"/><path d="M8,0H99V2H8Z"/></g>
+            <g id="Red" data-size="30 20" data-pad="1 2 3 4" data-slice="5 6 7 8" fill="#F00"
+                transform="translate(90 9)">                <use xlink:href="#box"/></g>
+            <g id="White" data-size="10 10" color="#FFFFFF" transform="translate(9 9)">
+                <circle cx="5" cy="5" r="3" fill="currentColor"/><path d="M8,0H99V2H8Z"/></g>
             </svg>
             """);
         var sheet = new AtlasSheet(KitFile.Read(kit));

@@ -121,7 +121,8 @@ public sealed class PackerTests : IDisposable
         Run(Copy("one", "one"), Copy("two", "two"));
         m_made.Clear();
         File.WriteAllText(In("two"), "changed");
-        Assert.Empty(new ContentPacker(In("second"), In("packed")).Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
+        Assert.Empty(new ContentPacker(In("second"), In("packed"))
+            .Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
         Assert.Equal(["two"], m_made);
         Assert.Equal(["1", "changed"], [File.ReadAllText(In("second/one")), File.ReadAllText(In("second/two"))]);
     }

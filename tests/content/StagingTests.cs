@@ -128,7 +128,8 @@ public sealed class StagingTests
                     faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {NameOf(puppet)}");
                 if (service.Speaks(puppet.Object.Above<CharactorSdScript>()!.Object)
                     && puppets.Find(other => Hides(other, puppet)) is { } before)
-                        faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} stands before {NameOf(puppet)}, who speaks");
+                        faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} "
+                            + $"stands before {NameOf(puppet)}, who speaks");
             }
             foreach (var (text, paper) in papers)
             {
@@ -137,8 +138,8 @@ public sealed class StagingTests
                 foreach (var other in papers)
                     if (string.CompareOrdinal(text, other.Text) < 0
                         && paper.Common(other.Paper) is { Width: > 4, Height: > 4 })
-                            faults.Add(
-                                $"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper}, {other.Paper}");
+                            faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": "
+                                + $"{paper}, {other.Paper}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
@@ -241,14 +242,17 @@ public sealed class StagingTests
     [Fact]
     public void A_fault_in_a_scene_is_told_with_its_line()
     {
+        const string late = "This line is far too long for the little time that is left to it here";
         string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
         File.WriteAllText(file,
-            "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n1  Emre  bow\n0.5  Gus  at 5  This line is far too long for the little time that is left to it here\n3  sound  kazoo\n");
+            "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n"
+                + $"1  Emre  bow\n0.5  Gus  at 5  {late}\n"
+                + "3  sound  kazoo\n");
         var faults = new StagedScene(s_company, file).Faults.Select(static fault => fault[(fault.IndexOf(".txt:")
             + 5)..]);
         Assert.Equal(["4: \"flies\" is no move, face, mark or place", "5: who is Emre?", "6: goes back in time",
-            "6: \"This line is far too long for the little time that is left to it here\" takes more than 3 lines of 18",
-            "6: \"This line is far too long for the little time that is left to it here\" outlives its part",
+            $"6: \"{late}\" takes more than 3 lines of 18",
+            $"6: \"{late}\" outlives its part",
             "7: comes after the end of its part", "7: no sound called kazoo"], faults);
     }
 }

@@ -18,10 +18,13 @@ public sealed class WorldTests
     [InlineData("tables/m_title", "1 song 2", "1 song 99", "m_title 3 reward: no 99 in m_music")]
     [InlineData("tables/m_title", "1 song 2", "1 sing 2", "m_title:4 reward: no reward: \"1 sing 2\"")]
     [InlineData("tables/s_window", "+14d 20:00", "+14 20:00", "s_window:3 until_date: no date: \"+14 20:00\"")]
-    [InlineData("tables/m_mypage_banner", "screen_id=2058", "screen_id=2057", "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
+    [InlineData("tables/m_mypage_banner", "screen_id=2058", "screen_id=2057",
+        "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
-    [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t", "info_low: card.sales.basic_val is missing")]
-    [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n", "D_Mission 1031: Mission001 has no text yet")]
+    [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t",
+        "info_low: card.sales.basic_val is missing")]
+    [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
+        "D_Mission 1031: Mission001 has no text yet")]
     [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]
     public void A_slip_is_named(string table, string right, string wrong, string fault)
     {

@@ -36,7 +36,9 @@ public sealed class ScriptTests : IDisposable
     [InlineData("return select(2, pcall(fail))", "the tide is out")]
     [InlineData("return coroutine.wrap(function() return boat.name end)()", "Early Boat")]
     [InlineData("return type(os.time()) .. type(os.execute)", "numbernil")]
-    [InlineData("return tostring(io) .. tostring(package) .. tostring(debug) .. tostring(dofile) .. tostring(string.dump)", "nilnilnilnilnil")]
+    [InlineData("return tostring(io) .. tostring(package) .. tostring(debug) .. tostring(dofile) "
+        + ".. tostring(string.dump)",
+        "nilnilnilnilnil")]
     [InlineData("return tostring(getmetatable(boat))", "false")]
     public void Scripts_reach_what_they_were_given(string text, object expected) => Assert.Equal(expected, Run(text));
 

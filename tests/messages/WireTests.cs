@@ -101,7 +101,8 @@ public class WireTests
     [InlineData("81 AD'reason_phrase 07", "Root.reason_phrase")]
     [InlineData("81 A4'body 81 A4'user 81 A6'u_card DD7FFFFFFF", "u_card")]
     [InlineData("81 A4'body 81 A4'user 81 A6'u_card 80", "u_card")]
-    [InlineData("81 A4'body 81 A4'user 81 A6'u_card 92 80 81 A7'card_id A1'x", "u_card, place 0: element 1: GenericObjects.User.UCardObject.card_id, place 0")]
+    [InlineData("81 A4'body 81 A4'user 81 A6'u_card 92 80 81 A7'card_id A1'x",
+        "u_card, place 0: element 1: GenericObjects.User.UCardObject.card_id, place 0")]
     [InlineData("81 A4'body 81 A4'user 81 A9'player_id FF", "UserObject.player_id")]
     [InlineData("81 A1'x DF7FFFFFFF", "Root.?")]
     public void A_broken_answer_fails_and_says_where(string bytes, string where)
@@ -172,7 +173,8 @@ public class WireTests
         var actual = Records.All.Where(type => type != typeof(Root)).Select(type =>
         {
             var layout = ((IMessage)Activator.CreateInstance(type)!).Layout;
-            return $"{type.FullName!["Comm.Core.Api.".Length..]} {string.Join(' ', layout.WireOrder.ToArray().Select(layout.Name))}";
+            return $"{type.FullName!["Comm.Core.Api.".Length..]} "
+                + $"{string.Join(' ', layout.WireOrder.ToArray().Select(layout.Name))}";
         });
         Assert.Equal(expected.Order(StringComparer.Ordinal), actual.Order(StringComparer.Ordinal));
     }

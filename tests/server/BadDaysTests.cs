@@ -120,7 +120,8 @@ public sealed class BadDaysTests
         Assert.NotNull((await stranger.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
         Assert.Equal(20,
             (await stranger.Get(Calls.WorkEnd,
-                new() { hash = shift, workarea_id = 1, workspot_id = 3, get_coin = 20 })).work_clear!.item_event_info![0].num);
+                new() { hash = shift, workarea_id = 1, workspot_id = 3, get_coin = 20 }))
+                    .work_clear!.item_event_info![0].num);
         server.Change(visit => coins = visit.Status.coin);
         Assert.Equal((int)enStatusCode.DateChanged,
             (await stranger.Ask(Calls.BoxGet, new() { box_no_list = [present] })).status_code);
@@ -136,7 +137,8 @@ public sealed class BadDaysTests
     {
         using var database = new Database(null);
         database.Run(
-            "CREATE TABLE purse (pearls INTEGER, note BLOB); INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");
+            "CREATE TABLE purse (pearls INTEGER, note BLOB); "
+                + "INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");
         Assert.Throws<FullException>(() => database.Transact(() =>
         {
             database.Run("UPDATE purse SET pearls = 0");

@@ -199,7 +199,8 @@ public sealed class ClientTests : IDisposable
                 string[] known = Rows(table.GetValue(Own)), right = Rows(table.GetValue(visit.User));
                 if (!known.SequenceEqual(right))
                     m_apart.Add(
-                        $"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
+                        $"{name} {table.Name}: {string.Join(' ', known.Except(right))} "
+                            + $"should be {string.Join(' ', right.Except(known))}");
             }
         });
     }

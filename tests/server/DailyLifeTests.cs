@@ -13,11 +13,14 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!);
+        Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
+            .task_daily_achievement!.item_event_info!);
         server.Change(visit => visit.Did(Deed.Lessons));
         Assert.Equal(2,
-            (await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!.Length);
-        Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!);
+            (await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
+                .task_daily_achievement!.item_event_info!.Length);
+        Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
+            .task_daily_achievement!.item_event_info!);
 
         var box = (await stranger.Get(Calls.BoxList)).u_box!;
         Assert.Equal([100, 2], box.Select(present => present.type));
@@ -119,9 +122,10 @@ public sealed class DailyLifeTests
         Assert.Null(answer.friend_request_list);
         uint[] all = [.. answer.friend_list.Select(friend => friend.player_id)];
         Assert.Equal(65,
-            (await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info![
-                0].num);
-        Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info!);
+            (await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all }))
+                .friend_flower!.item_event_info![0].num);
+        Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all }))
+            .friend_flower!.item_event_info!);
         Assert.Equal((int)enStatusCode.PlayerNotFound,
             (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
 

@@ -30,7 +30,8 @@ public sealed class EventTests
             Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 10_000));
             Assert.Equal(hour == 5,
                 before.Count > 0
-                    && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1); // at night only the player is awake
+                    // at night only the player is awake
+                    && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1);
             overtaken |= before.Count > 0
                 && !before.OrderByDescending(one => one.Value).Select(one => one.Key)
                     .SequenceEqual(now.OrderByDescending(one => one.Value).Select(one => one.Key)
@@ -81,8 +82,8 @@ public sealed class EventTests
             await stranger.Get(Calls.InfoBasic);
             server.Change(visit =>
             {
-                var reached = visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == Ices),
-                    20_000)!.item_event_info!;
+                var reached = visit.GainEventPoints(
+                    visit.House.Master.m_event!.First(static one => one.event_id == Ices), 20_000)!.item_event_info!;
                 Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
                 foreach (var present in visit.User.u_box!)
                     visit.Receive(present.type, present.num, present.option_id, out _);
@@ -201,7 +202,8 @@ public sealed class EventTests
     [InlineData(2, 3, 40, Sys.ItemType.FreeDiamond, 2)]
     [InlineData(9, 7, 12, null, 0)]
     [InlineData(9, 7, 16, Sys.ItemType.FriendPoint, 100)]
-    public async Task Limited_missions_leave_what_they_owe(int day, int mission, int back, Sys.ItemType? type, int count)
+    public async Task Limited_missions_leave_what_they_owe(int day, int mission, int back,
+        Sys.ItemType? type, int count)
     {
         await using var server = await TestServer.Start("stage");
         using var stranger = new Stranger(server.Address, "a");
@@ -216,7 +218,8 @@ public sealed class EventTests
             var labels = visit.House.Data.s_label!.Where(static label => label.from == "mission_limited")
                 .Select(static label => label.text).ToHashSet();
             Assert.Equal(type == null ? [] : [((int)type, count)],
-                visit.User.u_box!.Where(present => labels.Contains(present.message)).Select(static present => (present.type, present.num)));
+                visit.User.u_box!.Where(present => labels.Contains(present.message))
+                    .Select(static present => (present.type, present.num)));
         });
     }
 

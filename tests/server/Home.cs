@@ -43,8 +43,9 @@ sealed class Home : IDisposable
         $"LP {user.u_status!.lp}",
         $"pearls {user.u_status.diamond_free} {user.u_status.diamond_purchase}, coins {user.u_status.coin}",
         .. user.u_card!.Select(card => $"card {card.card_no} {card.card_id} level {card.card_level}"),
-        .. user.u_deck_lesson!.Select(deck => $"cast {deck.deck_no}: {deck.card_no_1} {deck.card_no_2} {deck.card_no_3} {deck.card_no_4} {deck.card_no_5}"),
-        .. user.u_box!.Select(present => $"present {present.box_no}: {present.num} of {present.type} {present.option_id}, {present.message}"),
+        .. user.u_deck_lesson!.Select(deck => $"cast {deck.deck_no}: {string.Join(' ', deck.Cards)}"),
+        .. user.u_box!.Select(present =>
+            $"present {present.box_no}: {present.num} of {present.type} {present.option_id}, {present.message}"),
         $"lesson {user.u_continue?.continue_main?.program_id} {user.u_continue?.continue_main?.lesson_id}",
     ];
 

@@ -140,7 +140,8 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(102, 0), InlineData(201, 14), InlineData(301, 0), InlineData(401, 8), InlineData(601, 15), InlineData(701, 22), InlineData(801, 10)]
+    [InlineData(102, 0), InlineData(201, 14), InlineData(301, 0), InlineData(401, 8),
+    InlineData(601, 15), InlineData(701, 22), InlineData(801, 10)]
     public async Task An_event_has_news_for_one_of_its_lessons(int program, int days)
     {
         await using var server = await TestServer.Start("stage");

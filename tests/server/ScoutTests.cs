@@ -81,7 +81,8 @@ public sealed class ScoutTests
         {
             // One alone doesn't count.
             await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 2 });
-            var cards = (await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 })).scout!.item_event_info!;
+            var cards = (await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 }))
+                .scout!.item_event_info!;
             if (promised.TryGetValue(count, out int card)) Assert.Contains(cards, one => one.option_id == card);
         }
     }

@@ -84,7 +84,8 @@ public sealed class ShopTests
             visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _);
         });
         Assert.Equal(25,
-            (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 })).item_save_info!.u_status!.lp);
+            (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 }))
+                .item_save_info!.u_status!.lp);
         Assert.Equal(3,
             (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
         var grown = await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
@@ -93,7 +94,8 @@ public sealed class ShopTests
                 grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
 
         // While Small Talk is on, a page counts for it.
-        var talk = server.House.Master.m_event!.First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
+        var talk = server.House.Master.m_event!
+            .First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
         server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
         server.Change(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _));
         await stranger.Get(Calls.InfoBasic);

@@ -15,8 +15,8 @@ public sealed class CapsuleTests
     public void Slots_are_emptied_one_after_another_and_then_somebody_fills_them_all()
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Change(static visit => visit.User.u_event!.First(static row => row.event_id == Duels).remaining_event_point =
-            5_000);
+        game.Server.Change(static visit =>
+            visit.User.u_event!.First(static row => row.event_id == Duels).remaining_event_point = 5_000);
         game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
         foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
         {

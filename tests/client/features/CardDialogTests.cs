@@ -151,7 +151,8 @@ public sealed class CardDialogTests : IDisposable
         var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object
             .First<CharactorSdScript>()!;
         Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
-        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.GetSdChr(SysUser.User.u_card![0].card_id),
+        string path = SysPath.GetSdChr(SysUser.User.u_card![0].card_id);
+        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(path,
             UIDialogCardDetail.CardTextureTagName),
             figure.ctrlAngleObj!.First<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
@@ -178,8 +179,8 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => told);
         notice.Out();
         m_game.Until(() => notice.IsDiscarded);
-        var places = new[] { m_pick, other }.Select(dialog => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace)
-            .ToArray();
+        var places = new[] { m_pick, other }
+            .Select(dialog => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace).ToArray();
         Assert.True(Vector3.Distance(places[0], places[1]) > 4);
         Assert.Equal((App.UI.Front, App.UI.Fore),
             (AppUIManager.GetUI(m_pick.Object), AppUIManager.GetUI(other.Object)));

@@ -28,10 +28,14 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     public CardSortTests(SharedGame shared) => shared.Begin();
 
     [Theory]
-    [InlineData(SortType.CardLevel, OrderType.Descending, "-CardLevel -Rarity -BloomCount -CardId -SpecialTrainingLevel -CardIntimacy -AttrType -GetDate")]
-    [InlineData(SortType.Total, OrderType.Ascending, "Total Rarity BloomCount CardLevel CardId SpecialTrainingLevel CardIntimacy AttrType GetDate")]
-    [InlineData(SortType.CharaId, OrderType.Ascending, "CharaId -Rarity BloomCount CardId -CardLevel -SpecialTrainingLevel -CardIntimacy -GetDate")]
-    [InlineData(SortType.CharaId, OrderType.Descending, "-CharaId Rarity -BloomCount -CardId CardLevel SpecialTrainingLevel CardIntimacy GetDate")]
+    [InlineData(SortType.CardLevel, OrderType.Descending,
+        "-CardLevel -Rarity -BloomCount -CardId -SpecialTrainingLevel -CardIntimacy -AttrType -GetDate")]
+    [InlineData(SortType.Total, OrderType.Ascending,
+        "Total Rarity BloomCount CardLevel CardId SpecialTrainingLevel CardIntimacy AttrType GetDate")]
+    [InlineData(SortType.CharaId, OrderType.Ascending,
+        "CharaId -Rarity BloomCount CardId -CardLevel -SpecialTrainingLevel -CardIntimacy -GetDate")]
+    [InlineData(SortType.CharaId, OrderType.Descending,
+        "-CharaId Rarity -BloomCount -CardId CardLevel SpecialTrainingLevel CardIntimacy GetDate")]
     public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType type, OrderType order, string chain)
     {
         var keys = chain.Split(' ')
@@ -40,7 +44,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         var cards = Sorted(type, order);
         Assert.True(cards.Count > 10);
         foreach (var (a, b) in cards.Zip(cards.Skip(1)))
-            Assert.True(keys.Select(key => key.Sign * key.Key(a).CompareTo(key.Key(b))).First(result => result != 0) < 0,
+            Assert.True(keys.Select(key => key.Sign * key.Key(a).CompareTo(key.Key(b)))
+                .First(result => result != 0) < 0,
                 $"{a.cardNo} stands before {b.cardNo}");
     }
 
@@ -72,8 +77,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favoured),
             (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock],
                 card => card is { charaType: 1, isLock: 0 }),
-            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) = ([FilterType.BestSeason,
-                FilterType.SSR], CommonFilterCalc.OR),
+            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) =
+                ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
                 card => (card.cardId == favoured || card.rarity == 4) && card.charaType is not (4 or 5)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
@@ -118,7 +123,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         var album = SysUser.User.u_card_album;
         try
         {
-            SysUser.User.u_card_album = [.. new[] { (Id: 2, Type: first), (Id: 3, Type: second) }.Where(row => row.Type > 0)
+            SysUser.User.u_card_album = [.. new[] { (Id: 2, Type: first), (Id: 3, Type: second) }
+                .Where(row => row.Type > 0)
                 .Select(row => new UCardAlbumObject { card_id = row.Id, get_type = row.Type })];
             Assert.Equal(inOwn, Shown(AlbumSortFilterManager.GetCardData.User));
             Assert.Equal(inWhole, Shown(AlbumSortFilterManager.GetCardData.Master));

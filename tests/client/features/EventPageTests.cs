@@ -92,8 +92,8 @@ public sealed class EventPageTests
         Picture(game, 102, "place-before");
         int before = Place();
 
-        game.Server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102),
-            12_000));
+        game.Server.Change(visit =>
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 12_000));
         Arrive(game, 3);
         Open(game, 102);
         Assert.False(game.Sees("150 scoops to go"));

@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Mission;
@@ -74,7 +75,7 @@ public sealed class MissionTests
             {
                 visit.User.scene_tutorial_id = long.MaxValue;
                 int[] nine = [1, 2, 3, 4, 5, 6, 7, 8, 11];
-                visit.User.u_task_rookie = [.. nine.Select((id, place) => new Comm.Core.Api.GenericObjects.User.UTaskRookieObject
+                visit.User.u_task_rookie = [.. nine.Select((id, place) => new UTaskRookieObject
                 {
                     task_rookie_id = id, clear_count = 1, clear_flag = place < done ? 1 : 0,
                     receipt_flag = place < 1 ? 1 : 0

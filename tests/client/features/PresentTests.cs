@@ -121,7 +121,8 @@ public sealed class PresentTests
             FixedStringAppCategory.ID.D_Title);
         foreach (var (type, id) in all)
         {
-            if (SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine) == "")
+            if (SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)
+                == "")
                 faults.Add($"{(Sys.ItemType)type} {id} has no name");
             string picture = SysPath.GetIcon(type, id);
             if ((AppResourceManager.AssetManager as AppAssetManager)!.getAsset(picture) == null)

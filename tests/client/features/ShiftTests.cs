@@ -21,7 +21,8 @@ public sealed class ShiftTests
         var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1),
             AppSceneArbeit.TagName)!.talkList;
         var all = ArbeitUnitSelData.GetMasterTypeMain();
-        int[] ids = [.. from one in all from other in all where one.chara_id < other.chara_id select pairs.Find(other.chara_id, one.chara_id)!.pairId];
+        int[] ids = [.. from one in all from other in all where one.chara_id < other.chara_id
+            select pairs.Find(other.chara_id, one.chara_id)!.pairId];
         Assert.Equal(ids.Length, ids.Distinct().Count());
         Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
         Assert.All(talks, place => Assert.Equal(ids.Order(), place.dataList.Select(talk => talk.pairId).Order()));
@@ -44,8 +45,9 @@ public sealed class ShiftTests
                 int coins = 0, finds = 0;
                 while (sheet.TargetSpot(30, out var target))
                     (coins, finds) = (coins + target.detailData.coinNum, finds + target.detailData.itemCount);
-                Assert.Equal((place.random_reward_item!.item_event_info!.First(thing => thing.type == (int)Sys.ItemType.Coin).num,
-                    1), (coins, finds));
+                int coin = place.random_reward_item!.item_event_info!
+                    .First(static thing => thing.type == (int)Sys.ItemType.Coin).num;
+                Assert.Equal((coin, 1), (coins, finds));
             }
     }
 

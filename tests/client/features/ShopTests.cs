@@ -121,7 +121,8 @@ public sealed class ShopTests
     {
         using var game = Open(ScreenType.Menu_Top, static _ => { });
         SysMaster.Instance.m_exchange =
-            [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
+            [.. SysMaster.Instance.m_exchange!
+                .Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
         AppSceneExchange.Next(AppSceneExchange.TabType_Ex.Voice);
         game.Until(() => game.Sees("Nothing on offer here"));
         game.Tap("Close");

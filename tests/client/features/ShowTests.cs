@@ -85,9 +85,11 @@ public sealed class ShowTests
         var player = new DigestMainReelManager
         {
             m_digestChr = [.. Scene.Current.Root.All<DigestChr>()],
-            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1), AppSceneDigestMain.TagName),
+            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1),
+                AppSceneDigestMain.TagName),
             // One that isn't set is left out.
-            stage00_00 = new(Part(0)), stage01_01 = new(Part(1)), stage02_01 = new(Part(2), Part(7)), stage03_01 = new(Part(3), Part(8), Part(9)),
+            stage00_00 = new(Part(0)), stage01_01 = new(Part(1)), stage02_01 = new(Part(2), Part(7)),
+            stage03_01 = new(Part(3), Part(8), Part(9)),
             stage06_01 = new(Part(6)),
         };
         stage.Add(player);

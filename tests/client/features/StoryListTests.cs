@@ -42,9 +42,11 @@ public sealed class StoryListTests
     }
 
     [Theory]
-    [InlineData("#Main4_1", "opens at rank", StoryPageType.Main02, 4), InlineData("#Main1_2", "Read this first: Last Boat", StoryPageType.Main02, 1),
+    [InlineData("#Main4_1", "opens at rank", StoryPageType.Main02, 4),
+    InlineData("#Main1_2", "Read this first: Last Boat", StoryPageType.Main02, 1),
         InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
-    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1), InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0),
+    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1),
+    InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0),
         InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
     public void What_is_not_open_says_what_opens_it(string row, string says, StoryPageType page, int story)
     {
@@ -98,7 +100,8 @@ public sealed class StoryListTests
             SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
     }
 
-    [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02), InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
+    [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02),
+    InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
     public void Upright_windows_show_what_others_have_to_scroll_to(StoryPageType page, string last,
         StoryPageType leadsTo)
     {

@@ -49,7 +49,8 @@ public sealed class StoryTests
             {
                 act_id = row.act_id, episode_id = row.episode_id
             })];
-            user.u_story_backstage_episode = [.. master.m_story_backstage_episode!.Select(row => new UStoryBackstageEpisodeObject
+            user.u_story_backstage_episode = [.. master.m_story_backstage_episode!
+                .Select(row => new UStoryBackstageEpisodeObject
             {
                 backstage_id = row.backstage_id, backstage_episode_id = row.backstage_episode_id
             })];
@@ -57,7 +58,8 @@ public sealed class StoryTests
             {
                 event_story_id = row.event_story_id, event_story_episode_id = row.event_story_episode_id
             })];
-            user.u_story_cross_backstage = [.. master.m_story_cross_backstage!.Select(row => new UStoryCrossBackstageObject
+            user.u_story_cross_backstage = [.. master.m_story_cross_backstage!
+                .Select(row => new UStoryCrossBackstageObject
             {
                 cross_backstage_id = row.cross_backstage_id
             })];
@@ -202,7 +204,8 @@ public sealed class StoryTests
                 {
                     if (frame > 20000)
                         throw new TimeoutException(
-                            $"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+                            $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
+                                + $"{Engine.scenarioPlayer.scenarioLine}: {Page}");
                     if (frame % 4 == 0 && Engine.choiceList is [.., var last])
                         TouchEvents.Of(last.choies).Click?.Invoke(null);
                     game.Frame();

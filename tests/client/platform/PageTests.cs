@@ -56,7 +56,9 @@ public sealed class PageTests : IDisposable
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
             lock (m_asked) m_asked.Add($"{call.Request.RawUrl} {call.Request.Headers["X-Server-Id"]}".Trim());
             call.Response.Close("""
-                <html><head><title>No</title></head><body><h1>News &amp; weather</h1><script>alert(1)</script><p>Fog. <a href="/more.html">More</a></p><p><a href="https://elsewhere.example/">Elsewhere</a></p>
+                <html><head><title>No</title></head><body><h1>News &amp; weather</h1><script>alert(1)</script>
+                <p>Fog. <a href="/more.html">More</a></p>
+                <p><a href="https://elsewhere.example/">Elsewhere</a></p>
                 <a class="button" href="quorel://change-scene?screen_id=1030&type=event&param=7">Home</a></body></html>
                 """u8.ToArray(), false);
         }
@@ -119,7 +121,8 @@ public sealed class PageTests : IDisposable
     [InlineData("<p>a <b>b</b> c", "Text a [AA0000]b[-] c")]
     [InlineData("<ul><li>one<li>two</ul>x<br>y", "Item one|Item two|Text x\ny")]
     [InlineData("<h2>t</h2><hr><img src=\"p.png\"><style>h1{}</style>", "Heading t|Rule |Picture p.png")]
-    [InlineData("see <a href=\"1\">this</a> or <a href=\"2\">that</a>", "Text see [0000AA]this[-] or >1|Text [0000AA]that[-] >2")]
+    [InlineData("see <a href=\"1\">this</a> or <a href=\"2\">that</a>",
+        "Text see [0000AA]this[-] or >1|Text [0000AA]that[-] >2")]
     [InlineData("<!-- no --><unknown x=\"1\">words</unknown> 1 < 2 <", "Text words 1 2")]
     public void Plain_html_becomes_blocks(string html, string expected) => Assert.Equal(expected, string.Join('|',
         new PageReader("0000AA", "AA0000").Read(html).Select(block =>

@@ -81,8 +81,8 @@ public sealed class LivingTests
     {
         const int yawners = 22;
         using var game = TestGame.SignIn();
-        game.Server.Change(visit => visit.User.u_deck_favorite![0].card_no_3 =
-            visit.User.u_card!.First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == yawners).card_no);
+        game.Server.Change(visit => visit.User.u_deck_favorite![0].card_no_3 = visit.User.u_card!
+            .First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == yawners).card_no);
         game.Call(SysRequestInfo.Basic);
         AtHome(game);
         foreach (var name in (string[])["Jonas", "Yawners"])

@@ -75,6 +75,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         values.SetNum(10, 20, 30);
         values.SetBoostColor(true);
         Assert.Equal(["10 1", "20 1", "30 1"],
-            thing.Children.Select(one => $"{one.Get<Label>()!.Text} {one.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
+            thing.Children.Select(one =>
+                $"{one.Get<Label>()!.Text} {one.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
     }
 }

@@ -65,8 +65,8 @@ public sealed class DownloadTests : IDisposable
             if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
         if (Interlocked.Decrement(ref m_promises) >= 0)
         {
-            await stream.WriteAsync(
-                "HTTP/1.1 503 Service Unavailable\r\nRetry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
+            await stream.WriteAsync(Encoding.ASCII.GetBytes("HTTP/1.1 503 Service Unavailable\r\n"
+                + "Retry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
             return;
         }
         int length;
