@@ -50,9 +50,9 @@ public sealed class ShowResultTemplates : ITemplates
         book.Add(DigestMain.ResultPath, static t => Notes(Paper<DigestMainResultMain>(t), 2, -64));
         book.Add(DigestMain.VotePath, static t =>
         {
-            var paper = Paper<DigestMainResultYell>(t);
-            Total(paper.Group("Votes", -456, -66));
-            Notes(paper, 1, -98);
+            var paper = Paper<DigestMainResultYell>(t, 24);
+            Total(paper.Group("Votes", -456, -72));
+            Notes(paper, 1, -114, 12);
         });
         book.Add(DigestMain.CampPath, Camp);
         book.Add(DigestMain.CutinPath, static t =>
@@ -83,12 +83,13 @@ public sealed class ShowResultTemplates : ITemplates
         });
     }
 
-    static TemplateMaker Paper<T>(TemplateMaker t) where T : DigestMainResultMain, new()
+    /// <param name="more">Room for another sum. Upright papers have it.</param>
+    static TemplateMaker Paper<T>(TemplateMaker t, float more = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth);
         var paper = t.Group("Result", 0, -132).Moved(0, -277, 1.9f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        paper.Board("Paper", 1008, 232).UprightSize(540, 420);
+        paper.Board("Paper", 1008, 232 + more, 0, -more / 2).Moved(0, more / 2).UprightSize(540, 420);
         for (int i = 0; i < 6; i++)
             paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
                 .UprightAt(i * 80 - 200, -62, 36, 2).Front(2);
@@ -114,11 +115,11 @@ public sealed class ShowResultTemplates : ITemplates
         return sums;
     }
 
-    static void Notes(TemplateMaker paper, int count, float y)
+    static void Notes(TemplateMaker paper, int count, float y, float upright = 0)
     {
         for (int i = 0; i < count; i++)
             paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.Note, -402, y - i * 24, 330,
-                align: TextAlign.Left).Front(2);
+                align: TextAlign.Left).Moved(0, upright).Front(2);
     }
 
     static void Total(TemplateMaker t)

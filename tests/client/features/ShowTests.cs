@@ -218,24 +218,29 @@ public sealed class ShowTests
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
     }
 
-    /// <summary>Whoever is large on one side is small on the other.</summary>
-    [Fact]
-    public void Large_and_small_face_each_other()
+    /// <summary>
+    /// Whoever is large on one side is small on the other, seen whole, and has what it's all about.
+    /// </summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void Large_and_small_face_each_other(int width, int height)
     {
-        using var game = TestGame.SignIn("stage");
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        game.Until(() => game.Texts("Name").Count > 3);
-        game.Tap("#Items/0");
-        game.Until(() => game.Sees("Boost"));
-        game.Tap("Start");
+        using var game = Begin();
+        game.Window = new(width, height);
         for (int card = 1; card <= 5; card++)
         {
             string actor = $"Actor{card}", small = $"SdChr{card:00}";
             game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>()
-                is { State: "Turn" or "Lead", Progress: > 0.6f });
+                is { State: "Turn" or "Lead", Progress: > 0.45f });
             float figure = Scene.Current.Find(small)!.ScenePlace.X,
                 picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePlace.X;
             Assert.True(figure * picture < 0, $"{small} stands at {figure}, {actor} at {picture}");
+            Assert.InRange(MathF.Abs(figure), 0, 0.88f * width / height);
+            var things = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
+                .Where(static thing => thing.Child("Pictures")!.ActiveInScene).ToList();
+            Assert.Equal($"Thing{card:00}", Assert.Single(things).Name);
+            Assert.NotNull(things[0].Above<CharactorSdScript>());
         }
     }
 }
