@@ -36,6 +36,9 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     List<int> m_currentCardIdList = [];
     bool m_viewNew;
 
+    /// <summary>What stands on a card until the grid ends, if anything.</summary>
+    public Func<int, string?>? NoteOf { get; set; }
+
     /// <summary>For the album itself: no values, no filter.</summary>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
         IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate,
@@ -76,6 +79,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     public override void OnEnd()
     {
         onClick = onLongTap = null;
+        NoteOf = null;
         base.OnEnd();
     }
 
@@ -96,6 +100,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
             icon.EnableFilter(data.tempData.greyedOut);
             icon.EnableNew(m_viewNew && data.tempData.isNew);
             SetMarks(icon, card, data.mCharaObject, data.seasonTypes);
+            icon.ShowNote(NoteOf?.Invoke(data.card_id));
         }
         icon.SetTexture(data.path, true, TagLoadRequest);
     }

@@ -28,7 +28,8 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         Setup(finishDel, tagName);
     }
 
-    public void In(List<MEventBoostCardObject>? eventBoostCardObjectList)
+    /// <param name="noteOf">What stands on a card.</param>
+    public void In(List<MEventBoostCardObject>? eventBoostCardObjectList, Func<int, string?>? noteOf = null)
     {
         m_eventBoostCardObjectList = eventBoostCardObjectList;
         var all = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
@@ -37,6 +38,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         Object.Active = true;
         // Screens with grids of their own have the manager already.
         var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
+        grid.NoteOf = noteOf;
         grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType,
             m_filterData, onClick, onLongTap, null, m_tagName, () =>
             {

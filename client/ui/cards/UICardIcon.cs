@@ -37,6 +37,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     [Authored] CommonSpriteObject m_badgeSeasonSyun = null!, m_badgeSeasonSyunRevival = null!;
     [Authored] Animator m_badgeSeasonEffect = null!, m_new = null!;
     [Authored] CommonObjects m_rarity = null!, m_join = null!;
+    [Authored] CommonLabelObject m_note = null!;
 
     AppResourceManager.Request? m_request;
     string? m_tagName, m_currentAnimeName;
@@ -141,6 +142,14 @@ public sealed partial class UICardIcon : AutoHierarchy
         EnableFilter(false);
         EnableRarity(false);
         EnableJoin(false);
+        ShowNote(null);
+    }
+
+    /// <summary>A word or two over the lower edge; null takes them away.</summary>
+    public void ShowNote(string? text)
+    {
+        enableScale(m_note, text != null);
+        if (text != null) m_note.SetLabel(text);
     }
 
     public void SetCloseness(int closenessNum, int max) => m_closeness.SetIntimacy(closenessNum, max);
@@ -227,6 +236,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         setHierarchy(out m_new, "New");
         setHierarchy(out m_rarity, "Rarity");
         setHierarchy(out m_join, "Join");
+        setHierarchy(out m_note, "Note");
     }
 
     static string[] Numbered<T>(string name) where T : struct, Enum =>

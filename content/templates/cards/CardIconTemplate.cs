@@ -91,6 +91,10 @@ public sealed class CardIconTemplate : ITemplates
         var says = join.Label("Label", "Not yours", Small with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
         Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
+
+        var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
+        note.Sprite("Plate", "Plate_Paper", 0, 0, 114, 44);
+        note.Label("Label", "the Guest Who Never Left", Letters.Sign with { Size = 15, Line = 18 }, 0, 1, 114, 40);
     });
 
     static Letters Small => Letters.Sign.In(Paint.PaperWhite);

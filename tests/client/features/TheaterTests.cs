@@ -91,6 +91,15 @@ public sealed class TheaterTests
     }
 
     [Fact]
+    public void Whoever_casts_a_role_reads_who_has_one()
+    {
+        using var game = Cast(tickets: 1);
+        game.Tap("#Mirrors1/Mirror");
+        game.Until(() => game.Sees("Who plays the Van?"));
+        game.Until(() => game.Texts("Note").Contains("the Tide"));
+    }
+
+    [Fact]
     public void Nobody_starts_a_play_without_a_ticket()
     {
         using var game = Cast(tickets: 0);

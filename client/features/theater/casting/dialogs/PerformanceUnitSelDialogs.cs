@@ -79,8 +79,14 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
         m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front,
             AppScenePerformanceUnitSel.TagName);
         m_dialog.SetTitleText(Words.Sh_WhoPlays.Text(role));
-        m_dialog.In(boosts);
+        m_dialog.In(boosts, RoleOf);
     }
+
+    /// <summary>Who is cast already is called by the role.</summary>
+    static string? RoleOf(int cardId) =>
+        PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().IndexOf(cardId) is >= 0 and var role
+            ? PerformanceUnitSelManager.Instance!.RoleOf(role)
+            : null;
 }
 
 /// <summary>Who of the first night could come plays what they played then.</summary>
