@@ -14,7 +14,8 @@ public sealed class SkillEventDataSet : SkillDataSet
         public int mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6;
 
         public IEnumerable<int> Targets =>
-            new[] { mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6 }.Where(static target => target > 0);
+            new[] { mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6 }
+                .Where(static target => target > 0);
     }
 
     public List<SkillEventData> skillEventDataList = [];

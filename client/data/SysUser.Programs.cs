@@ -32,7 +32,8 @@ public static partial class SysUser
     public static UProgramPerformanceObject? GetProgramPerformanceObjectNormal(int program_id) =>
         SysMaster.First(User.u_program_performance,
             row => row.program_id == program_id
-                && SysMaster.GetProgramPerformanceObject(program_id, row.performance_id)?.performance_type == NormalPerformance);
+                && SysMaster.GetProgramPerformanceObject(program_id, row.performance_id)?.performance_type
+                    == NormalPerformance);
 
     /// <summary>The show or duel that can be played now, or 0.</summary>
     public static int Get_currentOpen_id(int program_id)

@@ -40,8 +40,8 @@ public sealed class TemplatePathsGenerator : IIncrementalGenerator
                 .Select(file => (Name: "Path_" + Path.GetFileNameWithoutExtension(file).Replace(" ", ""),
                     Path: $"{row[0]}/{file}{(Path.HasExtension(file) ? "" : ".prefab")}")).ToList();
             foreach (var (name, path) in names) code.Append($"public const string {name} = \"{path}\";\n");
-            code.Append(
-                $"public static readonly System.Collections.ObjectModel.ReadOnlyCollection<string> Paths = System.Array.AsReadOnly(new string[] {{ {string.Join(", ", names.Select(one => one.Name))} }});\n");
+            code.Append("public static readonly System.Collections.ObjectModel.ReadOnlyCollection<string> Paths = "
+                + $"System.Array.AsReadOnly(new string[] {{ {string.Join(", ", names.Select(one => one.Name))} }});\n");
         }
         Close(open.Count);
         return code.Append("}\n").ToString();

@@ -91,8 +91,8 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
         {
             public const int CATEGORY_COUNT = {{categories.Count}};
             public enum ID { {{string.Join(", ", categories.Select(category => category[0]))}} }
-        {{string.Concat(categories.Select(category => $"    public const string {category[0]} = \"{category[0]}\";\n"))}}
-            static readonly string[] s_names = { {{string.Join(", ", categories.Select(category => $"\"{category[0]}\""))}} };
+        {{string.Concat(categories.Select(one => $"    public const string {one[0]} = \"{one[0]}\";\n"))}}
+            static readonly string[] s_names = { {{string.Join(", ", categories.Select(one => $"\"{one[0]}\""))}} };
 
             /// <summary>The name under which the category is stored; null for a number that is none.</summary>
             public static string? GetCategoryAsString(ID id) => (uint)id < CATEGORY_COUNT ? s_names[(int)id] : null;
@@ -120,8 +120,9 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
 
         public static partial class SysString
         {
-        {{string.Concat(categories.Select(category => $"    public static string Text(this FixedStringAppString{category[0]}.ID id, params object?[] args) => "
-            + $"Fill(Get(FixedStringAppCategory.ID.{category[0]}, (int)id), args);\n"))}}}
+        {{string.Concat(categories.Select(static one =>
+            $"    public static string Text(this FixedStringAppString{one[0]}.ID id, params object?[] args) => "
+                + $"Fill(Get(FixedStringAppCategory.ID.{one[0]}, (int)id), args);\n"))}}}
         """;
 
     static string AccessorSource(IEnumerable<string[]> categories)
@@ -134,7 +135,8 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
             string byNumber = accessor == "GetOutingMain" ? "GetOutingMaint" : accessor;
             if (accessor != "GetD_Push")
                 members.Append(
-                    $"    public static string? {accessor}(FixedStringAppString{name}.ID id) => {byNumber}((int)id);\n");
+                    $"    public static string? {accessor}(FixedStringAppString{name}.ID id) => "
+                        + $"{byNumber}((int)id);\n");
             members.Append(
                 $"    public static string? {byNumber}(int id) => Get(FixedStringAppCategory.ID.{name}, id);\n");
         }

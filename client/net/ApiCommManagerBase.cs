@@ -58,8 +58,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>What costs or creates something is sent again only when the player says so.</summary>
     static readonly HashSet<enApiType> s_retriedByPlayer =
     [
-        enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay, enApiType.ScoutPebbpon,
-        enApiType.PlayerRegister,
+        enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay,
+        enApiType.ScoutPebbpon, enApiType.PlayerRegister,
         // Nobody works half a minute for nothing.
         enApiType.WorkEnd,
     ];

@@ -26,7 +26,10 @@ public static class SysRequestNetWorkConfig
                     return [.. lines.EnumerateArray().Select(line => line.GetString()!)];
             }
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException) { App.LogWarning($"{file.FullName} names no address: {e.Message}"); }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            App.LogWarning($"{file.FullName} names no address: {e.Message}");
+        }
         return Scene.Current.Assets.Get<AppVersionData>(App.VersionAssetName)?.ServerAddresses
             is { Count: > 0 } delivered
             ? delivered

@@ -21,7 +21,8 @@ public sealed class LayerPicture : Component
         var camera = AppUIManager.GetCamera(ui);
         if (camera.Target != null)
             throw new InvalidOperationException(
-                $"{ui} is drawn into a texture already; discard that {nameof(LayerPicture)} first, or take the other layer");
+                $"{ui} is drawn into a texture already; discard that {nameof(LayerPicture)} "
+                    + "first, or take the other layer");
         (camera.Target, camera.Clears, camera.Enabled) = (new Texture(width, height, null, ui.ToString()), true, true);
         var picture = AppUIManager.CreateInstance(ui, tagName).Add<LayerPicture>();
         picture.m_camera = camera;

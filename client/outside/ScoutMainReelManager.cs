@@ -87,7 +87,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
             {
                 part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
                 // Sequences have objects of the same names.
-                foreach (var timeline in part.cutInSequence.Containers.SelectMany(static container => container.Timelines))
+                foreach (var timeline in part.cutInSequence.Containers
+                    .SelectMany(static container => container.Timelines))
                     if (door.Object.FirstNamed(timeline.OwnerPath) is { } own) timeline.Owner = own;
                 yield return Play(part.cutInSequence, [part.stageSequence, part.sdChrSequence]);
             }

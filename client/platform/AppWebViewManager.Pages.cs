@@ -10,8 +10,9 @@ public sealed partial class AppWebViewManager
     /// </summary>
     public enum webViewType
     {
-        Store, Mainte, NewsAll, NewsEvent, NewsTrouble, Scout, Specified, Settlement, BeforeInquiry, Terms, Privacypolicy, Right, Help, TermsOnly,
-        TransferTwitter, BackupTwitter, dailyLesson, CheerResult, CheerPointDescription, MemberTopHelp, Other,
+        Store, Mainte, NewsAll, NewsEvent, NewsTrouble, Scout, Specified, Settlement, BeforeInquiry, Terms,
+        Privacypolicy, Right, Help, TermsOnly, TransferTwitter, BackupTwitter, dailyLesson, CheerResult,
+        CheerPointDescription, MemberTopHelp, Other,
     }
 
     /// <summary>Links of this scheme are meant for the game: <c>quorel://change-scene?screen_id=14</c>.</summary>

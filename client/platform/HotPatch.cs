@@ -62,7 +62,8 @@ public static class HotPatch
             s_applied = hash;
             App.Log($"{name} applied in {watch.ElapsedMilliseconds} ms");
         }
-        catch (Exception e) when (e is BadImageFormatException or HarmonyException or FileLoadException or ReflectionTypeLoadException)
+        catch (Exception e) when (e is BadImageFormatException or HarmonyException
+            or FileLoadException or ReflectionTypeLoadException)
         {
             // A patch for another version: the game goes on as it was delivered.
             Remove();

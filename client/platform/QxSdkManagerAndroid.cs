@@ -8,9 +8,9 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     /// <summary>The publisher's ways to the players; they travel as their number.</summary>
     public enum QxSDKChannel
     {
-        UC九游 = 1, 百度, SLL360, 小米, PPS, 新浪平台, YQB178平台, 当乐 = 15, 豌豆荚, OPPO, 优酷, 拇指玩, 布卡, SSJJ4399, SQ37, vivo, Nimbo, 华为, 联想, 金立,
-        酷派, 滴滴打车, 斗鱼, 酷狗, 今日头条, 应用宝, 偶玩, 魅族, 美图, 乐视, 搜狗, 靠谱, XY助手, 安智, 果盘 = 43, PPTV, 啪啪 = 46, 朋友玩, 应用宝新, 虎扑 = 50, 豌豆荚新,
-        努比亚, 快看,
+        UC九游 = 1, 百度, SLL360, 小米, PPS, 新浪平台, YQB178平台, 当乐 = 15, 豌豆荚, OPPO, 优酷, 拇指玩, 布卡, SSJJ4399, SQ37, vivo, Nimbo,
+        华为, 联想, 金立, 酷派, 滴滴打车, 斗鱼, 酷狗, 今日头条, 应用宝, 偶玩, 魅族, 美图, 乐视, 搜狗, 靠谱, XY助手, 安智, 果盘 = 43, PPTV, 啪啪 = 46, 朋友玩, 应用宝新,
+        虎扑 = 50, 豌豆荚新, 努比亚, 快看,
     }
 
     string? mChannel;

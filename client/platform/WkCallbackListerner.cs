@@ -50,7 +50,10 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
             if (message.callbackType != null) Hear(message, exits);
         }
         // What the library says comes from outside: a message that can't be read changes nothing.
-        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException) { App.LogException(e); }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
+        {
+            App.LogException(e);
+        }
     }
 
     void Hear(Message message, bool exits)

@@ -78,7 +78,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             }
             file.Delete();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogWarning($"{name} can't be read: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.LogWarning($"{name} can't be read: {e.Message}");
+        }
         return false;
     }
 

@@ -45,7 +45,9 @@ public sealed class AppAssetBundle : AppAsset
         if (!Verify())
         {
             App.LogFatal(
-                $"未ダウンロードです: {Name}/{Sys.GetLastScene()}/残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
+                $"未ダウンロードです: {Name}/{Sys.GetLastScene()}/"
+                    + $"残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/"
+                    + $"NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;
         }
         Container = Read();

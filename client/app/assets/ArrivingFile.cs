@@ -178,7 +178,10 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
             m_size += (uint)piece.Length;
             return ErrorType.None;
         }
-        catch (IOException) { return AppAssetManager.IsStorageSize((uint)piece.Length) ? ErrorType.Write : ErrorType.Storage; }
+        catch (IOException)
+        {
+            return AppAssetManager.IsStorageSize((uint)piece.Length) ? ErrorType.Write : ErrorType.Storage;
+        }
     }
 
     async Task<ErrorType> Settle()

@@ -10,11 +10,12 @@ public static class AppSceneType
     public enum SceneType
     {
         None, Debug, DownloadShortTop, DownloadShortWait, DownloadLong, Title, DownloadMovie, Movie, Story, StoryMain,
-        StoryMainLoad, StaffRoll, Performance, PerformanceUnitSel, Digest, DigestMain, Friend, Scout, ScoutMain, ScoutResult,
-        Mypage, Present, Lesson, LessonUnitSel, Arbeit, ArbeitUnitSel, Acting, Member, Shop, LoginBonus, Menu, MenuIllustAlbum,
-        MenuAlbum, MenuProfile, MenuItemList, MenuTitleList, MenuJukebox, MemberConnectCard, MemberStaging, MenuHandover,
-        ChallengeRookie, Challenge, EventTop, EventTopCamp, EventRanking, EventGacha, EtudeMain, MenuExchange,
-        EventVoteChrSelect, EventVoteChrMain, MenuVoice, OutingMap, OutingMain, RevivalEventSelect,
+        StoryMainLoad, StaffRoll, Performance, PerformanceUnitSel, Digest, DigestMain, Friend, Scout, ScoutMain,
+        ScoutResult, Mypage, Present, Lesson, LessonUnitSel, Arbeit, ArbeitUnitSel, Acting, Member, Shop, LoginBonus,
+        Menu, MenuIllustAlbum, MenuAlbum, MenuProfile, MenuItemList, MenuTitleList, MenuJukebox, MemberConnectCard,
+        MemberStaging, MenuHandover, ChallengeRookie, Challenge, EventTop, EventTopCamp, EventRanking, EventGacha,
+        EtudeMain, MenuExchange, EventVoteChrSelect, EventVoteChrMain, MenuVoice, OutingMap, OutingMain,
+        RevivalEventSelect,
     }
 
     static readonly SceneType[] s_eventScenes =
@@ -31,7 +32,8 @@ public static class AppSceneType
 
     /// <summary>Groups of screens that count as one place on the way back.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneType>> SameHierarchySceneList { get; } =
-        [[SceneType.LessonUnitSel, SceneType.Digest, SceneType.PerformanceUnitSel], [SceneType.MenuExchange, SceneType.MenuVoice]];
+        [[SceneType.LessonUnitSel, SceneType.Digest, SceneType.PerformanceUnitSel],
+            [SceneType.MenuExchange, SceneType.MenuVoice]];
 
     public static bool IsEventScene(SceneType type) => s_eventScenes.Contains(type);
 
@@ -41,7 +43,8 @@ public static class AppSceneType
         obj.Name = type.ToString();
         if (s_classes.TryGetValue(type, out var screen))
             return (IAppScene)obj.Add((Component)Activator.CreateInstance(screen)!);
-        App.LogFatal($"AddCompomentScene Type: {type} / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
+        App.LogFatal($"AddCompomentScene Type: {type} / "
+            + $"AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
         return null;
     }
 }

@@ -4,7 +4,8 @@ namespace Quorel.Core;
 public enum OvoChannel
 {
     ios_begin = 0, ios_nim = 1, ios_tw = 101, ios_end = 102,
-    android_begin = 103, android_nim = 1000, android_uo = 2001, android_cps = 3001, android_tw_google = 4010, android_tw_mycard = 4020,
+    android_begin = 103, android_nim = 1000, android_uo = 2001, android_cps = 3001, android_tw_google = 4010,
+    android_tw_mycard = 4020,
     android_end = 4021,
 }
 

@@ -9,14 +9,16 @@ public sealed partial class DownloadShort
     /// <summary>What the overlays and the error dialogs are made of, the texts, and downloaded code.</summary>
     public static IReadOnlyList<string> CoreFiles { get; } =
     [
-        "prefab/effect/cmn/eff_flick.prefab", "prefab/effect/cmn/eff_tap.prefab", "prefab/ui/dialog/DialogBase_S_Error.prefab",
-        "prefab/ui/dialog/dialogtitle_icon.prefab", "prefab/ui/dialog/dialogconts_text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi.prefab",
-        "Prefab/UI/Dialog/DialogBtnS_Ne_Po.prefab", "Prefab/UI/Dialog/DialogBtnS_Po.prefab", "Prefab/UI/Dialog/DialogBtnL_Po.prefab",
-        "Prefab/UI/Dialog/DialogBase_M.prefab", "Prefab/UI/Dialog/DialogContM_Text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi_Po.prefab",
+        "prefab/effect/cmn/eff_flick.prefab", "prefab/effect/cmn/eff_tap.prefab",
+        "prefab/ui/dialog/DialogBase_S_Error.prefab", "prefab/ui/dialog/dialogtitle_icon.prefab",
+        "prefab/ui/dialog/dialogconts_text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi.prefab",
+        "Prefab/UI/Dialog/DialogBtnS_Ne_Po.prefab", "Prefab/UI/Dialog/DialogBtnS_Po.prefab",
+        "Prefab/UI/Dialog/DialogBtnL_Po.prefab", "Prefab/UI/Dialog/DialogBase_M.prefab",
+        "Prefab/UI/Dialog/DialogContM_Text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi_Po.prefab",
         "Prefab/UI/Dialog/Loading.prefab", "Prefab/UI/Dialog/Connecting.prefab", "Prefab/UI/Dialog/Collider.prefab",
-        "Prefab/UI/Dialog/ServerUnavailable.prefab",
-        "Prefab/UI/Dialog/Download_Middle.prefab", "Prefab/UI/Debug/Console.prefab", "Prefab/UI/Title/DialogContL_InputUid.prefab",
-        "String/strings.sqlite3", "String/wordfilter.bin", ScriptList, Patch,
+        "Prefab/UI/Dialog/ServerUnavailable.prefab", "Prefab/UI/Dialog/Download_Middle.prefab",
+        "Prefab/UI/Debug/Console.prefab", "Prefab/UI/Title/DialogContL_InputUid.prefab", "String/strings.sqlite3",
+        "String/wordfilter.bin", ScriptList, Patch,
     ];
 
     static IEnumerator manifestAsync(IAppAssetManager assets)

@@ -59,7 +59,8 @@ public static partial class SysString
 
     /// <summary>"Cheese Roll ×2": what it is and how many.</summary>
     public static string GetReward(int type, int num, int? option_id) =>
-        $"{GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine)} {GetRewardCount(type, num, option_id)}".TrimEnd();
+        ($"{GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine)} "
+            + GetRewardCount(type, num, option_id)).TrimEnd();
 
     /// <summary>"×2", with the word behind it; nothing for what there is only one of.</summary>
     public static string GetRewardCount(int type, int num, int? option_id) =>

@@ -66,9 +66,9 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         m_teamCount = 0;
         m_attrList.Clear();
         if (m_currentFilterData is not { } filter) return;
-        m_teamCount = filter.filterTypeCharaList.Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type
-            ?? 0)).Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2)
-            .Count();
+        m_teamCount = filter.filterTypeCharaList
+            .Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type ?? 0))
+            .Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2).Count();
         foreach (var attribute in Enum.GetValues<Sys.AttrType>())
             if (filter.filterTypeAttrList.Contains((FilterTypeAttr)attribute)
                 || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_attrList.Add(attribute);

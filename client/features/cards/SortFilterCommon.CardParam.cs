@@ -46,8 +46,12 @@ public partial class SortFilterCommon
 
     /// <param name="boostList">The cards that events favour.</param>
     /// <param name="isBoostParam">Their values count with the favour.</param>
-    public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-        [.. from own in cards let card = SysMaster.GetCardObject(own.card_id) where card != null select new CardParam(own, card, boostList, isBoostParam)];
+    public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam) =>
+        [.. from own in cards
+            let card = SysMaster.GetCardObject(own.card_id)
+            where card != null
+            select new CardParam(own, card, boostList, isBoostParam)];
 
     public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList, List<MEventBoostCardObject>? boostList,
         bool isBoostParam) =>

@@ -7,10 +7,11 @@ public partial class SortFilterCommon
 {
     public enum FilterType
     {
-        None, Comedy, Action, Serious, NonComedy, NonAction, NonSerious, Spring, Summer, Autumn, Winter, TeamTypeOthers, NonSpring, NonSummer,
-        NonAutumn, NonWinter, NonTeamTypeOthers, N, R, SR, SSR, NonN, NonR, NonSR, NonSSR, Main, NonMain, Sub, NonSub, Mob, NonMob, Others,
-        NonOthers, ExpOthers, SkillOthers, SellOthers, IntimacyMax, NonIntimacyMax, BestSeason, NonBestSeason, NonBlooming, NonSpecialTraining,
-        Lock, NonLock, NonGuest,
+        None, Comedy, Action, Serious, NonComedy, NonAction, NonSerious, Spring, Summer, Autumn, Winter,
+        TeamTypeOthers, NonSpring, NonSummer, NonAutumn, NonWinter, NonTeamTypeOthers, N, R, SR, SSR, NonN, NonR,
+        NonSR, NonSSR, Main, NonMain, Sub, NonSub, Mob, NonMob, Others, NonOthers, ExpOthers, SkillOthers, SellOthers,
+        IntimacyMax, NonIntimacyMax, BestSeason, NonBestSeason, NonBlooming, NonSpecialTraining, Lock, NonLock,
+        NonGuest,
     }
 
     // What the parts of a list's filter let through; the numbers are those of the cards.

@@ -9,8 +9,8 @@ public partial class SortFilterCommon
 {
     public enum SortType
     {
-        None, CharaId, CardId, Rarity, CardIntimacy, CardLevel, GetDate, BloomCount, SpecialTrainingLevel, Comedy, Action, Serious, Total,
-        TeamType, AttrType, BloomGroup, StarSkillLevel, BoostBounsPoint,
+        None, CharaId, CardId, Rarity, CardIntimacy, CardLevel, GetDate, BloomCount, SpecialTrainingLevel, Comedy,
+        Action, Serious, Total, TeamType, AttrType, BloomGroup, StarSkillLevel, BoostBounsPoint,
     }
 
     public enum OrderType { Descending, Ascending }

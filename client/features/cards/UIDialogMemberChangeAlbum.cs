@@ -17,8 +17,8 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
 
     protected override IReadOnlyList<SortType> GreyOutTypeList { get; } =
     [
-        SortType.CardLevel, SortType.StarSkillLevel, SortType.CardIntimacy, SortType.GetDate, SortType.SpecialTrainingLevel, SortType.Total,
-        SortType.Comedy, SortType.Action, SortType.Serious,
+        SortType.CardLevel, SortType.StarSkillLevel, SortType.CardIntimacy, SortType.GetDate,
+        SortType.SpecialTrainingLevel, SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
     ];
 
     /// <summary>Once, when the dialog has been made.</summary>

@@ -64,7 +64,8 @@ public static class DeckEstimate
 
         double StarOf(int card, int level, bool everywhere)
         {
-            if (skills.Star.skillStarDataList.Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id)
+            if (skills.Star.skillStarDataList
+                .Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id)
                 is not { } skill)
                     return 1;
             if (!everywhere && !Serves(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
@@ -120,8 +121,9 @@ public static class DeckEstimate
     static List<long> Supporters(Sys.AttrType attribute, long?[] onStage) =>
         [.. (User.u_card ?? [])
             .Where(card => !onStage.Contains(card.card_no)
-                && !SysMaster.CharaType_Material.Contains((Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type
-                    ?? 0))).OrderByDescending(card => Value(attribute, card, null))
+                && !SysMaster.CharaType_Material.Contains(
+                    (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
+            .OrderByDescending(card => Value(attribute, card, null))
             .ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity)
             .ThenByDescending(static card => card.card_no).Take(ShowEstimate.Supporters)
             .Select(static card => card.card_no)];

@@ -48,7 +48,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static void apiDigest()
     {
-        long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
+        long?[] links = [.. Data.Deck.skillLinlList
+            .Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
             .Select(static link => (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.IsCampMember ? null : Choice.GuestPlayerId,

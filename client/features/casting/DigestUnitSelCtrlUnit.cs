@@ -63,9 +63,12 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_guestIcon.DisabledScrollViewItem();
         AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
             guestChosen);
-        LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () => UIDialogGuestItem.OpenCard(Page.Guests.CurrentGuestInfo!);
-        AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ => DigestUnitSelDialogManager.InLinkSkill(Data.Deck.skillLinlList);
-        AppClickSoundEventClick.Get(m_btnSupport.Object).Click += _ => DigestUnitSelDialogManager.InSupport(Data.Deck.supporCardtList);
+        LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () =>
+            UIDialogGuestItem.OpenCard(Page.Guests.CurrentGuestInfo!);
+        AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ =>
+            DigestUnitSelDialogManager.InLinkSkill(Data.Deck.skillLinlList);
+        AppClickSoundEventClick.Get(m_btnSupport.Object).Click += _ =>
+            DigestUnitSelDialogManager.InSupport(Data.Deck.supporCardtList);
         ChangeUnitInfo();
     }
 

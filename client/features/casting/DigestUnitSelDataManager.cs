@@ -57,8 +57,8 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
 
     GuestInfo Lend(GuestInfo guest)
     {
-        guest.parameterCoefficient = SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(info.EventInfo.boostCardList,
-            guest.cardId));
+        guest.parameterCoefficient = SysMaster.GetBoostCoefficient(
+            SysMaster.GetBoostCardObject(info.EventInfo.boostCardList, guest.cardId));
         guest.param = SysMaster.GetCardParamator(guest.cardId, guest.cardLevel, guest.specialtraining,
             guest.parameterCoefficient);
         return guest;

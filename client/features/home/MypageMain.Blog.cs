@@ -16,7 +16,8 @@ public sealed partial class MypageMain
         m_btnBlog.Object.Active = open != OpenType.Close;
         if (open == OpenType.Close) return;
         m_blogDisp.Active = open == OpenType.NewOpen;
-        m_blogWriter.Text = FixedStringAppStringMypage.ID.Mp_Blog.Text(SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
+        m_blogWriter.Text = FixedStringAppStringMypage.ID.Mp_Blog.Text(
+            SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
         m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
         m_blogTitle.Shrink();
         AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(open);

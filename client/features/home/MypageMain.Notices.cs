@@ -55,7 +55,8 @@ public sealed partial class MypageMain
         switch (step)
         {
             case Step.News
-                when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance.RevBasic:
+                when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "")
+                    != ApiCommManager.Instance.RevBasic:
                 informationDialog();
                 AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance.RevBasic);
                 AppSaveDataManager.Save();

@@ -182,8 +182,8 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void SecondStep() =>
         Tutorial!.InNavi(TutorialMainDef.ID.Mypage_Navi_Help,
-            () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() => MypageDialogManager.Instance.CreateTutorialSecondFinishDialog(
-                () =>
+            () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() =>
+                MypageDialogManager.Instance.CreateTutorialSecondFinishDialog(() =>
                 {
                     SetBeginDelegate(AppSceneManager.JumpTop);
                     Tutorial.OffCursor();

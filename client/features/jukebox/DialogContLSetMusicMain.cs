@@ -19,7 +19,8 @@ public sealed class DialogContLSetMusicMain : Component
         for (int i = 0; i < m_slot.Length; i++)
         {
             int slot = i;
-            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => MenuJukeboxDialogManager.InDialogMusicListScroll(
+            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ =>
+                MenuJukeboxDialogManager.InDialogMusicListScroll(
                 FavoriteList, song =>
                 {
                     FavoriteList[slot] = song;

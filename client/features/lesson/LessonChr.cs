@@ -9,7 +9,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// <summary>The server's number of the second partner, where a vote or a camp brings one.</summary>
     public const int SecondPartner = 10;
 
-    public string chrName { get; } = SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
+    public string chrName { get; } =
+        SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
     /// <summary>The sheets of the figure that lives.</summary>
     public string live { get; } = SysPath.GetLive(picture);

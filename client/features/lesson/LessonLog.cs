@@ -8,9 +8,9 @@ public static class LessonLog
 {
     public enum PerformanceType
     {
-        kNone, kChrLesson, kLessonCount, kExp, kActorsHighExp, kPlayerExpBoost, kRankUp, kRankLimit, kTension, kFriendship, kFriendshipComplete,
-        kUnitFriendship, kActorsHighFriendship,
-        kActorsHighUnitFriendship, kItemDrop, kNewMember, kFeverStart, kFeverCount, kFeverEnd, kEventPerformance, kEventEtude, kEventOuting, kLessonEnd,
+        kNone, kChrLesson, kLessonCount, kExp, kActorsHighExp, kPlayerExpBoost, kRankUp, kRankLimit, kTension,
+        kFriendship, kFriendshipComplete, kUnitFriendship, kActorsHighFriendship, kActorsHighUnitFriendship, kItemDrop,
+        kNewMember, kFeverStart, kFeverCount, kFeverEnd, kEventPerformance, kEventEtude, kEventOuting, kLessonEnd,
     }
 
     /// <param name="Text">The whole line: "Experience +3".</param>

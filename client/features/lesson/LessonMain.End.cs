@@ -28,7 +28,8 @@ public sealed partial class LessonMain
 
     /// <summary>"+20 scoops"</summary>
     static string Gained(int program, long points) => points <= 0 ? ""
-        : $"+{SysString.CreateSeparatedString(points)} {SysString.GetEventPointName(EventOf(program)?.event_point_name_id, points)}";
+        : $"+{SysString.CreateSeparatedString(points)} "
+            + $"{SysString.GetEventPointName(EventOf(program)?.event_point_name_id, points)}";
 
     IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
     {

@@ -89,8 +89,9 @@ public sealed partial class LessonUnitSelMain
         var reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag)
             .First<LessonSweepReward>()!;
         // From left to right, as they stand in the unit.
-        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot))
-            .OfType<LessonChr>()], _needLp, exp, found, tag));
+        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
+            .Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
+            _needLp, exp, found, tag));
         var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {

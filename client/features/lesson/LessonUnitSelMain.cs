@@ -222,7 +222,8 @@ public sealed partial class LessonUnitSelMain : Component
         if (status == enStatusCode.OK) AppSceneLesson.Open(Page.programId, Page.lessonId);
         else if (status != enStatusCode.Closed) DialogNetworkError.OpenTop(status);
         else
-            ActingDialogManager.InLateLesson(() => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
+            ActingDialogManager.InLateLesson(() =>
+                outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
     }
 
     static void ToTutorialStep(Action next)

@@ -106,7 +106,8 @@ public sealed class LoginBonusTapArea : Component
     void afterSpecial()
     {
         enableTouchScreen(false);
-        if (++AppSceneLoginBonus.Instance!.CurrentSpecialArrayNum >= AppSceneLoginBonus.Response.u_loginbonus_limited!.Length)
+        if (++AppSceneLoginBonus.Instance!.CurrentSpecialArrayNum
+            >= AppSceneLoginBonus.Response.u_loginbonus_limited!.Length)
         {
             next();
             return;

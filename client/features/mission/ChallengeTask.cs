@@ -34,16 +34,22 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
         {
             ChallengeType.Daily => [.. from row in master.m_task_daily ?? []
                 let own = SysUser.GetTaskDailyObject(row.task_daily_id)
-                select new ChallengeTask(kind, row.task_daily_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link,
-                    row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
+                select new ChallengeTask(kind, row.task_daily_id, row.task_explanation_id, row.task_type,
+                    row.max_clear_count, row.transition_link, row.reward,
+                    own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Weekly => [.. from row in master.m_task_weekly ?? []
                 let own = SysUser.GetTaskWeeklyObject(row.task_weekly_id)
-                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type, row.max_clear_count ?? MaxWeekDay,
-                    row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
+                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type,
+                    row.max_clear_count ?? MaxWeekDay, row.transition_link, row.reward,
+                    own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Limited => [.. from row in master.m_task_limited ?? []
                 let own = SysUser.GetTaskLimitedObject(row.task_limited_id)
-                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link,
-                    row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1) { Program = row.option_id }],
+                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type,
+                    row.max_clear_count, row.transition_link, row.reward,
+                    own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)
+                    {
+                        Program = row.option_id
+                    }],
             _ => [],
         };
         int others = all.Count(static one => one.Type != WholeList),

@@ -40,6 +40,8 @@ public sealed class SpotMark : Component
         Object.Active = true;
         int program = SysMaster.GetEventObjectPassEventId(event_id)?.program_id ?? 0;
         m_label.Text = Sys.GetFixedString(m_label, OutingMapUtil.NameIn(program, spot)) ?? "";
-        m_class.Name = $"Icon_Class0{SysMaster.GetProgramLessonSpotObjectBySpotId(program, spot)?.tmp_team_type ?? (int)Sys.TeamType.Others}";
+        int troupe = SysMaster.GetProgramLessonSpotObjectBySpotId(program, spot)?.tmp_team_type
+            ?? (int)Sys.TeamType.Others;
+        m_class.Name = $"Icon_Class0{troupe}";
     }
 }

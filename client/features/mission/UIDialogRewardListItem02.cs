@@ -28,8 +28,10 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
             last == max_event_ranking_prev ? $"{last}" : $"{max_event_ranking_prev}–{last}") ?? "";
         long? border = rankingBorderInfoObject?.FirstOrDefault(one => (one.event_id, one.event_ranking_reward_id)
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
+        int? unit = SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id;
         m_borderPoint.Text = border is { } points
-            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text($"{points:#,0} {SysString.GetEventPointName(SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id, points)}")
+            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text(
+                $"{points:#,0} {SysString.GetEventPointName(unit, points)}")
             : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];
         for (int i = 0; i < m_slot.Length; i++)
@@ -39,8 +41,9 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
             var reward = rewards[i];
             m_slot[i].m_reward.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type,
                 reward.option_id), tagName);
-            m_slot[i].m_item.Text =
-                $"{SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine)}\n{SysString.GetRewardCount(reward.type, reward.num, reward.option_id)}";
+            m_slot[i].m_item.Text = SysString.GetRewardItem(reward.type, reward.option_id,
+                SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine) + "\n"
+                    + SysString.GetRewardCount(reward.type, reward.num, reward.option_id);
         }
     }
 }

@@ -58,7 +58,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_pointTab.SetActive(ranked);
         m_rankingTab.SetActive(ranked);
         m_pointRows = Rows(spot);
-        m_points.Text = $"{Words.Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID))}";
+        long owned = spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID);
+        m_points.Text = $"{Words.Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(owned)}";
         List(m_pointReward).OnFilter(m_pointRows.Count, true);
         List(m_rankingReward).OnFilter(m_rankingRows.Count, true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);

@@ -8,9 +8,9 @@ public sealed class OutingCtrlBalloon : Component
     /// <summary>As talks number them.</summary>
     public enum FaceType
     {
-        Face_Base = 1, Face_Base2, Face_Close, Face_Smile, Face_Smile2, Face_Surprise, Face_Confusion, Face_Pain, Face_Anger, Face_Cry,
-        Face_Close2 = 14, Face_Surprise2, Face_Confusion2, Face_Pain2, Face_Anger2, Face_Cry2, Face_HappyCry, Face_HappyCry2, Face_AngerSmile1 = 35,
-            Face_AngerSmile2,
+        Face_Base = 1, Face_Base2, Face_Close, Face_Smile, Face_Smile2, Face_Surprise, Face_Confusion, Face_Pain,
+        Face_Anger, Face_Cry, Face_Close2 = 14, Face_Surprise2, Face_Confusion2, Face_Pain2, Face_Anger2, Face_Cry2,
+        Face_HappyCry, Face_HappyCry2, Face_AngerSmile1 = 35, Face_AngerSmile2,
     }
 
     /// <summary>

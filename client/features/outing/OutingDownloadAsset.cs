@@ -16,7 +16,8 @@ public enum OutingDownloadType
     /// <summary>Somebody on the way home.</summary>
     SpotAll_Result,
     Link_Spot, Link_Obj, Link_SdChr,
-    TimelineAssetList, TimelineEmoIconFile, TimelineVoiceFile, TimelineSoundFile, TimelineMessageInfoFile, TimelineMessageDataFile,
+    TimelineAssetList, TimelineEmoIconFile, TimelineVoiceFile, TimelineSoundFile, TimelineMessageInfoFile,
+    TimelineMessageDataFile,
 }
 
 /// <summary>Everything that an outing is put together from; a data asset for all maps, and one for each.</summary>

@@ -25,8 +25,9 @@ public sealed class OutingMapSpot : Component
     {
         int number = (int)spot.OutingSpot;
         m_isEventEnd = data.IsEventEnd;
-        m_picture.Texture = AppResourceManager.Load<Texture>(OutingMapResourceManager.Path_OutingSpot_OutingSpot(data.OutingMapId,
-            spot.OutingSpot), AppSceneOutingMap.TagName);
+        m_picture.Texture = AppResourceManager.Load<Texture>(
+            OutingMapResourceManager.Path_OutingSpot_OutingSpot(data.OutingMapId, spot.OutingSpot),
+            AppSceneOutingMap.TagName);
         (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
         AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => selected(this);
         m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(data, spot.OutingSpot));

@@ -37,8 +37,9 @@ public static class PresentDialogManager
     {
         Sys.ItemType.FreeDiamond => LimitDiamond(move),
         Sys.ItemType.FriendPoint => LimitFriendPoint(move),
-        Sys.ItemType.Card or Sys.ItemType.TrainingCard => (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(one!.option_id
-            ?? 0)?.chara_type is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers
+        Sys.ItemType.Card or Sys.ItemType.TrainingCard =>
+            (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(one!.option_id ?? 0)?.chara_type
+                is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers
             ? LimitCardStock(move)
             : LimitCard(move),
         _ => LimitAll(),

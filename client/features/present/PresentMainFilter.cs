@@ -81,8 +81,8 @@ public sealed class PresentMainFilterHistory : PresentMainFilterBase
 {
     public override void InDialog(Action changed)
     {
-        var rows = UIDialogManager.Content<UIDialogPresentHistoryFilterBtnItem>(UIDialogPresentHistoryFilterBtnItem.Path,
-            AppScenePresent.TagName);
+        var rows = UIDialogManager.Content<UIDialogPresentHistoryFilterBtnItem>(
+            UIDialogPresentHistoryFilterBtnItem.Path, AppScenePresent.TagName);
         Light(rows.gridFilter, m_kind);
         Open(rows, () =>
         {

@@ -22,10 +22,12 @@ public sealed class TitleHandoverInputMain : TitleDialog
     protected override void Begin()
     {
         m_code.m_label.Text = m_userID.m_label.Text = "";
-        AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ => Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(
-            CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
-        AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ => Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(
-            UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
+        AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ =>
+            Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(
+                CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
+        AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ =>
+            Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(
+                UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);

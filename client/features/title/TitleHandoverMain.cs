@@ -24,8 +24,9 @@ public sealed class TitleHandoverMain : TitleDialog
             if (m_dialogInput != null) m_dialogInput.Dialog!.In();
             else TitleHandoverInputMain.CreateIn(made => m_dialogInput = made);
         };
-        AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ => (m_dialogTwitter ??= UIDialogManager.CreateWebView(
-            CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
+        AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ =>
+            (m_dialogTwitter ??= UIDialogManager.CreateWebView(
+                CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
         AppClickSoundEventClick.Get(m_btnContact.Object).Click += _ =>
             (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
     }

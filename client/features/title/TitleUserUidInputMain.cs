@@ -13,8 +13,8 @@ public sealed class TitleUserUidInputMain : TitleDialog
     UIDialogButton m_btnOk = null!;
 
     public static void CreateIn(Action<TitleUserUidInputMain>? created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po, "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid",
-            App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po,
+            "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid", App.UI.Front),
         (input, dialog) =>
         {
             input.m_user.m_label.Text = input.m_token.m_label.Text = "";
@@ -25,13 +25,15 @@ public sealed class TitleUserUidInputMain : TitleDialog
 
     protected override void Begin()
     {
-        foreach (var field in (InputButton[])[m_user, m_token]) AppClickSoundEventClick.Get(field.m_btn.Object).Click += _ => Edit(field);
+        foreach (var field in (InputButton[])[m_user, m_token])
+            AppClickSoundEventClick.Get(field.m_btn.Object).Click += _ => Edit(field);
     }
 
     void Edit(InputButton field)
     {
         if (Proc.Func != null) return;
-        m_dialogInput10 ??= UIDialogManager.CreateInput_60words_Anything(text => m_inputDel?.Invoke(text), App.UI.Overlay, AppSceneTitle.TagName);
+        m_dialogInput10 ??= UIDialogManager.CreateInput_60words_Anything(text => m_inputDel?.Invoke(text),
+            App.UI.Overlay, AppSceneTitle.TagName);
         m_inputDel = text =>
         {
             field.m_label.Text = text;

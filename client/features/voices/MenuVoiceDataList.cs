@@ -13,7 +13,8 @@ public sealed class MenuVoiceDataList
     {
         public int voiceId => mVoice.voice_id;
         public Type Type => (Type)mPackage.voice_type;
-        public DateTime opDate { get; } = DateTime.TryParse(mVoice.op_date, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        public DateTime opDate { get; } =
+            DateTime.TryParse(mVoice.op_date, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
         /// <summary>Of the game, from 1.</summary>
         public int year => opDate == DateTime.MinValue ? 1 : Sys.GetYearCount(opDate);

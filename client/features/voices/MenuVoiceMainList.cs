@@ -108,6 +108,7 @@ public static class MenuVoiceDialogNotGet
 {
     public static void In() =>
         UIDialogManager.Offer(UIDialog.Icon.Info, Words.Vo_Dialog_Title02.Text(), Words.Vo_Dialog_Text01.Text(),
-            new(SysString.Close), new(Words.Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance!.Leave(static () =>
-                Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))), AppSceneMenuVoice.TagName);
+            new(SysString.Close), new(Words.Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance!
+                .Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
+            AppSceneMenuVoice.TagName);
 }

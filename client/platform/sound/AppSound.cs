@@ -70,7 +70,8 @@ public static class AppSound
 
     public enum DigestSeCue
     {
-        Success, Failure, OneTreasureBox, TwoTreasureBox, OneTreasureBoxGet, TwoTreasureBoxGet, GaugeRise, LinkSkillIn, FivePeople
+        Success, Failure, OneTreasureBox, TwoTreasureBox, OneTreasureBoxGet, TwoTreasureBoxGet, GaugeRise, LinkSkillIn,
+        FivePeople
     }
     public const string DigestSeCueSheetName = "Sound012_007_001";
     public const string DigestSeCueSheetPath = "Sound012/Sound012_007_001";
@@ -85,8 +86,9 @@ public static class AppSound
 
     public enum CardSeCue
     {
-        StringCutIn, Footsteps, CardGet, StringDisplayTraining, GlitterEffect, DownAngle, FlowersBloom, PetalsDance, ToGlow,
-        FlowerBlossomsFly, CharacterGlows, CardEmerges, CombiningDisappearing, EffectAppearanceFromBelow, StringDisplaySpecialTraining
+        StringCutIn, Footsteps, CardGet, StringDisplayTraining, GlitterEffect, DownAngle, FlowersBloom, PetalsDance,
+        ToGlow, FlowerBlossomsFly, CharacterGlows, CardEmerges, CombiningDisappearing, EffectAppearanceFromBelow,
+        StringDisplaySpecialTraining
     }
     public const string CardSeCueSheetName = "Sound012_008_001";
     public const string CardSeCueSheetPath = "Sound012/Sound012_008_001";

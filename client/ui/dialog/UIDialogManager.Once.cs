@@ -62,7 +62,8 @@ public partial class UIDialogManager
         "DialogContL" => UIDialog.Window.Large,
         "DialogContLL" => UIDialog.Window.LargeLong,
         "DialogContW" => UIDialog.Window.Wide,
-        _ => throw new ArgumentException($"{template} tells no window: name it DialogContM_..., or name the window here",
+        _ => throw new ArgumentException($"{template} tells no window: "
+            + "name it DialogContM_..., or name the window here",
             nameof(template)),
     };
 }

@@ -40,7 +40,11 @@ public abstract partial class UIScrollViewCameraBase
     int PerLine => m_grid is { PerLine: > 0 } grid ? grid.PerLine : 1;
 
     /// <summary>Called when an entry came into view, after the feature.</summary>
-    public event Action<VirtualItem>? insideCallBackRecycle { add => m_insideHook += value; remove => m_insideHook -= value; }
+    public event Action<VirtualItem>? insideCallBackRecycle
+    {
+        add => m_insideHook += value;
+        remove => m_insideHook -= value;
+    }
 
     /// <param name="insideCallBack">The object now shows the entry: fill it.</param>
     /// <param name="outsideCallBack">It no longer does.</param>

@@ -84,7 +84,8 @@ public abstract partial class AdvancedDialogBase : Component
     public int MakeHandle()
     {
         Handle = unchecked(RuntimeHelpers.GetHashCode(this) + Random.Shared.Next(HandleSpread));
-        Object.Name = $"Dialog_{Handle}{DialogType switch { enDialogType.Box => "(Box)", enDialogType.Belt => "(Belt)", _ => "" }}";
+        string kind = DialogType switch { enDialogType.Box => "(Box)", enDialogType.Belt => "(Belt)", _ => "" };
+        Object.Name = $"Dialog_{Handle}{kind}";
         return Handle;
     }
 

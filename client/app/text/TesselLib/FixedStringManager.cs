@@ -84,7 +84,8 @@ public sealed partial class FixedStringManager : Component
 
     void LoadCategory(Category categoryId)
     {
-        string query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{FixedStringAppCategory.GetCategoryAsString(categoryId)}' ORDER BY id";
+        string category = FixedStringAppCategory.GetCategoryAsString(categoryId)!,
+            query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{category}' ORDER BY id";
         SqliteAccessor.SQLiteTable? rows;
         lock (m_lockerDatabase) rows = m_database?.ExecuteQuery(query);
         // Without a file the category stands empty: a screen that waits for it goes on, and each missing text is
@@ -151,7 +152,10 @@ public sealed partial class FixedStringManager : Component
         string packaged = AppPath.Streaming + "string/" + DatabaseFileName;
         byte[] bytes;
         try { bytes = File.ReadAllBytes(packaged); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return Fail(IsStringVersionState.StringCopyError, "file not found:"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return Fail(IsStringVersionState.StringCopyError, "file not found:");
+        }
         if (IsStringVersion && target.Read() is { } copy
             && copy.GetBuffer().AsSpan(0, (int)copy.Length).SequenceEqual(bytes))
             return true;

@@ -55,7 +55,8 @@ public sealed class SceneTransitionManager : Component
         var request = new Request(reqType, [.. sceneList], reqFinEvent);
         m_requestQueue.Enqueue(request);
         Sys.Log(
-            $"シーン遷移リクエストがセットされました。[reqType]:{reqType}, [sceneList]:{string.Concat(request.SceneNameList.Select(static name => name + ", "))}");
+            $"シーン遷移リクエストがセットされました。[reqType]:{reqType}, "
+                + $"[sceneList]:{string.Concat(request.SceneNameList.Select(static name => name + ", "))}");
         return true;
     }
 

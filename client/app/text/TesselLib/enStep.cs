@@ -3,6 +3,7 @@ namespace TesselLib;
 /// <summary>What a dialog is at, from its opening to its end.</summary>
 public enum enStep
 {
-    None, StartOpenFilterAnim, PlayingOpenFilterAnim, StartOpenDialogAnim, PlayingOpenDialogAnimFirst, PlayingOpenDialogAnim, Display,
-    StartCloseDialogAnim, PlayingCloseDialogAnimFirst, PlayingCloseDialogAnim, StartCloseFilterAnim, PlayingCloseFilterAnim, Fin,
+    None, StartOpenFilterAnim, PlayingOpenFilterAnim, StartOpenDialogAnim, PlayingOpenDialogAnimFirst,
+    PlayingOpenDialogAnim, Display, StartCloseDialogAnim, PlayingCloseDialogAnimFirst, PlayingCloseDialogAnim,
+    StartCloseFilterAnim, PlayingCloseFilterAnim, Fin,
 }

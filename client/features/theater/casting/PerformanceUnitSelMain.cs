@@ -46,7 +46,8 @@ public sealed class PerformanceUnitSelMain : Component
         m_center.Restart("In", () =>
         {
             AppUICollider.Off();
-            guide.In(() => Run(m_dialogManager.Reward.In(Page.SceneData.response?.theater_first_clear?.item_event_info)));
+            guide.In(() => Run(
+                m_dialogManager.Reward.In(Page.SceneData.response?.theater_first_clear?.item_event_info)));
         });
     }
 

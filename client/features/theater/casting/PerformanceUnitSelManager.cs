@@ -88,9 +88,10 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// For each role the player's best card of those who played it first, or <see cref="UICardIcon.NoNumber"/>.
     /// </summary>
     public List<int> GetOriCastUserCardIdList() =>
-        [.. m_castFormalList.Select(static cards => cards.Where(static card => SysUser.User.u_card_album?.Any(row => row.card_id == card
-            && row.get_type == (int)Sys.AlbumType.OwnCard) == true).Select(SysMaster.GetCardObject)
-            .OfType<MCardObject>().OrderByDescending(static card => card.rarity)
+        [.. m_castFormalList.Select(static cards => cards
+            .Where(static card => SysUser.User.u_card_album?
+                .Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
+            .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity)
             .ThenByDescending(static card => card.bloom).Select(static card => card.card_id)
             .FirstOrDefault(UICardIcon.NoNumber))];
 

@@ -47,8 +47,8 @@ public sealed class PerformanceDialogManager
             {
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
-                dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(SysString.CreateSeparatedString(reward.min_event_point)),
-                    reward);
+                string reached = SysString.CreateSeparatedString(reward.min_event_point);
+                dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(reached), reward);
                 yield return dialog;
                 dialog.Object.Discard();
             }

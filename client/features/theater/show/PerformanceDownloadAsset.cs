@@ -21,8 +21,8 @@ public enum PerformanceDownloadType
 
     /// <summary>The whole play, and its parts one after another.</summary>
     ReelSeqAll = 5001, ReelSeqList,
-    ReelSoundFile = 6001, ReelMessageInfoFile, ReelMessageDataFile, ReelEmoIconFile, ReelNarrationFile, ReelVoiceFile, ReelShowLabelInfoFile,
-        ReelShowLabelDataFile,
+    ReelSoundFile = 6001, ReelMessageInfoFile, ReelMessageDataFile, ReelEmoIconFile, ReelNarrationFile, ReelVoiceFile,
+    ReelShowLabelInfoFile, ReelShowLabelDataFile,
 
     /// <summary>What is sung.</summary>
     ReelSongWordsFile,

@@ -39,10 +39,10 @@ public sealed partial class AppSceneEventVoteChrMain
         /// <summary>The candidate's place at the last count; 0 when nobody has counted.</summary>
         public long YellRanking =>
             EventStatus == EnumEventStatus.VoteAfter
-                ? Answers.CheerVote?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking
-                    ?? 0
-                : Answers.MypageEventcheer?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking
-                    ?? 0;
+                ? Answers.CheerVote?.body?.ranking_info?
+                    .FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0
+                : Answers.MypageEventcheer?.body?.ranking_info?
+                    .FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0;
 
         public DateTime? RankingDate =>
             (EventStatus == EnumEventStatus.VoteAfter ? Answers.CheerVote?.body?.self_ranking_date
