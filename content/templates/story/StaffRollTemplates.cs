@@ -5,7 +5,9 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Stage;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Story;
@@ -79,14 +81,14 @@ public sealed class StaffRollTemplates : ITemplates
         {
             t.Add<StaffRollSimpleMain>();
             Night(t);
-            Stage(t.Group("Sea"), "On");
+            Stage(Low(t.Group("Sea")), "On");
             Credits(t);
         });
         book.Add(AppSceneStaffRoll.PathMain(2), t =>
         {
             t.Add<StaffRollAnimationMain>();
             Night(t);
-            t.Group("Sea");
+            Low(t.Group("Sea"));
             Credits(t);
         });
         book.Add(AppSceneStaffRoll.PathSea, t =>
@@ -107,19 +109,23 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
         // Larger than behind other screens, with the moon at the left.
-        var scene = t.Group("Scene", -300, 12).Add<Scenery>();
+        var low = Low(t.Group("Low"));
+        var scene = low.Group("Scene", -300, 12).Moved(-135, 121, 1.58f).Add<Scenery>();
         scene.Object.Size = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
             scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
-        var passing = t.Group("Passing", 0, -140).Moves(s_passing);
+        var passing = Low(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
         passing.Sprite("Passing1", "Roll_Boat");
         passing.Sprite("Passing2", "Roll_Bottle", 0, -20);
         passing.Sprite("Passing3", "Roll_Gulls", 0, -42);
         passing.Sprite("Passing4", "Roll_Swimmer", 0, -10)
             .Label("Says", "It's warm!", Letters.Name.In(Paint.Paper) with { Size = 16 }, 0, 36);
     }
+
+    /// <summary>In high windows the sea lies near their lower edge, and the names have the sky.</summary>
+    static TemplateMaker Low(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
 
     /// <summary>Planks, a lamp, and somebody who sleeps beside it.</summary>
     static void Stage(TemplateMaker t, string lamp)
@@ -148,29 +154,28 @@ public sealed class StaffRollTemplates : ITemplates
     static void Credits(TemplateMaker t)
     {
         t.Group("Tap").Touch(6000, 6000);
-        var roll = Above(t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60), 0, 0).Group("ctrlAll");
-        roll.Group("subTarget", 0, -StaffRollMain.Page / 2);
+        var roll = Larger(t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60), 0, 0).Group("ctrlAll");
+        var names = roll.Group("subTarget", 0, -StaffRollMain.Page / 2);
         roll.Group("endTarget");
         Letters white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 3);
         roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, Middle, 24);
         roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, Middle,
             -34);
-        roll.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, Middle, 0);
-        roll.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0,
+        names.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, Middle, 0);
+        names.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0,
             align: TextAlign.Right);
-        roll.Label("Name", "Sefa Leota", white with { Size = 22 }, Middle + 14, 0, align: TextAlign.Left);
-        var flaps = Above(t.Group("Last", Middle, -110), Middle, -110).Moves(s_board).Group("Flaps");
+        names.Label("Name", "Sefa Leota", white with { Size = 22 }, Middle + 14, 0, align: TextAlign.Left);
+        var flaps = Larger(t.Group("Last", Middle, -110), Middle, -110).Moves(s_board).Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
         flaps.Label("Time", "21:10", Letters.Name.In(Paint.LampPale) with { Size = 24 }, -123, 0);
         flaps.Label("Says", "EVERYBODY HOME", Letters.Name.In(Paint.PaperWhite) with { Size = 24 }, 44, 0);
         flaps.Front(40);
-        t.Sprite("End", "Story_Page", 520, -280).Moves(Templates.Moves.Nod).Front(40);
+        t.Edge(UIAnchor.Side.BottomRight, -48, 40).Sprite("End", "Story_Page").Moves(Templates.Moves.Nod).Front(40);
     }
 
-    /// <summary>In upright windows the credits are larger and rise out of the water.</summary>
-    static TemplateMaker Above(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page),
-            new(x - 195, y + 190)));
+    /// <summary>In upright windows the credits are larger, and in the middle.</summary>
+    static TemplateMaker Larger(TemplateMaker t, float x, float y) =>
+        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 160, y)));
 
     /// <summary>Visible or not, from the start and changed at each time.</summary>
     static ClipTrack Shown(string part, int first, params float[] changes)

@@ -33,7 +33,8 @@ public sealed class StaffRollAnimationMain : StaffRollMain
             while (m_data.intros.FindIndex(row => row.startTime <= TotalTime) is >= 0 and var i) Play(m_data.intros, i);
             return;
         }
-        float progress = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength();
+        float progress = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength()
+            - Further;
         while (m_data.assets.FindIndex(row => row.startPixel <= progress) is >= 0 and var i) Play(m_data.assets, i);
     }
 

@@ -26,13 +26,16 @@ public abstract partial class StaffRollMain
                 var pattern = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
                 var line = Template.Of(pattern).Copy(pattern.Parent!, Keep.Nothing);
                 line.Active = true;
-                line.Place = new(pattern.Place.X, -Page / 2 - row.row, 0);
+                line.Place = new(pattern.Place.X, -row.row, 0);
                 label.list.Add(line.Get<Label>()!);
                 label.list[^1].Text = row.body;
             }
             foreach (var pattern in (SceneObject[])[label.head, label.role, label.name]) pattern.Active = false;
             if (rows.Count > 0) endTarget.Place = new(0, -rows[^1].row, 0);
         }
+
+        /// <summary>The names begin below the title's page.</summary>
+        public void SetPage(float height) => subTarget.Place = new(0, -height / 2, 0);
     }
 
     /// <summary>What happens when the last name stands.</summary>
@@ -53,9 +56,12 @@ public abstract partial class StaffRollMain
         public void SetPostionY(float y) => ctrlAll.Place = ctrlAll.Place with { Y = m_defaultY + y };
     }
 
-    sealed class MoveManager(float dispHeigt)
+    sealed class MoveManager
     {
-        float m_secondSpeed = dispHeigt;
+        float m_secondSpeed;
+
+        /// <summary>What the window shows of the credits.</summary>
+        public float DispHeigt { get; set; }
 
         /// <param name="seconds">For the whole way. Without any it is gone at once.</param>
         public void SetSpeed(float way, float seconds) => m_secondSpeed = way / Math.Max(seconds, 0.1f);

@@ -6,19 +6,20 @@ namespace Quorel.Features.Story.Staffroll;
 /// </summary>
 public abstract partial class StaffRollMain : Component
 {
-    /// <summary>What a window shows of the credits, and the one thing that moves on while they wait.</summary>
+    /// <summary>What a wide window shows of the credits, and the one thing that moves on while they wait.</summary>
     public const float Page = 640;
     public const string Flicker = "Flicker";
 
     [Authored] ScrollControl m_control = null!;
     [Authored] LastData m_last = null!;
+    [Authored] Panel m_window = null!;
     [Authored] SceneObject m_end = null!;
     [Authored] SceneObject[] m_passing = [];
     [Authored] TouchArea m_tap = null!;
 
     readonly Procedure m_proc = new();
     readonly List<Animator> m_still = [];
-    readonly MoveManager m_moveManager = new(Page);
+    readonly MoveManager m_moveManager = new();
     StaffRollDialogManager m_dialogManager = null!;
     BgmManager m_bgmManager = null!;
     float m_periodTime, m_scrollTime, m_titleScrollTime;
@@ -33,6 +34,9 @@ public abstract partial class StaffRollMain : Component
 
     protected abstract ScrollData Data { get; }
 
+    /// <summary>So much later than in wide windows a name comes to the middle, in the units of the credits.</summary>
+    protected float Further => (m_moveManager.DispHeigt - Page) / 2;
+
     /// <summary>After each step of the names.</summary>
     protected virtual void lateUpdate() { }
 
@@ -41,7 +45,20 @@ public abstract partial class StaffRollMain : Component
         m_dialogManager = new(Resume, nextScene);
         setting(asset);
         m_control.SetDefaultY();
-        m_control.SetPostionY(-Page);
+        calculateSize();
+        m_control.SetPostionY(-m_moveManager.DispHeigt);
+    }
+
+    /// <summary>The credits use the window from its lower edge to the upper one, however large they are.</summary>
+    void calculateSize()
+    {
+        float height = UiRoot.HeightIn(Canvas.Current.Size) / m_window.Object.Size.Y;
+        if (height == m_moveManager.DispHeigt) return;
+        m_moveManager.DispHeigt = height;
+        m_window.ClipArea = m_window.ClipArea with { Y = -height / 2, Height = height };
+        Data.SetPage(height);
+        if (m_proc.Func == UpdateScroll) m_moveManager.SetSpeed(Data.GetWidgetLength(), m_scrollTime);
+        else m_moveManager.SetSpeed(height, m_titleScrollTime);
     }
 
     protected virtual void setting(StaffRollDataAsset asset)
@@ -59,7 +76,6 @@ public abstract partial class StaffRollMain : Component
 
     public void onStart()
     {
-        m_moveManager.SetSpeed(Page, m_titleScrollTime);
         m_bgmManager.Play();
         m_onPressUpFunc = TapSkipEvent;
         TouchEvents.Of(m_tap).Click = _ => m_onPressUpFunc?.Invoke();
@@ -68,6 +84,7 @@ public abstract partial class StaffRollMain : Component
 
     protected override void Tick(float step)
     {
+        calculateSize();
         if (m_proc.Func == null || m_bgmManager.pauseFlg) return;
         float passed = m_bgmManager.Passed(step);
         TotalTime += passed;
@@ -78,9 +95,9 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateIntro()
     {
-        float way = m_moveManager.getDistance(m_periodTime);
-        m_control.SetPostionY(Math.Min(way, Page) - Page);
-        if (way >= Page) m_proc.Func = UpdateIntroEndWait;
+        float way = m_moveManager.getDistance(m_periodTime), page = m_moveManager.DispHeigt;
+        m_control.SetPostionY(Math.Min(way, page) - page);
+        if (way >= page) m_proc.Func = UpdateIntroEndWait;
     }
 
     void UpdateIntroEndWait()
@@ -96,7 +113,7 @@ public abstract partial class StaffRollMain : Component
         float way = m_moveManager.getDistance(m_periodTime), length = Data.GetWidgetLength();
         m_control.SetPostionY(Math.Min(way, length));
         if (way < length) return;
-        m_proc.Func = static () => { };
+        m_proc.Func = () => m_control.SetPostionY(Data.GetWidgetLength());
         m_onPressUpFunc = null;
         UpdateScrollEnd();
     }
