@@ -126,7 +126,7 @@ public sealed partial class StoryReader
             mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo),
             mArg3 = $"{waves}", mArg4 = "On",
             mArg6 = $"{m_photos}", mArg7 = "#" + tag,
-            mText = string.Join('\n', Wrap(words.Replace(User, Wide), 30)).Replace(Wide, User),
+            mText = words,
             mVoice = string.Join(',',
                 person.Anytime.Select(line => Voice(who, line)).Where(static voice => voice != "")),
         });
