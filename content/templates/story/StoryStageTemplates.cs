@@ -17,8 +17,7 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>People are drawn at 1.5 and stand at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
-    /// <summary>In upright windows people and things are so much larger.</summary>
-    const float Upright = 1.4f, WindowUp = StoryTemplates.WindowUp;
+    const float Upright = StoryStageRoom.Larger, WindowUp = StoryTemplates.WindowUp;
 
     const float PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
 
@@ -26,7 +25,7 @@ public sealed class StoryStageTemplates : ITemplates
     {
         book.Add(Folder + "Story3DMain", t =>
         {
-            t.Add<Story3DMain>().Add<Panel>(static panel => panel.FarToNear = true);
+            t.Add<Story3DMain>().Add<StoryStageRoom>().Add<Panel>(static panel => panel.FarToNear = true);
             foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
                 t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
@@ -43,8 +42,8 @@ public sealed class StoryStageTemplates : ITemplates
         });
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
             book.Add(Folder + name,
-                t => t.Add<StoryBgMain>()
-                    .Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
+                t => Board(t.Add<StoryBgMain>()
+                    .Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name,
                 t => StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1))
@@ -96,6 +95,23 @@ public sealed class StoryStageTemplates : ITemplates
             (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White,
                 Engine.Drawing.Colour.Clear);
         }, "Fog_Bank").Moved(0, -70).Object.Place = new(-160, -40, 0));
+    }
+
+    /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>
+    static readonly (int Column, int Row, float[] Times)[] s_turning =
+        [(3, 0, [5, 5.5f, 19]), (11, 1, [5.2f, 12]), (7, 2, [12.3f, 12.8f])];
+
+    static readonly StateSet s_board = new("StoryHall", "Loop",
+        [new("Loop", 23, true, [.. s_turning.Select(static (flap, i) => new ClipTrack($"Flap{i + 1}", "Size.Y", true,
+            [new(0, -1), .. flap.Times.SelectMany(static time => (ClipKey[])[new(time, -1), new(time, 0),
+                new(time + 0.1f, -1), new(time + 0.2f, 0), new(time + 0.3f, -1)])]))])]);
+
+    static void Board(TemplateMaker place)
+    {
+        var flaps = place.Group("flaps", -178, 179).Moves(s_board);
+        flaps.Object.Place += new Vector3(0, 0, -0.1f);
+        foreach (var (i, (column, row, _)) in s_turning.Index())
+            flaps.Sprite($"Flap{i + 1}", "White", column * 21.5f, row * -30, 20, 26, Paint.NightPale.WithAlpha(0.45f));
     }
 
     /// <summary>It looks as if it had been falling for a while.</summary>

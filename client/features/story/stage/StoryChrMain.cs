@@ -11,6 +11,8 @@ public sealed class StoryChrMain : Component
     /// <summary>What grey looks like on people: evening, not dust.</summary>
     static readonly Colour s_dusk = new(74, 47, 92, 77);
 
+    /// <summary>Moves where the stage is narrow.</summary>
+    [Authored] public SceneObject fit = null!;
     [Authored] SceneObject m_linkEmo = null!;
     [Authored] SpriteDecal m_spriteDecal = null!;
     [Authored] Picture m_spriteRenderer = null!;

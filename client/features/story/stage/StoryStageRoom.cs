@@ -1,0 +1,68 @@
+namespace Quorel.Features.Story.Stage;
+
+/// <summary>
+/// Whoever and whatever stands at the edge of the stage is seen whole: it moves in as far as it must, and the others
+/// move up.
+/// </summary>
+public sealed class StoryStageRoom : Component
+{
+    /// <summary>
+    /// What lies between the middle of somebody and his edge, how close two may stand, and how fast they make room.
+    /// </summary>
+    const float Half = 127, Apart = 155, Speed = 7;
+
+    /// <summary>In upright windows all are so much larger, and five share the window.</summary>
+    public const float Larger = 1.4f;
+
+    [Authored] Story3DMain m_stage = null!;
+
+    readonly List<(SceneObject Thing, SceneObject Part, float X)> m_there = [];
+
+    protected override void AfterTick(float step)
+    {
+        m_there.Clear();
+        foreach (var one in m_stage.storyChrMainList) Add(one.Object, one.fit);
+        foreach (var one in m_stage.storyObjMainList) Add(one.Object, one.fit);
+        MakeRoom();
+        foreach (var (thing, part, x) in m_there)
+        {
+            // Some are turned round.
+            float way = (x - thing.Place.X) / thing.Size.X, left = way - part.Place.X;
+            if (left == 0) continue;
+            part.Place = part.Place with { X = MathF.Abs(left) < 0.5f ? way : way - left * MathF.Max(0, 1 - step * Speed) };
+        }
+    }
+
+    /// <summary>From left to right.</summary>
+    void Add(SceneObject thing, SceneObject part)
+    {
+        if (!thing.Active) return;
+        int i = m_there.Count;
+        while (i > 0 && m_there[i - 1].X > thing.Place.X) i--;
+        m_there.Insert(i, (thing, part, thing.Place.X));
+    }
+
+    void MakeRoom()
+    {
+        var window = Canvas.Current.Size;
+        float width = UiRoot.HeightIn(window) * window.X / MathF.Max(1, window.Y),
+            edge = width / 2 - Half * (WindowFit.IsUpright ? Larger : 1),
+            apart = WindowFit.IsUpright ? edge / 2 : Apart, most = edge + apart, least = -most;
+        for (int i = m_there.Count - 1; i >= 0; i--)
+        {
+            if (!Together(i, i + 1)) most -= apart;
+            Stand(i, MathF.Min(m_there[i].X, most));
+        }
+        for (int i = 0; i < m_there.Count; i++)
+        {
+            if (!Together(i, i - 1)) least += apart;
+            Stand(i, MathF.Max(m_there[i].X, least));
+        }
+
+        void Stand(int i, float x) => m_there[i] = m_there[i] with { X = x };
+
+        // Somebody behind a thing.
+        bool Together(int one, int other) =>
+            other >= 0 && other < m_there.Count && m_there[one].Thing.Place.X == m_there[other].Thing.Place.X;
+    }
+}
