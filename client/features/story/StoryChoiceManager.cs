@@ -20,6 +20,21 @@ public sealed class StoryChoiceManager : Component
     /// <param name="value">"Out" when window and menu bar stay away afterwards.</param>
     public void SetSelectionEnd(string value) => _arg2 = value;
 
+    /// <summary>The window goes, but what was read in it last stays in sight, small, above the buttons.</summary>
+    public void ShowQuestion()
+    {
+        const float halfButton = 31, gap = 7, air = 16;
+        var (engine, history) = (StoryEngine.Current, StoryEngine.Current.historyManager.historyDataDictionary);
+        var (page, last) = (engine.storyMain, history.GetValueOrDefault(history.Count - 1));
+        page.choiceQuestion.Active = last is { Read.Text: not "" };
+        if (last == null) return;
+        string text = last.Read.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
+        page.choiceAsked.Text = last.Read.Name == "" ? text : $"{last.Read.Name}: {text}";
+        page.choicePlate.Height = page.choiceAsked.Height + air;
+        page.choiceQuestion.Place = new(0, engine.choiceList.Max(static button => button.Object.Place.Y) + halfButton
+            + gap + page.choicePlate.Height / 2, 0);
+    }
+
     public sbyte IsWaitChoiceCommand()
     {
         if (choiceStatus == ChoiceStatus._kNone) return StorySetting.kNoWait;

@@ -28,6 +28,11 @@ public sealed class StoryMain : Component
     /// <summary>Holds the buttons of a choice, which are copies of the second one.</summary>
     [Authored] public SceneObject choiceBase = null!, choiceBtn = null!;
 
+    /// <summary>Above the buttons: what is to be answered.</summary>
+    [Authored] public SceneObject choiceQuestion = null!;
+    [Authored] public Sprite choicePlate = null!;
+    [Authored] public Label choiceAsked = null!;
+
     public void ClearWindowText() =>
         windowNameUILabel.Text = windowUILabel.Text = windowUILabelRuby.Text = windowUILabelRuby2.Text = "";
 

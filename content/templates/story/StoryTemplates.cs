@@ -98,7 +98,12 @@ public sealed class StoryTemplates : ITemplates
         }
         t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
 
-        var choices = Grown(t, 1.7f, 110).Group("choiceAnimator", 0, -124).Moves(Templates.Moves.Fade, "Off");
+        var choices = Grown(t, 1.7f, 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
+        var question = choices.Group("choiceQuestion");
+        question.Sprite("choicePlate", "Plate_Night", 0, 0, 560, 40).Front(3);
+        question.Label("choiceAsked", "What do villains do with their hands?",
+            Letters.Body.In(Paint.PaperWhite) with { Line = 25 }, 0, 0, 520, 25)
+            .Set<Label>(static label => label.Fit = TextFit.FollowHeight).Front(3);
         var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
         button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);
         button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).Front(4);

@@ -63,6 +63,7 @@ sealed class StorycommandChoiceEnd(StoryScenarioData row) : StoryCommandSystem(r
     {
         HideUi();
         m_engine.choiceManager.SetSelectionEnd(m_dataScenario.mArg2);
+        m_engine.choiceManager.ShowQuestion();
         Page.choiceAnimator.Restart("In");
     }
 
