@@ -142,7 +142,7 @@ public sealed class StorySelectTemplates : ITemplates
         sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front()
             .UprightAt(308, 40);
         panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80)
-            .Says(Words.St_BlankText01).Off().UprightAt(0, HighSheetAt - 260);
+            .Off().UprightAt(0, HighSheetAt - 260);
         return panel;
     }
 
@@ -193,14 +193,18 @@ public sealed class StorySelectTemplates : ITemplates
             var person = places.Group($"Person{i}").Touch(172, 130);
             var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).Front();
             var picture = person.Picture("Picture", 156, 111).Front(2);
-            var isNew = person.Count("New", 3, 74, 52).Front(3);
+            var plate = person.Sprite("Plate", "White", 0, -43, 156, 24, Paint.Night.WithAlpha(0.72f)).Front(3);
+            var name = plate.Label("Name", "Nell", Letters.Press.In(Paint.PaperWhite) with { Size = 16 }, 0, 1)
+                .Front(3);
+            var isNew = person.Count("New", 3, 74, 52).Front(4);
             return new StoryChr01ItemMain.Button
             {
                 m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.First<Label>()! },
                 m_button = new()
                 {
                     m_collider = person.Object.Get<TouchArea>()!, m_frame = frame.Object.Get<Sprite>()!,
-                    m_texture = picture.Object.Get<Picture>()!,
+                    m_texture = picture.Object.Get<Picture>()!, m_plate = plate.Object.Get<Sprite>()!,
+                    m_name = name.Object.Get<Label>()!,
                 },
             };
         })]);
@@ -262,8 +266,7 @@ public sealed class StorySelectTemplates : ITemplates
         book.Add(At("Story_Cross_Item_Blank"), static t =>
         {
             Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, EpisodeHeight), EpisodeWidth, EpisodeHeight);
-            t.Label("Text", "No story here yet.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60)
-                .Says(Words.St_BlankText01);
+            t.Label("crossItemBlank", "No story here yet.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60);
         });
     }
 

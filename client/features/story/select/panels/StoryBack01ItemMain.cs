@@ -9,6 +9,7 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
         var screen = AppSceneStory.Instance!;
         Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses,
             isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
+            isTroupe ? SysString.GetCharaFirstName : StorySelectMain.TroupeName,
             id => isTroupe ? New(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(New) ?? 0,
             id => Run(setBack02(groupId, id, static () => { })));
 

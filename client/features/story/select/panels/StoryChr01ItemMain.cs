@@ -17,7 +17,8 @@ public abstract class StoryChr01ItemMain : Component
         {
             public TouchArea m_collider = null!;
             public Picture m_texture = null!;
-            public Sprite m_frame = null!;
+            public Sprite m_frame = null!, m_plate = null!;
+            public Label m_name = null!;
 
             public void SetDelegate(Action? action) =>
                 AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
@@ -30,7 +31,8 @@ public abstract class StoryChr01ItemMain : Component
     /// <summary>Of the row, where the window has no room for more.</summary>
     public const float Height = 178;
     public const int MostPeople = 6;
-    const float Wide = 214, Narrow = 178, FrameWidth = 168, FrameHeight = 122, Margin = 12, LargeNumber = 1.4f;
+    const float Wide = 214, Narrow = 178, FrameWidth = 168, FrameHeight = 122, Margin = 12, LargeNumber = 1.4f,
+        Name = 24, NameAir = 12;
 
     [Authored] protected WidgetColorContainer m_titleColorContainer = null!;
     [Authored] protected Label m_labelTitle = null!;
@@ -41,8 +43,8 @@ public abstract class StoryChr01ItemMain : Component
 
     /// <param name="ids">People, or troupes whose choruses are meant.</param>
     /// <param name="countNew">Of one of them.</param>
-    protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, int> countNew,
-        Action<int> chosen)
+    protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, string> nameOf,
+        Func<int, int> countNew, Action<int> chosen)
     {
         m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.teamName ?? "";
         m_titleColorContainer.ApplyColor(groupId - 1);
@@ -52,7 +54,7 @@ public abstract class StoryChr01ItemMain : Component
             button.m_collider.Object.Active = i < ids.Count;
             if (i >= ids.Count) continue;
             int id = ids[i];
-            button.m_texture.Texture = pictureOf(id);
+            (button.m_texture.Texture, button.m_name.Text) = (pictureOf(id), nameOf(id));
             StoryRows.ShowNumber(pop.m_gameObject, pop.m_label, countNew(id));
             button.SetDelegate(() => chosen(id));
         }
@@ -74,7 +76,13 @@ public abstract class StoryChr01ItemMain : Component
             (frame.Width, frame.Height, picture.Width, picture.Height) = (width, high, width - Margin, high - Margin);
             one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = high };
             one.m_pop.m_gameObject.Place = new(width / 2 - 10, high / 2 - 9, 0);
-            one.m_pop.m_gameObject.Size = height > Height ? new(LargeNumber, LargeNumber, 1) : Vector3.One;
+            float larger = height > Height ? LargeNumber : 1;
+            one.m_pop.m_gameObject.Size = new(larger, larger, 1);
+            var plate = one.m_button.m_plate;
+            plate.Object.Size = new(larger, larger, 1);
+            plate.Object.Place = new(0, (Margin - high + Name * larger) / 2, 0);
+            plate.Width = (width - Margin) / larger;
+            one.m_button.m_name.MostWidth = plate.Width - NameAir;
             if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
             float seen = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
             picture.Part = new(texture, new((texture.Width - seen) / 2, 0, seen, texture.Height), new(0.5f));

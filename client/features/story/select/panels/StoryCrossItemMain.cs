@@ -75,7 +75,9 @@ public sealed class StoryCrossItemMain : Component
     // Each of the three templates has the part that it shows.
     [Authored] CrossItemTitle? m_crossItemTitle;
     [Authored] CrossItem? m_crossItem;
+    [Authored] Label? m_crossItemBlank;
 
     public CrossItemTitle? CtrlTitle => m_crossItemTitle;
     public CrossItem? CtrlItem => m_crossItem;
+    public Label? LabelBlank => m_crossItemBlank;
 }

@@ -129,7 +129,11 @@ public sealed class StoryCtrlCross : StoryPanel02Base
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId))
                     m_pageNum = shown;
             }
-            var row = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)].Object;
+            var item = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)];
+            if (item.LabelBlank is { } blank)
+                blank.Text = BlankText(all.Count(other =>
+                    (other.storyType, other.linkItemType) == (one.storyType, EnumLinkItemType.Item)));
+            var row = item.Object;
             row.Order = i;
             row.Get<UIScrollViewItem>()!.Hide = one.hideFlag;
             row.Active = !one.hideFlag;

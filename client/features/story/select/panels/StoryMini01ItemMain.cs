@@ -5,5 +5,6 @@ public sealed class StoryMini01ItemMain : StoryChr01ItemMain
 {
     public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int groupId) =>
         Show(groupId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [],
-            StoryUtil.storyMiniTexture, static _ => 0, id => Run(setMini02(groupId, id, static () => { })));
+            StoryUtil.storyMiniTexture, SysString.GetCharaFirstName, static _ => 0,
+            id => Run(setMini02(groupId, id, static () => { })));
 }

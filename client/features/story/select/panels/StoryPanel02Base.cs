@@ -1,19 +1,32 @@
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A list of episodes, beside the picture that they belong to.</summary>
 public abstract class StoryPanel02Base : StoryPanel01Base
 {
     [Authored] protected Picture m_texture = null!;
-    [Authored] protected SceneObject m_blankText = null!;
+    [Authored] protected Label m_blankText = null!;
 
     /// <summary>Whose episodes they are, and how many of them have been read.</summary>
     [Authored] protected Label m_title = null!, m_read = null!;
 
-    public void SetActiveBlankText(bool enable) => m_blankText.Active = enable;
+    int m_all;
+
+    public void SetActiveBlankText(bool enable)
+    {
+        m_blankText.Object.Active = enable;
+        if (enable) m_blankText.Text = BlankText(m_all);
+    }
+
+    /// <param name="all">So many there are when nothing is filtered.</param>
+    protected static string BlankText(int all) => (all > 0 ? Words.St_BlankText02 : Words.St_BlankText01).Text();
+
     public void SetTexture(Texture? texture) => m_texture.Texture = texture;
 
     protected void SetHead(Texture? texture, string title, int read, int all)
     {
+        m_all = all;
         SetTexture(texture);
         (m_title.Text, m_read.Text) = (title, $"{read}/{all}");
     }
