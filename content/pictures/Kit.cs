@@ -8,7 +8,8 @@ public sealed class Kit(string content)
     readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(content)
         .ToDictionary(one => one.Sprite.Name, one => one.Sprite));
 
-    public string[] Files { get; } = [.. Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];
+    public string[] Files { get; } =
+        [.. Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];
 
     public AtlasSprite this[string name] =>
         m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");

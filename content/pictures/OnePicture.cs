@@ -11,7 +11,8 @@ public static class OnePicture
     {
         var (job, output) = (from one in Catalogue.Jobs(content)
                              from made in one.Outputs
-                             where Path.GetExtension(made) is ".png" or ".atlas" && Path.GetFileNameWithoutExtension(made) == name
+                             where Path.GetExtension(made) is ".png" or ".atlas"
+                                 && Path.GetFileNameWithoutExtension(made) == name
                              select (one, made)).FirstOrDefault();
         if (job == null) return false;
 

@@ -112,7 +112,8 @@ public sealed partial class Visit
             && !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
         foreach (var row in done) row.receipt_flag = 1;
         PayMissions("mission_limited",
-            done.Select(row => House.Master.m_task_limited!.First(task => task.task_limited_id == row.task_limited_id).reward!));
+            done.Select(row => House.Master.m_task_limited!
+                .First(task => task.task_limited_id == row.task_limited_id).reward!));
     }
 
     /// <summary>The events come again, and everybody begins them from nothing.</summary>

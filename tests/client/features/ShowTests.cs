@@ -40,11 +40,14 @@ public sealed class ShowTests
     [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
     [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal EndTouchScreen")]
     [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward EndTouchScreen")]
-    [InlineData(Sys.EventType.Normal, true, "ResultGauge ResultClear ResultNormal EventReward EventEmergencyBelt EndTouchScreen",
+    [InlineData(Sys.EventType.Normal, true,
+        "ResultGauge ResultClear ResultNormal EventReward EventEmergencyBelt EndTouchScreen",
         Camp.None, true)]
-    [InlineData(Sys.EventType.Camp, true, "ResultGauge ResultClear ResultCamp ResultNormal EventReward LvUpperLimit EndTouchScreen",
+    [InlineData(Sys.EventType.Camp, true,
+        "ResultGauge ResultClear ResultCamp ResultNormal EventReward LvUpperLimit EndTouchScreen",
         Camp.Both)]
-    [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen", Camp.Card)]
+    [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen",
+        Camp.Card)]
     public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told,
         Camp camp = Camp.None, bool extra = false)
     {
