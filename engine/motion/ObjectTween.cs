@@ -21,7 +21,7 @@ public sealed class ObjectTween : Component
     Vector4 m_from, m_to;
     Vector3[]? m_path;
     float m_time, m_delay, m_age;
-    string m_curve = TweenCurve.Usual;
+    Func<float, float> m_curve = null!;
     Action? m_finished;
     Widget? m_widget;
 
@@ -50,7 +50,7 @@ public sealed class ObjectTween : Component
 
     void Prepare(IReadOnlyDictionary<string, object> arguments)
     {
-        m_curve = arguments.GetValueOrDefault("easeType") as string ?? TweenCurve.Usual;
+        m_curve = TweenCurve.Named(arguments.GetValueOrDefault("easeType") as string);
         (m_time, m_delay) = (Number("time", 1), Number("delay", 0));
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.First<Widget>() : null;
         var now = Value;
@@ -80,8 +80,8 @@ public sealed class ObjectTween : Component
             >= TweenKind.ShakePosition =>
                 m_from + (t < 1 ? new Vector4(Tremble, Tremble, Tremble, 0) * m_to * (1 - t) : default),
             >= TweenKind.PunchPosition => m_from + m_to * TweenCurve.Punch(t),
-            _ when m_path != null => new(Along(m_path, TweenCurve.At(m_curve, t)), 0),
-            _ => t < 1 ? Vector4.Lerp(m_from, m_to, TweenCurve.At(m_curve, t)) : m_to,
+            _ when m_path != null => new(Along(m_path, t < 1 ? m_curve(t) : 1), 0),
+            _ => t < 1 ? Vector4.Lerp(m_from, m_to, m_curve(t)) : m_to,
         };
         if (t < 1) return;
         Enabled = false;

@@ -1,57 +1,66 @@
 namespace Quorel.Engine.Motion;
 
 /// <summary>
-/// Curves by the names that scripts give them: linear, spring, punch, or easeIn, easeOut and easeInOut with Quad,
-/// Cubic, Quart, Quint, Sine, Expo, Circ, Bounce, Back or Elastic.
+/// How far a tween is at a time from 0 to 1, as a share of its way. Some run past the end and come back.
 /// </summary>
 public static class TweenCurve
 {
-    /// <summary>What tweens follow that name no curve.</summary>
-    public const string Usual = "easeOutExpo";
+    public enum Family { Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Bounce, Back, Elastic }
+
+    /// <summary>In swells, Out dies away, and InOut does both, each at half the size.</summary>
+    public enum Way { In, Out, InOut }
+
+    const float Overshoot = 1.70158f, Period = 0.3f;
 
     /// <summary>
-    /// The share of the way done at <paramref name="t"/>, both from 0 to 1; some run past the end and come back.
+    /// By the name that scripts give it: linear, spring, punch, or easeIn, easeOut and easeInOut with a family. Others
+    /// are easeOutExpo.
     /// </summary>
-    public static float At(string name, float t) => name switch
+    public static Func<float, float> Named(string? name)
     {
-        "linear" => t,
-        "spring" =>
-            (MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f) + t) * (1 + 1.2f * (1 - t)),
-        "punch" => Punch(t),
-        _ when name.StartsWith("easeInOut", StringComparison.Ordinal) =>
-            t < 0.5f ? In(name[9..], 2 * t) / 2 : 1 - In(name[9..], 2 - 2 * t) / 2,
-        _ when name.StartsWith("easeOut", StringComparison.Ordinal) => 1 - In(name[7..], 1 - t),
-        _ when name.StartsWith("easeIn", StringComparison.Ordinal) => In(name[6..], t),
-        _ => At(Usual, t),
-    };
-
-    /// <summary>There and back again, smaller each time.</summary>
-    public static float Punch(float t) =>
-        t is <= 0 or >= 1 ? 0 : MathF.Pow(2, -10 * t) * MathF.Sin(t * MathF.Tau / 0.3f);
-
-    static float In(string family, float t) => family switch
-    {
-        "Quad" => t * t,
-        "Cubic" => t * t * t,
-        "Quart" => t * t * t * t,
-        "Quint" => t * t * t * t * t,
-        "Sine" => 1 - MathF.Cos(t * MathF.PI / 2),
-        "Circ" => 1 - MathF.Sqrt(1 - t * t),
-        "Back" => t * t * (2.70158f * t - 1.70158f),
-        "Bounce" => 1 - Bounce(1 - t),
-        "Elastic" => t is <= 0 or >= 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * MathF.Tau / 0.3f),
-        _ => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1)),
-    };
-
-    static float Bounce(float t)
-    {
-        const float strength = 7.5625f, step = 2.75f;
-        var (middle, floor) = t < 1 / step
-            ? (0f, 0f)
-            : t < 2 / step ? (1.5f, 0.75f)
-            : t < 2.5f / step ? (2.25f, 0.9375f)
-            : (2.625f, 0.984375f);
-        t -= middle / step;
-        return strength * t * t + floor;
+        if (name == "linear") return static t => t;
+        if (name == "spring") return Spring;
+        if (name == "punch") return Punch;
+        foreach (var way in (Way[])[Way.InOut, Way.Out, Way.In])
+            if (name?.StartsWith($"ease{way}", StringComparison.Ordinal) == true
+                && Enum.TryParse(name[$"ease{way}".Length..], out Family family))
+                return t => At(family, way, t);
+        return static t => At(Family.Expo, Way.Out, t);
     }
+
+    /// <summary>Bounce and elastic curves meet their ends exactly; the exponential one doesn't.</summary>
+    public static float At(Family family, Way way, float t) => way switch
+    {
+        Way.In => In(family, t),
+        Way.Out => 1 - In(family, 1 - t),
+        _ => t < 0.5f ? In(family, 2 * t, true) / 2 : 1 - In(family, 2 - 2 * t, true) / 2,
+    };
+
+    /// <summary>Swings round 0 and comes to rest there.</summary>
+    public static float Punch(float t) =>
+        t is 0 or 1 ? 0 : MathF.Pow(2, -10 * t) * MathF.Sin(t * MathF.Tau / Period);
+
+    public static float Spring(float t) =>
+        (1 + 1.2f * (1 - t)) * (t + MathF.Sin(MathF.PI * t * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f));
+
+    static float In(Family family, float t, bool both = false) => family switch
+    {
+        <= Family.Quint => MathF.Pow(t, (int)family + 2),
+        Family.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
+        Family.Expo => MathF.Pow(2, 10 * (t - 1)),
+        Family.Circ => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t)),
+        Family.Bounce => 1 - Bounce(1 - t),
+        Family.Back => Back(t, both ? Overshoot * 1.525f : Overshoot),
+        _ => t is 0 or 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - Period / 4) * MathF.Tau / Period),
+    };
+
+    static float Back(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
+
+    static float Bounce(float t) => t switch
+    {
+        < 1 / 2.75f => 7.5625f * t * t,
+        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + 0.75f,
+        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + 0.9375f,
+        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
+    };
 }
