@@ -7,7 +7,6 @@ public static partial class SysString
     public static string? ClassSummer => GetCommon(Common.ClassSummer);
     public static string? ClassAutumn => GetCommon(Common.ClassAutumn);
     public static string? ClassWinter => GetCommon(Common.ClassWinter);
-    public static string? Birthday => GetCommon(Common.Birthday);
     public static string? PaidDiamond => GetCommon(Common.PaidDiamomd);
     public static string? Diamond => GetCommon(Common.Diamond);
     public static string? Coin => GetCommon(Common.Coin);

@@ -37,7 +37,7 @@ public static partial class SysString
         GetCardName_bracket(card_id) + "\n" + NameOnCard(card_id);
     static string NameOnCard(int card_id) => GetCharaFullName(SysMaster.GetCardObject(card_id)?.chara_id ?? 0);
 
-    public static string GetBirthdayTitle(int chara_id) => GetCharaFirstName(chara_id) + Birthday;
+    public static string GetBirthdayTitle(int chara_id) => Common.BirthdayOf.Text(GetCharaFirstName(chara_id));
 
     public static string GetSeasonTitle(int season_type) => (Sys.MypageSeasonType)season_type switch
     {
