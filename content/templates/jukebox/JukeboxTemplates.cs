@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
@@ -27,7 +28,9 @@ public sealed class JukeboxTemplates : ITemplates
             guide.Inside("Figure").Object.Place = new(112, 318, 0);
             guide.Inside("Figure").UprightAt(156, -316, 800, 1000);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
-            guide.Inside("Paper").Object.Place = new(328, 474, 0);
+            // It ends before the songs in windows that are hardly wider than high.
+            guide.Inside("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Place = new(310, 474, 0);
+            guide.Inside("Paper/Line").Object.Place += new Vector3(14, 0, 0);
             guide.Inside("Paper").UprightAt(462, -84, 330);
             var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
                 .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().Front(12);
