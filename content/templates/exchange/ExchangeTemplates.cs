@@ -38,7 +38,7 @@ public sealed class ExchangeTemplates : ITemplates
                     align: TextAlign.Right);
             }
             // Voices cost letters only, so the filter stands where the coins were.
-            t.Edge(UIAnchor.Side.Top, 452, -104).UprightAt(381, -104).SortSet("Sort", "All", 0, 0, 118).Front(14);
+            t.Edge(UIAnchor.Side.Top, 457, -104).UprightAt(381, -104).SortSet("Sort", "All", 0, 0, 106).Front(14);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
             var lists = sheet.Group("List").Add<ExchangeList>();
             foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
