@@ -18,6 +18,7 @@ public static class Profiles
         ["ashore"] = Ashore,
         ["outdone"] = Outdone,
         ["ninth"] = Ninth,
+        ["camper"] = Camper,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -162,6 +163,18 @@ public static class Profiles
     {
         Stage(visit);
         foreach (var outing in visit.User.u_program_outing ?? []) outing.need_satisfy_point = 6000;
+    }
+
+    /// <summary>One lesson before the camp's card stays, which has learned a lot there.</summary>
+    static void Camper(Visit visit)
+    {
+        Stage(visit);
+        var camp = visit.House.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
+        visit.StartLessonRow(camp.program_id!.Value, 1).lesson_clear_flag = 1;
+        long have = visit.User.u_event!.First(row => row.event_id == camp.event_id).event_point;
+        visit.GainEventPoints(camp, (int)(camp.training_card_reward_point! - have - visit.House.Rule("event_lesson")));
+        visit.JoinCamps();
+        visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
     }
 
     /// <summary>The rivals have rehearsed all night.</summary>

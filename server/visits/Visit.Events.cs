@@ -92,6 +92,7 @@ public sealed partial class Visit
                 {
                     type = thing.type, num = thing.num,
                     option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id,
+                    option2_id = one.event_id, // a lesson may count for two at once
                     min_event_point = mark
                 });
                 // a story is the next episode of the event's own; like the camp's ticket, which counts only until the

@@ -32,11 +32,13 @@ public sealed partial class Visit
             <= (int)Sys.ProgramType.Week)
             OpenShow(lesson.program_id);
         TrainAtCamp(lesson, note);
-        GainFromLesson(lesson);
-        var (rewards, boost) = SmallTalk(unit);
+        var own = GainFromLesson(lesson);
+        var (talk, boost) = SmallTalk(unit);
+        var rewards = (own?.item_event_info ?? []).Concat(talk?.item_event_info ?? []).ToArray();
         var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
         return new(finds, first ? Give(House.Reward("lesson_first"), Label("lesson_first")) : null, missions, all,
-            (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(), rewards, boost);
+            (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(),
+            rewards.Length == 0 ? null : new() { item_event_info = rewards }, boost);
     }
 
     public void LeaveLesson()
@@ -55,13 +57,13 @@ public sealed partial class Visit
                 LeaveLesson();
     }
 
-    /// <summary>What an event collects also turns up in its lessons. Rewards that it reaches are sent.</summary>
-    void GainFromLesson(MProgramLessonObject lesson)
+    /// <summary>What an event collects also turns up in its lessons.</summary>
+    ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
-        if (StageOf(lesson.program_id, 0, 0, late: true) is not { Event: { } one } stage) return;
+        if (StageOf(lesson.program_id, 0, 0, late: true) is not { Event: { } one } stage) return null;
         int points = (int)House.Rule("event_lesson");
         if (stage.IsVote) Cheer(one, points);
-        GainEventPoints(one, points, SpotOf(lesson) ?? 0);
+        return GainEventPoints(one, points, SpotOf(lesson) ?? 0);
     }
 
     (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note,

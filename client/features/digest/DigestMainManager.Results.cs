@@ -145,13 +145,13 @@ public sealed partial class DigestMainManager
         {
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
-            string unit = SysString.GetEventUnitName(one.unit_name_id);
+            string unit = " " + SysString.GetEventPointName(one.event_point_name_id, reward.min_event_point);
             bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
             dialog.In(card && !encore ? one.eventId : null,
                 (encore
                     ? Notice.Di_Result_Revival_Text01
                     : card ? Notice.Di_Dialog_EventText03
-                    : Notice.Di_Dialog_EventText06).Text(reward.min_event_point, unit), reward);
+                    : Notice.Di_Dialog_EventText06).Text($"{reward.min_event_point:#,0}", unit), reward);
             while (!read) yield return null;
             dialog.Object.Discard();
         }

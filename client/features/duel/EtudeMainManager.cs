@@ -210,7 +210,7 @@ public sealed class EtudeMainManager : Component
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
-                SysString.GetEventUnitName(Info.EventInfo.unit_name_id)), reward);
+                " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)), reward);
             while (!read) yield return null;
             dialog.Object.Discard();
         }

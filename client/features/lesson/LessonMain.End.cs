@@ -51,7 +51,12 @@ public sealed partial class LessonMain
         if (training != null && training.cutin_count != before.Training!.cutin_count)
             yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
-        if (points != before.EventPoints) yield return createPetitResultDialog(before.EventPoints, points, answer);
+        var own = EventOf(Page.programId);
+        var rewards = (answer?.event_point_achievement?.item_event_info ?? []).ToLookup(reward => own != null
+            && reward.option2_id == own.event_id);
+        if (points != before.EventPoints)
+            yield return createPetitResultDialog(before.EventPoints, points, answer?.boost_event_player_exp,
+                [.. rewards[false]]);
         if (more) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -79,6 +84,7 @@ public sealed partial class LessonMain
             yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
                 : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer),
                 Gained(Page.programId, PointsOf(Page.programId) - before.OwnPoints));
+            if (own != null) yield return inEventPtRewardDialog(own, [.. rewards[true]]);
             yield return result.UntilTap();
         }
 
@@ -100,11 +106,32 @@ public sealed partial class LessonMain
             SysString.GetNeedEXPForAct2(), Tag);
     }
 
-    static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)
+    static IEnumerator createPetitResultDialog(long before, long after, int? boost, ItemEventInfoObject[] rewards)
     {
         bool closed = false;
         UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
-            .In(before, after, answer?.boost_event_player_exp, answer?.event_point_achievement, () => closed = true);
+            .In(before, after, boost, new() { item_event_info = rewards }, () => closed = true);
         while (!closed) yield return null;
+    }
+
+    /// <summary>What the points have brought in the lesson's own event.</summary>
+    static IEnumerator inEventPtRewardDialog(MEventObject one, ItemEventInfoObject[] rewards)
+    {
+        if (rewards.Length == 0 || SysOption.GetOptionActivityNotice() == 0) yield break;
+        SysDownload.CreateGetRewardEventPt(rewards, Tag);
+        while (AppResourceManager.IsDownload) yield return null;
+        var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(
+            Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(one.event_point_name_id)), null,
+            App.UI.Front, Tag);
+        foreach (var reward in rewards)
+        {
+            bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
+            dialog.In(card ? one.event_id : null,
+                (card ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06)
+                    .Text($"{reward.min_event_point:#,0}",
+                        " " + SysString.GetEventPointName(one.event_point_name_id, reward.min_event_point)), reward);
+            yield return dialog;
+        }
+        dialog.Object.Discard();
     }
 }
