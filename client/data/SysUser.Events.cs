@@ -9,6 +9,12 @@ public static partial class SysUser
 
     public static long GetEventPoint(int event_id) => PointsOf(event_id)?.event_point ?? 0;
     public static long GetRemainingEventPoint(int event_id) => PointsOf(event_id)?.remaining_event_point ?? 0;
+
+    /// <summary>An event's reward as this player would get it now.</summary>
+    public static ItemEventInfoObject? AsGiven(ItemEventInfoObject? reward, MEventObject? one) =>
+        reward == null ? null : Keepsakes.Fresh(reward.type != (int)Sys.ItemType.EventStory ? reward
+            : new() { type = reward.type, num = reward.num, option_id = one?.event_story_id }, User, Master);
+
     public static long GetPetitEventPoint() =>
         SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;
     public static long GetVoteEventPoint(int event_id) =>

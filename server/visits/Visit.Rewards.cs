@@ -35,16 +35,7 @@ public sealed partial class Visit
         return result;
     }
 
-    /// <summary>What one has for good comes as a pearl when it comes again.</summary>
-    ItemEventInfoObject Fresh(ItemEventInfoObject reward) => (ItemType)reward.type switch
-    {
-        ItemType.Music => User.u_music?.Any(row => row.music_id == reward.option_id),
-        ItemType.Title => User.u_title?.Any(row => row.title_id == reward.option_id),
-        ItemType.VoiceSet => House.Master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
-            .All(voice => User.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
-        ItemType.EventStory => NextEpisode(reward.option_id) is null,
-        _ => false,
-    } == true ? new() { type = (int)ItemType.FreeDiamond, num = 1, min_event_point = reward.min_event_point } : reward;
+    ItemEventInfoObject Fresh(ItemEventInfoObject reward) => Keepsakes.Fresh(reward, User, House.Master);
 
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
     public bool Receive(int type, int count, int? id, out bool isNew)
@@ -173,15 +164,9 @@ public sealed partial class Visit
         return true;
     }
 
-    /// <summary>The next episode of the event's own story.</summary>
-    MStoryEventEpisodeObject? NextEpisode(int? story) =>
-        House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
-            && User.u_story_event_episode?.Any(row => row.event_story_id == story
-                && row.event_story_episode_id == episode.event_story_episode_id) != true);
-
     bool ReceiveStory(int? story)
     {
-        if (NextEpisode(story) is { } next) Rows.Add(ref User.u_story_event_episode,
+        if (Keepsakes.NextEpisode(story, User, House.Master) is { } next) Rows.Add(ref User.u_story_event_episode,
             new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
         return true;
     }
