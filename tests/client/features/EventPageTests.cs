@@ -107,6 +107,37 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void An_event_that_comes_again_promises_a_pearl_for_what_the_player_has()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 3);
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_event = [];
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 12_000);
+        });
+        Arrive(game, 36);
+        Open(game, 102);
+        Assert.True(game.Sees("Pearls"));
+    }
+
+    [Fact]
+    public void The_morning_after_leads_to_the_place_that_was_won_and_shows_it_once()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 8);
+        game.Call(SysRequestMypage.Mypage);
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+        game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
+        game.Tap("My Place");
+        game.Reach(ScreenType.Mypage_EventTop);
+        game.Until(() => game.Texts("LabelPlace").Contains("41"));
+        game.Until(() => game.Sees("everybody got home"));
+        Open(game, 102);
+        Assert.True(game.Sees("everybody got home"));
+    }
+
+    [Fact]
     public void A_candidate_takes_no_cheers_once_the_vote_is_over()
     {
         using var game = TestGame.SignIn("stage");

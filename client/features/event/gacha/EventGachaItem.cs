@@ -15,7 +15,7 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         int left = AppSceneEventGacha.Instance!.Left(row);
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
-        m_quantity.Text = Common.Quantity.Text(reward.num);
+        m_quantity.Text = SysString.Times(reward.num);
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_name.Shrink();

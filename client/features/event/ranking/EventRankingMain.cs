@@ -1,3 +1,4 @@
+using Quorel.Features.Event.Top;
 using Quorel.Features.Menu;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
@@ -87,7 +88,7 @@ public sealed class EventRankingMain : ScreenPage
         m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
             : Words.Ev_InfoSet03.Text(m_data.UpdateTime);
-        m_away.Text = IsEventEnd ? "" : Away(own, points);
+        m_away.Text = IsEventEnd ? "" : EventTopCtrlRankingLabel.Away(m_event!, own, points, m_data.Borders);
     }
 
     void setSearchBtn()
@@ -98,18 +99,6 @@ public sealed class EventRankingMain : ScreenPage
         else m_btnPrev.Enable();
         if (m_manager.IsLast) m_btnNext.Disable();
         else m_btnNext.Enable();
-    }
-
-    /// <summary>How far the next place is that brings more.</summary>
-    string Away(uint own, long points)
-    {
-        var better = (SysMaster.GetEventRankingRewardObjectList(m_event!.event_id) ?? [])
-            .FindLast(row => own == 0 || row.max_event_ranking < own);
-        if (better == null) return Words.Ev_First.Text();
-        long border = m_data.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
-            ?? 0;
-        long missing = Math.Max(1, border + 1 - points);
-        return Words.Ev_PlaceAway.Text(better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
     }
 
     void DialogRewardRankingIn() => dialogRewardIn(RewardTab.Ranking, RewardTab.RankingOutingTop);

@@ -131,7 +131,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
     protected void Show(MEventObject row, List<MEventPointRewardObject> rows, long points, string title)
     {
         var next = rows.Find(one => one.min_event_point > points && !IsHad(row, one));
-        var reward = next?.reward?.item_event_info?.FirstOrDefault();
+        var reward = SysUser.AsGiven(next?.reward?.item_event_info?.FirstOrDefault(), row);
         m_icon.Object.Active = m_gauge.Object.Parent!.Active = reward != null;
         m_done.Active = reward == null;
         m_labelTitle.Text = title;
@@ -199,12 +199,30 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
 {
     [Authored] EventTopLabelRankingNum m_labelNum = null!;
     [Authored] EventTopLabelRankingTitle m_labelTitle = null!;
+    [Authored] Label m_labelAway = null!;
 
     public SceneObject Number => m_labelNum.Object;
 
-    public void Init(bool open)
+    public void Init(MEventObject row, bool open)
     {
         m_labelNum.Init();
         m_labelTitle.Init(open);
+        var answer = ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body;
+        m_labelAway.Text = open
+            ? Away(row, answer?.self_ranking ?? 0, SysUser.GetEventPoint(row.event_id),
+                answer?.ranking_border_info ?? [])
+            : "";
+    }
+
+    /// <summary>How far the next place is that brings more.</summary>
+    public static string Away(MEventObject row, uint own, long points, RankingBorderInfoObject[] borders)
+    {
+        var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
+            .FindLast(one => own == 0 || one.max_event_ranking < own);
+        if (better == null) return Words.Ev_First.Text();
+        long border = Array.Find(borders, one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
+            ?? 0, missing = Math.Max(1, border + 1 - points);
+        return Words.Ev_PlaceAway.Text(better.max_event_ranking,
+            $"{missing:#,0} {EventTopCtrlNextReward.NameOfPoints(row, missing)}");
     }
 }

@@ -33,7 +33,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     {
         ShowParts(m_ctrlOpenOrClose, open);
         m_ctrlNormalOrSeason.Init(m_mEvent);
-        m_ctrlRanking?.Init(open);
+        m_ctrlRanking?.Init(m_mEvent, open);
         if (!open) return;
         m_ctrlNextReward.Init(m_mEvent);
         m_ctrlEvStory?.Init(m_mEvent);
