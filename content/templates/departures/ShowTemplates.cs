@@ -33,6 +33,9 @@ public sealed class ShowTemplates : ITemplates
     /// </summary>
     const float Edge = -312, Lower = -296;
 
+    /// <summary>A verdict between what is missing and the lead's face, where a window isn't high.</summary>
+    const float Smaller = 0.82f;
+
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
 
@@ -239,7 +242,7 @@ public sealed class ShowTemplates : ITemplates
         clear.Sprite("Word", "Word_Clear");
         Paper(clear, 348);
         var failure = banners.Group("Failure", 0, -14).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
-        failure.Sprite("Word", "Word_Failure");
+        failure.Sprite("Word", "Word_Failure").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
         // Behind the board, whose numbers they would cross out.
         var ropes = Above(failure, "Ropes", 17);
         foreach (int side in (int[])[-1, 1])
@@ -412,19 +415,19 @@ public sealed class ShowTemplates : ITemplates
 
     static void Board(TemplateMaker t)
     {
-        var board = t.Group("Board", 0, 162).Moves(s_board);
+        var board = t.Group("Board", 0, 154).Moves(s_board);
         foreach (int side in (int[])[-1, 1])
             board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + Hung / 2, 12, Hung)
                 .Set<Sprite>(chain => chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door",
-            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
+            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 80).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
-        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -70).Front(2);
+        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -56).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
-        board.Sprite("Post", "White", 206, -70, 6, 44, Paint.Curtain).Front(4);
-        board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -70,
+        board.Sprite("Post", "White", 206, -56, 6, 44, Paint.Curtain).Front(4);
+        board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -56,
             align: TextAlign.Left).Front(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.",
-            Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -104).Front(4);
+            Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -85).Front(4);
     }
 }

@@ -105,8 +105,13 @@ public sealed class ScoutTemplates : ITemplates
             pictures.Framed("Banner", 512, 290);
             pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
         }
-        var board = t.Board("Board", 506, 466, 295, -3).Touch()
-            .Add<ColumnPart>(static part => part.m_place = new(0, BoardAt));
+        // It ends below the last ticket; what is above stays there.
+        int lines = tickets.Count(static ticket => ticket is { Size: Size.Whole, Off: false })
+            + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
+        float shorter = Math.Max(0, 3 - lines) * 60;
+        var paper = t.Board("Board", 506, 466 - shorter, 295, shorter / 4 - 3).Touch()
+            .Add<ColumnPart>(part => part.m_place = new(0, BoardAt + shorter / 2));
+        var board = paper.Group("Sheet", 0, -shorter / 2);
         board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None },
             -226, 194, 300, 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
