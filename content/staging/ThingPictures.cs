@@ -38,7 +38,7 @@ public static partial class ThingPictures
         var company = new Company(content);
         var box = new Lazy<PartBox>(() => new(content));
         string[] inputs = [.. PartBox.Files(content), things, wear,
-            .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
+            .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper")];
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
