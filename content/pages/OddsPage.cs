@@ -23,6 +23,9 @@ static class OddsPage
         Line($"<h1>{Text("D_Scout", scout.scout_name_id)}</h1>");
         Line($"<p>{Text("D_ScoutText", scout.scout_explanation_id)}</p>");
 
+        if (id == ScoutRules.TutorialPremiumId)
+            Line("<p>The ten are ten people. Whoever would come twice makes room for somebody as rare, or rarer.</p>");
+
         var odds = ScoutRules.Odds(world.Data, id);
         if (odds.Count > 0) Table(texts.Find("Scout", 11761)!, odds);
         if (odds.Count > 0 && HasSureCard(scout, type))

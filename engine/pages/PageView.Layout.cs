@@ -8,7 +8,7 @@ namespace Quorel.Engine.Pages;
 // middle of the window.
 public sealed partial class PageView : IDragged
 {
-    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 62, ButtonHeight = 52, Friction = 3,
+    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 78, ButtonHeight = 52, Friction = 3,
         WheelStep = 60;
 
     readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");

@@ -38,7 +38,11 @@ public static class Sight
     /// Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it
     /// off.
     /// </summary>
-    public static Vector2? Of(SceneObject thing, Vector3 point)
+    public static Vector2? Of(SceneObject thing, Vector3 point) =>
+        CameraOf(thing, point)?.SceneToScreen(point) is { } place ? new(place.X, place.Y) : null;
+
+    /// <summary>The one through which the point of the thing is seen; lists have their own.</summary>
+    public static Camera? CameraOf(SceneObject thing, Vector3 point)
     {
         // Lists keep rows that they don't need at no size.
         if (thing.SceneSize.X == 0 || (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point))) return null;
@@ -47,7 +51,7 @@ public static class Sight
         {
             if (!cameras[i].Sees(thing.Layer)) continue;
             var place = cameras[i].SceneToScreen(point);
-            if (cameras[i].PixelArea.Contains(new(place.X, place.Y))) return new(place.X, place.Y);
+            if (cameras[i].PixelArea.Contains(new(place.X, place.Y))) return cameras[i];
         }
         return null;
     }

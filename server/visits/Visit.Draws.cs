@@ -21,12 +21,32 @@ public sealed partial class Visit
         if (server.Luck == true)
             cards[^1] = One(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
+        if (scout.scout_id == ScoutRules.TutorialPremiumId) MakeTenPeople(cards, odds);
         // The promised card takes the place of any but the good one.
         if (type == Sys.ScoutType.Decision && Promised(scout) is { } promised) cards[0] = promised;
         return Seat(cards);
 
         MCardObject One(List<ScoutRules.Chance> chances) =>
             House.Card(Draw(chances, static chance => chance.Percent).Card)!;
+    }
+
+    /// <summary>
+    /// The first ten are ten people. Whoever would come twice makes room for somebody as rare, or rarer where all of
+    /// those are there.
+    /// </summary>
+    void MakeTenPeople(List<MCardObject> cards, List<ScoutRules.Chance> odds)
+    {
+        HashSet<int> there = [];
+        foreach (int place in Enumerable.Range(0, cards.Count).OrderByDescending(at => cards[at].rarity).ToList())
+        {
+            if (there.Add(cards[place].chara_id)) continue;
+            var others = odds.FindAll(one => one.Rarity >= cards[place].rarity
+                && !there.Contains(House.Card(one.Card)!.chara_id));
+            int rarity = others.Min(static one => one.Rarity);
+            cards[place] = House.Card(Draw(others.FindAll(one => one.Rarity == rarity),
+                static one => one.Percent).Card)!;
+            there.Add(cards[place].chara_id);
+        }
     }
 
     /// <summary>Counts the ten-draws of a boat that promises cards for some of them.</summary>

@@ -68,6 +68,21 @@ public sealed class ScoutTests
     }
 
     [Fact]
+    public async Task The_first_ten_are_ten_people()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var first = server.House.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
+        server.Change(visit =>
+        {
+            for (int i = 0; i < 1000; i++)
+                Assert.Equal(10, visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card => card.chara_id)
+                    .Count());
+        });
+    }
+
+    [Fact]
     public async Task A_promised_card_comes_with_its_draw()
     {
         await using var server = await TestServer.Start("fresh");

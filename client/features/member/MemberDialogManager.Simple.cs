@@ -56,9 +56,24 @@ public sealed partial class MemberDialogManager
     {
         var cards = UIDialogManager.Content<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
             MemberManager.TagName);
-        cards.OnStart(selected, uiText);
+        cards.OnStart(selected, LastOnes(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}" : uiText);
         AskAbout(title, cards, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
+    }
+
+    /// <summary>Names whoever would be gone for good, as far as there is room.</summary>
+    static string LastOnes(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
+    {
+        const int most = 5;
+        HashSet<long> leave = [.. selected.Select(static one => one.uCardObj?.card_no ?? 0)];
+        HashSet<int> stay = [.. (SysUser.User.u_card ?? []).Where(card => !leave.Contains(card.card_no))
+            .Select(static card => card.card_id)];
+        string[] names = [.. selected.Where(one => one.uCardObj != null && !stay.Contains(one.cardId))
+            .Select(static one => SysMaster.GetCardObject(one.cardId)?.chara_id).Distinct()
+            .Select(static chara => SysString.GetCharaFirstName(chara ?? 0))];
+        if (names.Length == 0) return "";
+        string named = string.Join(", ", names.Length > most + 1 ? names[..most] : names);
+        return Words.Mb_LastOnes.Text(names.Length > most + 1 ? Words.Mb_LastMany.Text(named, names.Length - most) : named);
     }
 
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,

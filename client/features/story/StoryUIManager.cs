@@ -28,6 +28,9 @@ public sealed partial class StoryUIManager : Component
     public bool isHistoryLog { get; private set; }
     public bool isBackBtn { get; private set; }
 
+    /// <summary>A question lies over the story, and the line waits for it.</summary>
+    public bool IsAsking { get; private set; }
+
     static StoryEngine Engine => StoryEngine.Current;
     static StoryMain Page => Engine.storyMain;
 
@@ -87,8 +90,9 @@ public sealed partial class StoryUIManager : Component
     {
         autoOff(true);
         if (!chkPlayingScenario()) return;
+        IsAsking = true;
         UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(), Texts.Stm_Dialog_Text01.Text(),
-            new(SysString.No), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
+            new(SysString.No, () => IsAsking = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
     /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>

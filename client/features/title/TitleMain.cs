@@ -13,7 +13,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     [Authored, Plays("In", "On")] Animator m_animeMain = null!;
     [Authored] TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!,
         m_btnWXLogin = null!;
-    [Authored] Label m_labelVersion = null!, m_labelID = null!;
+    [Authored] Label m_labelVersion = null!, m_labelID = null!, m_labelStart = null!;
 
     AnimatorHelper m_anime = null!;
     WkCallbackListerner? m_sdk;
@@ -82,6 +82,10 @@ public sealed partial class TitleMain : LoadingRequestObject
         bool byButtons = App.isAndroidDARUV && State == QxSdkState.OffLine;
         m_btnQQLogin.Object.Active = m_btnWXLogin.Object.Active = byButtons;
         m_btnScreen.Object.Active = !byButtons;
+        // A tap is answered at once, also when the server takes its time.
+        m_labelStart.Text = (m_wantsIn && (m_asking || m_entering || State == QxSdkState.LoginLoading)
+            ? FixedStringAppStringTitle.ID.Ti_Wait
+            : FixedStringAppStringTitle.ID.Ti_Tap).Text();
     }
 
     /// <summary>Holds the title's buttons while it comes in.</summary>

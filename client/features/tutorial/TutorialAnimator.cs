@@ -1,3 +1,5 @@
+using Quorel.Engine.Playing;
+
 namespace Quorel.Features.Tutorial;
 
 /// <summary>A part of the tutorial that comes and goes. Nothing can be touched while it moves.</summary>
@@ -57,12 +59,36 @@ public sealed class TutorialCursor : TutorialAnimator
     /// <summary>Lets fingers through to that thing only.</summary>
     [Authored] public SceneObject m_ctrlCol = null!;
 
+    /// <summary>Above, below, before and behind that thing, as far as fingers go.</summary>
+    TouchArea[]? m_around;
+    const float Far = 6000;
+
     public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
 
     public void Follow(Vector2 pixel)
     {
         Put(m_animeCursor.Object, pixel);
         m_base.TurnDegrees = new(0, 0, pixel.Y > HighestBelow * Scene.Current.Painter.Size.Y ? 180 : 0);
+    }
+
+    /// <summary>Other things that lie in the light can't be touched.</summary>
+    public void LetThrough(TouchArea thing)
+    {
+        if (Sight.CameraOf(thing.Object, thing.Object.ToScenePoint(thing.Centre)) is not { } camera) return;
+        Vector3 one = Here(thing.Centre - thing.Extent / 2), other = Here(thing.Centre + thing.Extent / 2),
+            low = Vector3.Min(one, other), high = Vector3.Max(one, other);
+        m_around ??= [.. m_ctrlCol.All<TouchArea>()];
+        float middle = (low.Y + high.Y) / 2, height = high.Y - low.Y;
+        Put(m_around[0], 0, high.Y + Far / 2, 2 * Far, Far);
+        Put(m_around[1], 0, low.Y - Far / 2, 2 * Far, Far);
+        Put(m_around[2], low.X - Far / 2, middle, Far, height);
+        Put(m_around[3], high.X + Far / 2, middle, Far, height);
+
+        Vector3 Here(Vector3 own) => m_ctrlCol.FromScene(AppUIManager.GetCamera(m_ctrlCol)
+            .ScreenToScene(camera.SceneToScreen(thing.Object.ToScenePoint(own))));
+
+        static void Put(TouchArea side, float x, float y, float width, float height) =>
+            (side.Centre, side.Extent) = (new Vector3(x, y, 0) - side.Object.Place, new(width, height, side.Extent.Z));
     }
 }
 
@@ -158,7 +184,11 @@ public sealed class TutorialMask : Component
         }
     }
 
-    public void Follow(int anchor, Vector2 pixel) => m_cursors[anchor].Follow(pixel);
+    public void Follow(int anchor, Vector2 pixel, TouchArea? thing)
+    {
+        m_cursors[anchor].Follow(pixel);
+        if (thing != null) m_cursors[anchor].LetThrough(thing);
+    }
 
     /// <param name="covers">Fingers are still kept away.</param>
     public void OffAll(bool covers)

@@ -191,12 +191,15 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void TapBeside()
     {
         var place = TouchSystem.Instance.Current.Place;
-        if (m_cursor is { } cursor && m_target.Live() is { } target
-            && (target.First<TouchArea>() ?? target.Above<TouchArea>())?.Object is { } thing
+        if (m_cursor is { } cursor && Target?.Object is { } thing
             && (m_root!.Lights(cursor.anchorId, place) || m_mask!.Under(place) == thing))
             TouchEvents.Of(thing).Click?.Invoke(thing);
         else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
+
+    TouchArea? Target => m_target.Live() is { } target
+        ? target.First<TouchArea>() ?? target.Above<TouchArea>()
+        : null;
 
     void LeaveAlone()
     {
@@ -264,7 +267,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         {
             place = m_root!.Inside(cursor.anchorId, place);
             m_root.Follow(cursor.anchorId, place);
-            m_mask!.Follow(cursor.anchorId, place);
+            m_mask!.Follow(cursor.anchorId, place, Target);
         }
     }
 

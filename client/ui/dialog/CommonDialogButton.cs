@@ -10,7 +10,7 @@ public sealed class CommonDialogButton : CommonButton
     public Position GetPosition => m_position;
 
     /// <summary>What its caption needs, with the ends of the ticket.</summary>
-    internal float Needs => m_label == null ? 0 : m_label.Width + 56;
+    internal float Needs => m_label == null ? 0 : m_label.Width + 70;
 
     internal float Width
     {

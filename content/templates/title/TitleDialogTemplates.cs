@@ -47,7 +47,7 @@ public sealed class TitleDialogTemplates : ITemplates
             words.Inside("Text").Says(TitleText.Ti_Name_Guide);
 
             var link = t.Group("Returning", 250, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
-            link.Label("Ask", "", Letters.Second, -150, 0, align: TextAlign.Left).Says(TitleText.Ti_Name_Returning);
+            link.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
             link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
         });
         book.Add(Folder + "DialogContM_ConfirmName", t =>

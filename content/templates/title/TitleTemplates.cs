@@ -1,6 +1,7 @@
 using Quorel.Content.Templates.Start;
 using Quorel.Core;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;
 using Quorel.Text;
@@ -88,9 +89,10 @@ public sealed class TitleTemplates : ITemplates
         front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").Moved(0, 170, 1.5f).Front(52);
         var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
             .Moved(0, 640, 1.6f).Front(52);
-        start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1)
+        start.Label("LabelStart", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1)
             .Says(FixedStringAppStringTitle.ID.Ti_Tap);
         start.Object.First<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
+        t.Inside("BtnScreen").Add<PressMotion>(press => press.Face = start.Object);
 
         var corner = t.Edge(UIAnchor.Side.TopRight).Upright(1.5f, 0, -110);
         corner.Round("BtnMenu", "Sg_Menu", x: -58, y: -104).Front(60);

@@ -106,15 +106,17 @@ public sealed class TutorialTests
         Assert.False(AppUser.Instance!.IsReview);
     }
 
-    [Fact]
-    public void The_light_falls_on_the_middle_of_a_button_and_its_ends_count_too()
+    [Theory]
+    [InlineData(150, 0)]
+    [InlineData(0, 60)]
+    public void The_light_falls_on_the_middle_of_a_button_and_all_that_is_lit_counts(float x, float y)
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Until(() => Sight.Named("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, null);
         game.Until(() => Sight.Named("CtrlCol").Count > 0 && !AppUICollider.IsOn);
-        game.TapAt(Sight.Of(Sight.Named("Under/BtnDigest")[0])!.Value + new Vector2(150, 0));
+        game.TapAt(Sight.Of(Sight.Named("Under/BtnDigest")[0])!.Value + new Vector2(x, y));
         game.Reach(ScreenType.Acting_Digest_Top);
     }
 
