@@ -4,6 +4,7 @@ using Quorel.Content.Staging;
 using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Engine.Assets;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
@@ -108,6 +109,7 @@ public sealed class StagingTests
         float top = Scene.Current.Root.First<UiRoot>()!.ActiveHeight / 2;
         var were = new Dictionary<SceneObject, Vector2>();
         var service = Scene.Current.Root.First<ReelMessageManager>()!;
+        var curtain = play.Set.Named("Rig_curtain");
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
@@ -116,6 +118,8 @@ public sealed class StagingTests
                 .Where(static one => one.Object.ActiveInScene
                     && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
                 .Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
+            if (curtain?.Get<Animator>() is { State: "title" } && MathF.Abs(curtain.ScenePlace.X) > 0.01f)
+                faults.Add($"{play.Sequence.Time:0.0} the title stands aside");
             var puppets = Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
             foreach (var puppet in puppets)
             {

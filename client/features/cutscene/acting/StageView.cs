@@ -52,8 +52,12 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     Vector2 m_view = new(0, 1);
     bool m_looks;
 
+    /// <summary>Whoever is there now has been there before.</summary>
+    bool m_begins = true;
+    Animator? m_curtain;
+
     /// <summary>What grows: usually all that lies where stages do.</summary>
-    public void LookAt(SceneObject stage) => (m_stage, m_looks) = (stage, false);
+    public void LookAt(SceneObject stage) => (m_stage, m_looks, m_begins) = (stage, false, true);
 
     protected override void Begin() => m_stage ??= AppUIManager.GetPanel(App.UI.D3D).Object;
 
@@ -63,14 +67,24 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         if (!WindowFit.IsUpright)
         {
             if (m_looks) Look(new(0, 1));
-            m_looks = false;
+            (m_looks, m_begins) = (false, true);
+        }
+        else if (HasTitle)
+        {
+            Look(new(0, Nearest));
+            (m_looks, m_begins) = (true, true);
+            Array.Clear(m_size);
         }
         else if (Choose(step) is { } wanted)
         {
             Look(m_looks ? Vector2.Lerp(m_view, wanted, 1 - MathF.Exp(-step / Slow)) : wanted);
-            m_looks = true;
+            (m_looks, m_begins) = (true, false);
         }
     }
+
+    /// <summary>The curtain is closed, with the title on it. Whoever takes their place behind it isn't followed.</summary>
+    bool HasTitle => (m_curtain = m_curtain.Live() ?? m_stage.FirstNamed("Rig_curtain")?.Get<Animator>())
+        is { State: "title" };
 
     protected override void Gone()
     {
@@ -99,7 +113,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             {
                 var figure = figures(i)!.Object;
                 float now = m_stage.FromScene(figure.ScenePlace).X;
-                if (!m_looks || MathF.Abs(now - m_was[i]) < Running * step) m_at[i] = now;
+                if (m_begins || MathF.Abs(now - m_was[i]) < Running * step) m_at[i] = now;
                 m_was[i] = now;
                 if (speaks(figure)) m_silent[i] = 0;
             }
