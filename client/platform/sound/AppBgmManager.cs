@@ -147,7 +147,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
-        bgmPlayStatus = status;
+        (bgmPlayStatus, m_isLeaving) = (status, false);
         Start(cueName, sheet, onFinish,
             status != BgmPlayStatus.Personal && m_left.Remove(cueName, out float from) ? from : 0);
         addCueSheetInfo(new(cueName, sheet));

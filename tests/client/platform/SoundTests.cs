@@ -180,13 +180,17 @@ public sealed class SoundTests : IDisposable
         m_music.StopLeft();
         Pass(0.6);
         Assert.Equal(shared, m_sheets.getCueSheet(song) != null);
-        // Without another screen before it, nothing leaves.
-        m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        m_music.Leave();
-        m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        m_music.StopLeft();
-        Pass(0.6);
-        Assert.Equal("4", Playing());
+        // What the next screen asks for stays, also when the game began anew meanwhile.
+        foreach (bool anew in (bool[])[false, true])
+        {
+            m_music.PlayStart(AppBgmManager.BgmType.Cue4);
+            m_music.Leave();
+            if (anew) m_music.BgmReset();
+            m_music.PlayStart(AppBgmManager.BgmType.Cue4);
+            m_music.StopLeft();
+            Pass(0.6);
+            Assert.Equal("4", Playing());
+        }
     }
 
     [Fact]
