@@ -96,7 +96,7 @@ sealed class EventColumn
                 .Add<EventTopLabelRankingTitle>();
             place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
                 .Add<EventTopLabelRankingNum>();
-            place.Label("LabelAway", "Place 20 is\n5,051 scoops away.", Letters.Note with { Line = 19 }, 22, 1, 150,
+            place.Label("LabelAway", "Place 20 is\n5,051 away.", Letters.Note with { Line = 19 }, 22, 1, 150,
                 44);
         }
         var next = board.Group("CtrlNextReward", 0, at).Add<TNext>();

@@ -210,12 +210,14 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
         var answer = ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body;
         m_labelAway.Text = open
             ? Away(row, answer?.self_ranking ?? 0, SysUser.GetEventPoint(row.event_id),
-                answer?.ranking_border_info ?? [])
+                answer?.ranking_border_info ?? [], named: false)
             : "";
     }
 
     /// <summary>How far the next place is that brings more.</summary>
-    public static string Away(MEventObject row, uint own, long points, RankingBorderInfoObject[] borders)
+    /// <param name="named">Also says what is counted.</param>
+    public static string Away(MEventObject row, uint own, long points, RankingBorderInfoObject[] borders,
+        bool named = true)
     {
         var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
             .FindLast(one => own == 0 || one.max_event_ranking < own);
@@ -223,6 +225,6 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
         long border = Array.Find(borders, one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
             ?? 0, missing = Math.Max(1, border + 1 - points);
         return Words.Ev_PlaceAway.Text(better.max_event_ranking,
-            $"{missing:#,0} {EventTopCtrlNextReward.NameOfPoints(row, missing)}");
+            $"{missing:#,0} {(named ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());
     }
 }
