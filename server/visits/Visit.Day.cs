@@ -39,17 +39,16 @@ public sealed partial class Visit
         if (today - last >= s_longAway && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
         PayMissions("mission_daily",
-            (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
-                .Select(row => House.Master.m_task_daily!
-                    .First(one => one.task_daily_id == row.task_daily_id).reward!));
+            from row in User.u_task_daily ?? [] where row is { clear_flag: 1, receipt_flag: 0 }
+            join task in House.Master.m_task_daily! on row.task_daily_id equals task.task_daily_id select task.reward);
         User.u_task_daily =
             [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today))
         {
             PayMissions("mission_weekly",
-                (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
-                    .Select(row => House.Master.m_task_weekly!
-                        .First(one => one.task_weekly_id == row.task_weekly_id).reward!));
+                from row in User.u_task_weekly ?? [] where row is { clear_flag: 1, receipt_flag: 0 }
+                join task in House.Master.m_task_weekly! on row.task_weekly_id equals task.task_weekly_id
+                select task.reward);
             User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject
             {
                 task_weekly_id = task.task_weekly_id
@@ -112,8 +111,8 @@ public sealed partial class Visit
             && !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
         foreach (var row in done) row.receipt_flag = 1;
         PayMissions("mission_limited",
-            done.Select(row => House.Master.m_task_limited!
-                .First(task => task.task_limited_id == row.task_limited_id).reward!));
+            from row in done join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id
+            select task.reward);
     }
 
     /// <summary>The events come again, and everybody begins them from nothing.</summary>

@@ -195,11 +195,12 @@ public sealed class EventTests
 
     /// <summary>
     /// A day of the calendar, a limited mission that is done then, the day on which the player comes back, and what
-    /// waits. Cheers that come too late for the vote are posies.
+    /// waits. Cheers that come too late for the vote are posies. A newer calendar may not know the mission.
     /// </summary>
     [Theory]
     [InlineData(2, 3, 9, Sys.ItemType.FreeDiamond, 2)]
     [InlineData(2, 3, 40, Sys.ItemType.FreeDiamond, 2)]
+    [InlineData(2, 99, 9, null, 0)]
     [InlineData(9, 7, 12, null, 0)]
     [InlineData(9, 7, 16, Sys.ItemType.FriendPoint, 100)]
     public async Task Limited_missions_leave_what_they_owe(int day, int mission, int back,
