@@ -164,10 +164,10 @@ public sealed partial class WanderTests
             File.WriteAllLines($"{file}-{name}",
                 [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
                     .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
-        // An open till waits for its answer, and a lost call for a line.
+        // An open till waits for its answer, and a lost call for a line or for the way to the title.
         ((SilentDevice)Scene.Current.Device).HasNetwork = true;
-        game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && AppSceneManager.IsIdle
-            && !AppUICollider.IsOn && !AppConnecting.IsOn);
+        game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && !game.TryTap("Top")
+            && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
         return screens;
     }
 
