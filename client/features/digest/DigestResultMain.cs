@@ -24,9 +24,10 @@ public sealed class DigestResultMain : Component
     }
 
     public void Come() => m_board.Restart("In");
+    /// <summary>Makes room for the paper, where there isn't enough for both.</summary>
     public void Go()
     {
-        if (m_board.State != "Out") m_board.Restart("Out");
+        if (!WindowFit.IsUpright && m_board.State != "Out") m_board.Restart("Out");
     }
 
     /// <summary>Lets the flaps run. A hundred per cent is reached in the last frame or not at all.</summary>

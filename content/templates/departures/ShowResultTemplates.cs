@@ -52,7 +52,7 @@ public sealed class ShowResultTemplates : ITemplates
         {
             var paper = Paper<DigestMainResultYell>(t, 24);
             Total(paper.Group("Votes", -456, -72));
-            Notes(paper, 1, -114, 12);
+            Notes(paper, 1, -114, 7);
         });
         book.Add(DigestMain.CampPath, Camp);
         book.Add(DigestMain.CutinPath, static t =>

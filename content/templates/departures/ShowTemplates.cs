@@ -236,7 +236,7 @@ public sealed class ShowTemplates : ITemplates
 
         Front(t);
         // In upright windows there is room above the people's heads.
-        Board(Above(t, "BoardPanel", 18).Moved(0, 110, 1.4f).Group("Board").Add<DigestResultMain>());
+        Board(Above(t, "BoardPanel", 18).Moved(0, 260, 1.4f).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24).Moved(0, 17);
         var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear");
