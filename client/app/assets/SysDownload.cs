@@ -27,7 +27,7 @@ public static class SysDownload
     /// <param name="path">A template may be named as it is when it is made, without its ending.</param>
     public static void Download(string path, string tagName)
     {
-        // Several paths stand behind the tag, and a single one looks as if it could, too.
+        // Several paths stand behind their tag, and a single one looks as if it could, too.
         if (tagName.Contains('/'))
             throw new ArgumentException($"A single path stands before its tag: Download(\"{tagName}\", \"{path}\")",
                 nameof(tagName));
@@ -62,7 +62,7 @@ public static class SysDownload
         }
     }
 
-    public static void Download(string tagName, params string[] paths) => Download(paths, tagName);
+    public static void Several(string tagName, params string[] paths) => Download(paths, tagName);
     public static void Download(ItemEventInfoObject info, string tagName) =>
         Download(SysPath.GetIcon(info.type, info.option_id), tagName);
 
@@ -87,12 +87,12 @@ public static class SysDownload
     }
 
     public static void Download(SysSound.CueSheetInfo sheet, string tagName) =>
-        Download(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
+        Several(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
 
     public static void Card01(int cardId, string tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
     public static void userDefaultCardIcon(string tagName) => Card01(0, tagName);
     public static void userSkillAsset(string tagName) =>
-        Download(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
+        Several(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
 
     public static void DialogCardDetail(int card_id, string tagName) => DialogCardDetail([card_id], tagName);
 
@@ -101,7 +101,7 @@ public static class SysDownload
         userSkillAsset(tagName);
         userDefaultCardIcon(tagName);
         foreach (int id in cardIDList)
-            Download(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
+            Several(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
                 SysPath.GetSdChr(id));
     }
 
@@ -133,7 +133,7 @@ public static class SysDownload
 
     public static void CreateBuy(string tagName)
     {
-        Download(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
+        Several(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
         if (string.IsNullOrEmpty(SysUser.Instance.birthday)) CreateBirthDay(tagName);
         foreach (var product in SysMaster.Instance.m_product ?? [])
             Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
@@ -168,7 +168,7 @@ public static class SysDownload
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
 
     public static void CreateBirthDay(string tagName) =>
-        Download(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday,
+        Several(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday,
             SysPath.Dialog.Prefab.DialogContL_InputBirthday_Item);
 
     public static void CreateInput(string tagName) => Download("DataAsset/Character/Character.asset", tagName);
@@ -182,7 +182,7 @@ public static class SysDownload
     /// <summary>Points and their rounds show the first of their rewards, ranks show all.</summary>
     public static void CreateGetEventRewardList(int event_id, string tagName)
     {
-        Download(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
+        Several(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);
@@ -229,7 +229,7 @@ public static class SysDownload
     }
 
     public static void CreatePreBg(string tagName) =>
-        Download(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
+        Several(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
             SysPath.Bg.Img.WeekBgPath);
 
     /// <summary>
@@ -246,7 +246,7 @@ public static class SysDownload
     static void Partners(MProgramLessonSpotObject spot, string tagName)
     {
         foreach (var partner in spot.partner_ids ?? [])
-            Download(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename),
+            Several(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename),
                 SysPath.GetCard20(partner.pre_filename, partner.post_filename));
     }
 }

@@ -10,7 +10,7 @@ public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, F
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuAlbumMain.Path, MenuAlbumCardSet.Path);
+        SysDownload.Several(TagName, MenuAlbumMain.Path, MenuAlbumCardSet.Path);
         SysDownload.userSkillAsset(TagName);
         SysDownload.Download((SysUser.Instance.u_card_album ?? [])
             .Select(static row => SysPath.GetCardIcon(row.card_id)), TagName);

@@ -12,7 +12,7 @@ public sealed class AppSceneMenuIllustAlbum()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuIllustAlbumMain.Path, MenuIllustAlbumItemMain.Path, MenuIllustAlbumZoom.Path);
+        SysDownload.Several(TagName, MenuIllustAlbumMain.Path, MenuIllustAlbumItemMain.Path, MenuIllustAlbumZoom.Path);
         SysDownload.Download((SysUser.Instance.u_illust_album ?? [])
             .Select(static row => MenuIllustAlbumMain.PictureOf(row.illust_album_id, large: false)), TagName);
         yield break;

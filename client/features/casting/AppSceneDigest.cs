@@ -64,7 +64,7 @@ public sealed class AppSceneDigest()
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]), TagName);
         SysDownload.userSkillAsset(TagName);
-        SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item,
+        SysDownload.Several(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         AppBgmManager.Instance?.MusicDownload();
         bool duel = data.BasicInfo.IsEventEtude;

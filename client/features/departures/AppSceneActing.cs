@@ -74,7 +74,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
             m_guides[guide].DownloadResource();
         }
         SysDownload.Download(((string[])[PagePath, ActPath, VoteActPath, LessonPath]), TagName);
-        SysDownload.Download(TagName, Path_FlyerDefault, Path_Flyer_Outing, Path_Flyer_Revival);
+        SysDownload.Several(TagName, Path_FlyerDefault, Path_Flyer_Outing, Path_Flyer_Revival);
         SysDownload.CreateDialogStopLesson(TagName);
         foreach (var own in SysUser.Instance.u_program ?? [])
         {

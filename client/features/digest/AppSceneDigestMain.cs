@@ -55,11 +55,11 @@ public sealed partial class AppSceneDigestMain()
     {
         SysDownload.Download([.. DigestMain.Templates, .. Friend.GuestFriendship.Paths,
             .. DigestMainManager.Sequences(CardIds)], TagName);
-        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
+        SysDownload.Several(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
             DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds)
-            SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
+            SysDownload.Several(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
@@ -71,7 +71,7 @@ public sealed partial class AppSceneDigestMain()
         AppResourceManager.Download(path, TagName);
         while (AppResourceManager.IsDownload) yield return null;
         Data = AppResourceManager.Load<DigestDataSet>(path, TagName) ?? new();
-        SysDownload.Download(TagName,
+        SysDownload.Several(TagName,
             [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
         Ui.Chrome.Scenery.Download(Data.Scene, TagName);
         SysDownload.Download([.. Data.digestSoundDataList.SelectMany(static row => row.Files),

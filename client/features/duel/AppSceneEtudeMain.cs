@@ -88,7 +88,7 @@ public sealed class AppSceneEtudeMain()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path,
+        SysDownload.Several(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path,
             DuelWords.Path, Balloons, Signs, Voices, Sounds, $"DataAsset/{SkillLinkDataSet.Path}.asset",
             $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
@@ -105,7 +105,7 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
         SysDownload.DialogCardDetail(OurCards, TagName);
-        SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
+        SysDownload.Several(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
             SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
             EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
         if (Surprise != null) AppResourceManager.Download(Surprise, TagName);

@@ -29,7 +29,7 @@ public sealed class AppSceneExchange()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ExchangeMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
+        SysDownload.Several(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
             Menu_DialogContM_VoiceSet_Scroll.Path, Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {

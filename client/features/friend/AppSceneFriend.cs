@@ -45,7 +45,7 @@ public sealed partial class AppSceneFriend()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path,
+        SysDownload.Several(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path,
             FriendDegreeItem.Path, FriendDialogConfirm.Path, FriendDialogInput.Path);
         SysDownload.userSkillAsset(FriendData.TagName);
         Scenery.Download(Place, FriendData.TagName);

@@ -73,24 +73,24 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen,
+        SysDownload.Several(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen,
             SysPath.GetLive(Card.card_id), SysPath.GetCard05(Card.card_id));
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         switch (m_stagingCategory)
         {
             case StagingCategory.Evolution:
-                SysDownload.Download(TagName, Stage.MemberEvolution.Path_MemberEvolution,
+                SysDownload.Several(TagName, Stage.MemberEvolution.Path_MemberEvolution,
                     Paths.Path_DialogContM_ResultEvolution, SysPath.GetLive(m_rearCardId),
                     SysPath.GetCard05(m_rearCardId));
                 foreach (string place in MemberStagingEvolutionMain.PlacesOf(MCard)) Scenery.Download(place, TagName);
                 break;
             case StagingCategory.LevelUp:
-                SysDownload.Download(TagName,
+                SysDownload.Several(TagName,
                     [Paths.Path_DialogContW_ResultLevelUp, .. Stage.MemberLevelUp.Paths, .. Mascots]);
                 SysDownload.userSkillAsset(TagName);
                 break;
             default:
-                SysDownload.Download(TagName, Stage.MemberParamUp.Path_MemberParamUp,
+                SysDownload.Several(TagName, Stage.MemberParamUp.Path_MemberParamUp,
                     Paths.Path_DialogContL_ResultParamUp, StagingParamUpDataAsset.AssetPath);
                 SysDownload.Download(MCardThings().Select(static id => SysPath.GetItem(id)), TagName);
                 break;

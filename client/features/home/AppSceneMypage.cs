@@ -68,7 +68,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
-        SysDownload.Download(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path,
+        SysDownload.Several(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path,
             MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
         DownloadBlog();
@@ -123,7 +123,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         App.Assert(announce != null, "_mypageAnnounceがnull");
         if (announce == null) return;
         if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changed)
-            SysDownload.Download(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id),
+            SysDownload.Several(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id),
                 SysPath.GetItem(changed.change_item_id));
         if (announce.event_reward_receipt_flag != 1) return;
         if (MypageMain.RewardCard() is { } card and not 0)

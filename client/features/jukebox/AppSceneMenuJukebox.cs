@@ -28,7 +28,7 @@ public sealed class AppSceneMenuJukebox()
     {
         MenuJukeboxDataManager.ConsistencyJukeBoxSaveData();
         GuidedPage.Download(MenuJukeboxMain.Path, Place, TagName);
-        SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
+        SysDownload.Several(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
             DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path,
             SysPath.GetJacket(0));
         SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)),

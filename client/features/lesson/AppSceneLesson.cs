@@ -106,9 +106,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         SysDownload.Download(Duels.Select(RivalOf), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
             SysDownload.Download(sheet, TagName);
-        SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
+        SysDownload.Several(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
             "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
-        SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
+        SysDownload.Several(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
             SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
         if (GetProgramType() == Sys.ProgramType.EventCamp)

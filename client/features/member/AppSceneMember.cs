@@ -100,7 +100,7 @@ public sealed partial class AppSceneMember()
             .Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
             .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()),
             MemberManager.TagName);
-        SysDownload.Download(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset",
+        SysDownload.Several(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset",
             "DataAsset/Skill/SkillEvent.asset");
         SysDownload.CreateInput(MemberManager.TagName);
         Scenery.Download(Room, MemberManager.TagName);

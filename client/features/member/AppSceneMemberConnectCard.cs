@@ -17,7 +17,7 @@ public sealed class AppSceneMemberConnectCard()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_Item, Paths.Path_Member_Zoom_UI);
+        SysDownload.Several(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_Item, Paths.Path_Member_Zoom_UI);
         SysDownload.Download(Cards.Select(MemberConnectCardItem.PathOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

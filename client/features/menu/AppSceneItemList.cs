@@ -20,7 +20,7 @@ public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Fix
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ItemListMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
+        SysDownload.Several(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
         SysDownload.Download(new[] { 1, 2, 3, 97 }.Select(SysPath.GetItem), TagName);
         SysDownload.UserItems(TagName);
         yield break;

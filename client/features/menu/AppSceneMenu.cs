@@ -30,7 +30,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path,
+        SysDownload.Several(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path,
             DialogContWTitleScreenScroll.ItemPath, SupportDialogs.SupportPath, SupportDialogs.InquiryPath,
             VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);

@@ -12,7 +12,7 @@ public sealed class AppSceneMenuProfile()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path,
+        SysDownload.Several(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path,
             SysPath.GetTitle(SysUser.Instance.title_id));
         if (SysUser.Instance.title_id2 is { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
         int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } no

@@ -24,7 +24,7 @@ public sealed class AppSceneMenuTitleList()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path,
+        SysDownload.Several(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path,
             UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
         SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)),
             TagName);

@@ -46,7 +46,7 @@ public sealed class AppSceneChallenge()
             SubTutorial = new(TutorialSubDef.ScreenType.Challenge, TagName);
         SubTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
+        SysDownload.Several(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
         for (var kind = ChallengeType.Daily; kind < ChallengeType.Max; kind++)
             foreach (var task in ChallengeTask.All(kind)) SysDownload.Download(task.Rewards, TagName);
         if (CharaID is { } guest)

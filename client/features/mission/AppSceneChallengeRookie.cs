@@ -19,7 +19,7 @@ public sealed class AppSceneChallengeRookie()
             subTutorial = new(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
-        SysDownload.Download(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,
+        SysDownload.Several(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,
             ChallengeRookieMain.PathPanelMain);
         SysDownload.Download(ChallengeRookieMain.Crab, TagName);
         foreach (var task in SysMaster.Instance.m_task_rookie ?? [])

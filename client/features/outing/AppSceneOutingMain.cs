@@ -68,7 +68,7 @@ public sealed class AppSceneOutingMain()
     public override IEnumerator DownloadResource()
     {
         string master = string.Format(MasterAssetPath, EventData.OutingMapId);
-        SysDownload.Download(TagName, CommonMasterAssetPath, master, StartMaskPath, TalkAssetPath,
+        SysDownload.Several(TagName, CommonMasterAssetPath, master, StartMaskPath, TalkAssetPath,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
@@ -79,9 +79,9 @@ public sealed class AppSceneOutingMain()
         SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, .. Friend.GuestFriendship.Paths],
             TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
-        SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
+        SysDownload.Several(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
             $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
-        foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
+        foreach (int card in CardIds) SysDownload.Several(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.OnPaper)

@@ -15,7 +15,7 @@ public sealed class AppScenePresent()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(PresentMain.Path, Place, TagName);
-        SysDownload.Download(TagName, PresentItemMain.Path, UIDialogPresentListFilterBtnItem.Path,
+        SysDownload.Several(TagName, PresentItemMain.Path, UIDialogPresentListFilterBtnItem.Path,
             UIDialogPresentHistoryFilterBtnItem.Path, Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
         for (var box = m_data.UpdateBox(); box.MoveNext();) yield return null;

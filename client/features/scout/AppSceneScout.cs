@@ -45,7 +45,7 @@ public sealed class AppSceneScout()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath, ScoutManager.LetterPath,
+        SysDownload.Several(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath, ScoutManager.LetterPath,
             ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath, SysPath.Card.Prefab.Icon,
             PathBannerBlank);
         SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(ScoutMain.PathOf), TagName);

@@ -14,7 +14,7 @@ public sealed class AppSceneShop()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ShopMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path,
+        SysDownload.Several(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path,
             ShopBopJewelItem01.Path, ShopBopJewelItem02.Path, UIDialogConfirmJewelMain.Path);
         SysDownload.DialogLPSPEXP(TagName);
         AppBgmManager.Instance?.MusicDownload();

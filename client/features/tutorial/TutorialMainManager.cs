@@ -62,8 +62,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         if (Instance == null) return;
         SysDownload.Download(SysSound.GetPartVoiceRuvel(), TagName);
-        SysDownload.Download(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
-        SysDownload.Download(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
+        SysDownload.Several(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
+        SysDownload.Several(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
     }
 
     public static void Init()

@@ -20,7 +20,7 @@ public sealed class AppSceneMenuVoice()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
-        SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path,
+        SysDownload.Several(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path,
             DialogMenuVoiceFilterMain.Path);
         SysDownload.Download(MenuVoiceMainSelect.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
         if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, 1), TagName);

@@ -16,7 +16,7 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     int m_eventId;
     DateTime m_end;
 
-    public static void Download() => SysDownload.Download(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
+    public static void Download() => SysDownload.Several(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
 
     /// <summary>Once for a vote. Another one finds it bound to itself.</summary>
     public static void Init(int event_id)

@@ -20,7 +20,7 @@ public sealed class GuidedPage : ScreenPage
     /// <param name="place">The scene behind the page; empty for the drapes.</param>
     public static void Download(string path, string place, string tagName)
     {
-        SysDownload.Download(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(Hester, 1));
+        SysDownload.Several(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(Hester, 1));
         SysDownload.Download(SysSound.GetNaviVoice(), tagName);
         if (place != "") Scenery.Download(place, tagName);
     }

@@ -17,7 +17,7 @@ public sealed class EtudeChanceManager(int event_id)
     public void Download()
     {
         if (!IsTipping) return;
-        SysDownload.Download(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path,
+        SysDownload.Several(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path,
             EtudeChanceResultMain.Path);
         SysDownload.Download(EtudeChanceCardIcon.Faces, Tag);
         m_sub.DownloadResource();

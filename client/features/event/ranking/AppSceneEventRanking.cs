@@ -25,7 +25,7 @@ public sealed class AppSceneEventRanking()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MainPath, RankingItemPath, SysPath.Card.Prefab.Icon);
+        SysDownload.Several(TagName, MainPath, RankingItemPath, SysPath.Card.Prefab.Icon);
         SysDownload.CreateGetEventRewardList(m_eventId, TagName);
         if (EventRankingMain.OwnCard is { } card) SysDownload.Card01(card, TagName);
         yield return null;

@@ -46,7 +46,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         SysDownload.Download($"{Folder}{page}.prefab", Tag);
         if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
         if (m_mEvent.training_card_id is { } card)
-            SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
+            SysDownload.Several(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
                 SysPath.GetCardIcon(card));
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

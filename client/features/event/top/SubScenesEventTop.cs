@@ -48,7 +48,7 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
             m_charaData = met[Random.Shared.Next(met.Count)];
             SysDownload.Download(SysPath.GetCard20(m_charaData.cardId), Tag);
             foreach (var voice in m_charaData.voiceDataList)
-                SysDownload.Download(Tag, string.Format(PathBank, voice.Type, voice.CueSheet),
+                SysDownload.Several(Tag, string.Format(PathBank, voice.Type, voice.CueSheet),
                     string.Format(PathStream, voice.Type, voice.CueSheet));
         }
         for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
@@ -82,7 +82,7 @@ public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Even
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
-        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path,
+        SysDownload.Several(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path,
             TutorialBirthdayMain.PathItem);
         SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0)
             .Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);

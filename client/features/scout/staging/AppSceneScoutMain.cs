@@ -46,7 +46,7 @@ public sealed class AppSceneScoutMain()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path, ScoutManager.ConfirmPath,
+        SysDownload.Several(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path, ScoutManager.ConfirmPath,
             SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
         return Fetch();

@@ -41,7 +41,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
-        SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds,
+        SysDownload.Several(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds,
             ScoutStage.PathBaseMonitor);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
@@ -49,7 +49,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         foreach (string name in Names()) AppResourceManager.Download($"{Sequences}{name}", Tag);
         foreach (var card in cards)
         {
-            SysDownload.Download(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
+            SysDownload.Several(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
             if (card.rarity == Sys.Rarity.SSR) SysDownload.Download(SysSound.GetScoutVoice(card.chara_id), Tag);
         }
     }

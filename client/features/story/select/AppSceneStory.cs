@@ -140,7 +140,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, [.. Templates.Select(static name => Folder + name)]);
+        SysDownload.Several(TagName, [.. Templates.Select(static name => Folder + name)]);
         var summaries = AppResourceManager.Download(PathAsset, TagName);
         while (summaries is { IsDone: false }) yield return null;
         m_asset = AppResourceManager.Load<StorySummaryAsset>(PathAsset, TagName) ?? m_asset;

@@ -46,7 +46,7 @@ public sealed class AppScenePerformanceUnitSel()
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();)
             yield return null;
         Scenery.Download(Room, TagName);
-        SysDownload.Download(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon,
+        SysDownload.Several(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon,
             SysPath.Dialog.Prefab.Belt);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);

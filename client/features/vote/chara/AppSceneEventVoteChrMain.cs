@@ -53,7 +53,7 @@ public sealed partial class AppSceneEventVoteChrMain()
         SysDownload.Download(Path.DownloadPathList(), TagName);
         SysDownload.CreateInput(TagName);
         if (Data!.VoteSection == Sys.VoteSection.End) SysDownload.Download(PathData.Megaphone, TagName);
-        if (Data.IsEventVoteFavorite) SysDownload.Download(TagName, Path.PathMsgBgTexture, Path.PathMsgChrTexture);
+        if (Data.IsEventVoteFavorite) SysDownload.Several(TagName, Path.PathMsgBgTexture, Path.PathMsgChrTexture);
         yield return null;
     }
 

@@ -26,7 +26,7 @@ public sealed class AppSceneRevivalEventSelect()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(RevivalEventSelectMain.Path, "", TagName);
-        SysDownload.Download(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path,
+        SysDownload.Several(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path,
             BANNER03_IMG_DEFAULT);
         foreach (var row in SysMaster.Instance.m_event_revival ?? [])
         {

@@ -39,7 +39,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         TutorialSub.DownloadResource();
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Download(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem,
+        SysDownload.Several(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem,
             LessonMainDataAsset.AssetPath);
         yield return null;
     }
