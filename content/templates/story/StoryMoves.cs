@@ -113,6 +113,20 @@ static class StoryMoves
             [new(0.05f, "PlaySe", null, "se_story01")]),
     ]);
 
+    /// <summary>A ticket loses the half that the house keeps.</summary>
+    public static readonly StateSet Tear = new("StoryTicket", "Off",
+    [
+        new("Off", 0, false, []),
+        new("Tear", 0.9f, false,
+            [new("Stub", "Place", true,
+                [new(0, Vector3.Zero), new(0.2f, new Vector3(18, 8, 0), Ease.Out),
+                    new(0.9f, new Vector3(60, -320, 0), Ease.In)]),
+                new("Stub", "Turn", true, [new(0, Vector3.Zero), new(0.2f, new Vector3(0, 0, -14), Ease.Out),
+                    new(0.9f, new Vector3(0, 0, -70), Ease.In)]),
+                new("Seat", "Turn", true, [new(0, Vector3.Zero), new(0.2f, new Vector3(0, 0, 4), Ease.Out),
+                    new(0.5f, Vector3.Zero, Ease.Swing)])]),
+    ]);
+
     /// <summary>Weather and light: they come, stay and go.</summary>
     public static readonly StateSet Effect = new("StoryEffect", "Off",
     [

@@ -54,7 +54,20 @@ public sealed class StoryTemplates : ITemplates
         });
         book.Add(Folder + "StoryMain_Monologue", Monologue);
         book.Add(Folder + "StoryMain_Clear", t => End<StoryClearMain>(t, "The End", "se_story02"));
-        book.Add(Folder + "StoryMain_Continue", t => End<StoryContinueMain>(t, "To be continued", null));
+        book.Add(Folder + "StoryMain_Continue", t =>
+        {
+            End<StoryContinueMain>(t, "To be continued", null);
+            var ticket = t.Inside("Curtain/Words").Group("Ticket", 0, -198).UprightScale(1.3f).Moves(StoryMoves.Tear);
+            Half("Seat", "BtnL_Negative", -62, 336, "The Last Ferry", "Tonight at eight. Any seat but row A.");
+            Half("Stub", "BtnL_Positive", 165, 120, "Tear", "here");
+
+            void Half(string name, string paper, float x, float w, string first, string second)
+            {
+                var half = ticket.Group(name, x).Sprite("Paper", paper, 0, 0, w, 64).Front(4);
+                half.Label("First", first, Letters.Press.In(Paint.Ink), 0, 12).Front(6);
+                half.Label("Second", second, Letters.Note.In(Paint.Ink) with { Size = 13 }, 0, -10).Front(6);
+            }
+        });
         book.Add(Folder + "StoryMain_TrialBelt", t =>
         {
             On(t, App.UI.Main);

@@ -100,9 +100,20 @@ sealed class StoryCommandStoryClear(StoryScenarioData row) : StoryCommandEnd(row
 
 sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(row)
 {
-    public override void DoCommand() =>
-        Show<StoryContinueMain>("Prefab/UI/StoryMain/StoryMain_Continue", static panel => panel.storyContinue);
-    public override sbyte Wait() => WaitShown();
+    StoryContinueMain m_panel = null!;
+    bool m_read;
+
+    public override void DoCommand() => Show<StoryContinueMain>("Prefab/UI/StoryMain/StoryMain_Continue", panel =>
+    {
+        (m_panel, m_read) = (panel, false);
+        return panel.storyContinue;
+    });
+
+    public override sbyte Wait()
+    {
+        m_read = m_read || WaitShown() == StorySetting.kNoWait;
+        return m_read && m_panel.Tear() ? StorySetting.kNoWait : StorySetting.kWait;
+    }
 }
 
 sealed class StoryCommandStoryEnd(StoryScenarioData row) : StoryCommandEnd(row)
