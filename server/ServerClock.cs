@@ -23,6 +23,9 @@ public sealed class ServerClock
     /// <summary>From one side of the date line to the other.</summary>
     static readonly TimeSpan s_longestFlight = TimeSpan.FromHours(26);
 
+    /// <summary>A world that is so near to where it would be by itself has only lost its way there.</summary>
+    static readonly TimeSpan s_near = TimeSpan.FromDays(3);
+
     readonly Lock m_lock = new();
     readonly TimeProvider m_computer;
     State m_state;
@@ -75,16 +78,22 @@ public sealed class ServerClock
         // Whoever wakes a computer may have taken it elsewhere.
         if (seen - before > s_nap) TimeZoneInfo.ClearCachedData();
         var local = seen + m_computer.LocalTimeZone.GetUtcOffset(utc);
+        var known = ahead;
         if (local + first >= served) ahead = first;
         else if (served - local - ahead >= s_day)
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
             var least = served + (ran >= on ? m_computer.GetElapsedTime(on, ran) : s_night);
-            ahead += s_day * Math.Ceiling((least - local - ahead) / s_day);
+            ahead += s_day * Math.Ceiling((least - local - ahead - s_nap) / s_day);
             skipped += s_day;
         }
-        var (now, passed) = (local + ahead, seen > before ? seen - before : TimeSpan.Zero);
+        // It was wrong and is right again: the days between never passed.
+        else if (ahead - first > s_near && served - local - first < s_near) ahead = first;
+        var now = local + ahead;
+        var passed = ahead == known ? seen - before
+            : ran >= on ? m_computer.GetElapsedTime(on, ran) : TimeSpan.Zero;
+        if (passed < TimeSpan.Zero) passed = TimeSpan.Zero;
         // It came from the east, or summer ended: time goes on as it did, until the local one has caught up.
         if (now < served) now = served + passed;
         var missing = served + passed - now;
