@@ -20,7 +20,8 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
 
     static (string Title, string Text) Words(Exception cause, string files, string content)
     {
-        if (!Directory.Exists(LocalGame.PackageOf(content)))
+        // Only what was packed must be there already.
+        if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(content)))
             return ("The stage is empty.",
                 $"The game's pictures and texts aren't in\n{content}\n"
                     + "Start it with ./play in its own folder: that brings them.");

@@ -27,6 +27,7 @@ public sealed class TroubleTests : IDisposable
             (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(file + "/a/b")), file + "/a/b",
                 "in the way"),
             (new UnauthorizedAccessException("Access is denied"), files, "locked"),
+            (new FileNotFoundException("world.bin"), files, "stage is empty"),
             (new InvalidOperationException("?"), files, "came loose"),
         })
             Assert.Contains(title, Trouble.Of(cause, where, packed).Title);
