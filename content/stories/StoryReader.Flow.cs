@@ -67,7 +67,7 @@ public sealed partial class StoryReader
 
     static IEnumerable<StoryScenarioData> Buttons(Open choice)
     {
-        const int apart = 84;
+        const int apart = 74;
         for (int i = 0; i < choice.Buttons.Count; i++)
             yield return new()
             {

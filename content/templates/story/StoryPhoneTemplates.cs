@@ -86,9 +86,9 @@ public sealed class StoryPhoneTemplates : ITemplates
             window.Group("duzurImg").Picture("texture", 262, 262, 0, 4).Front(1);
             window.Sprite("Ring", "Porthole_Ring").Front(2);
             // In upright windows the words have the card's whole width, below whoever wrote them.
-            var card = sheet.Group("card", 0, -186).Moved(0, -44);
-            card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 256).Front(3);
-            var writer = card.Group("duzurChara").Moved(0, 40);
+            var card = sheet.Group("card", 0, -186).Moved(0, -52);
+            card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 272).Front(3);
+            var writer = card.Group("duzurChara").Moved(0, 48);
             writer.Picture("texture", 64, 64, -244, 40).Front(4);
             writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left).Moved(0, -14, HighWords)
                 .Front(4);
@@ -96,10 +96,10 @@ public sealed class StoryPhoneTemplates : ITemplates
             words.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
                 Letters.Body with { Line = 27 }, -196, 38, 400, 81, TextAlign.Left)
                 .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft))
-                .UprightAt(-268, 38, 470 / HighWords).UprightScale(HighWords).Front(4);
+                .UprightAt(-268, 26, 530 / HighWords).UprightScale(HighWords).Front(4);
             words.Label("labelTag", "#threetwo", Letters.Press.In(s_tag), -196, -58, align: TextAlign.Left)
-                .Moved(-72, -40, HighWords).Front(4);
-            var wave = card.Group("duzurMenuIcon", 244, 14).Moved(0, 58);
+                .Moved(-72, -48, HighWords).Front(4);
+            var wave = card.Group("duzurMenuIcon", 244, 14).Moved(0, 68);
             wave.Sprite("sprite", "DuzurIcon01_1", 0, 12).Front(4);
             wave.Group("boxCollider").Touch(90, 110, 3);
             wave.Label("label", "42", Letters.Name, 0, -36).Front(4);
