@@ -89,9 +89,10 @@ public sealed partial class Legibility
         if (text.Size < LeastSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= WindowForSize)
             return $"is {text.Size:f0} pixels high";
         if (HasLoneWord(text)) return "leaves a word alone";
-        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)) is { } under)
+        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)
+            && HiddenIn(other) < other.Letters.Length) is { } under)
             return $"touches {under}";
-        int hidden = text.Scrolls ? 0 : text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
+        int hidden = text.Scrolls ? 0 : HiddenIn(text);
         // Nobody misses what is wholly behind something.
         if (hidden == text.Letters.Length) return null;
         if (hidden > text.Letters.Length / 8) return "is partly hidden";
@@ -165,6 +166,8 @@ public sealed partial class Legibility
 
     static bool Touch(Text a, Text b) =>
         a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
+
+    int HiddenIn(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
     bool IsHidden(Text text, Vector2 pixel) =>
         m_art.Exists(art => art.LiesOver(text.Drawn) && art.At(pixel) is { A: > Solid });
