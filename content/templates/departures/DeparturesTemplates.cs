@@ -21,11 +21,11 @@ public sealed class DeparturesTemplates : ITemplates
         {
             t.Add<ActingMain>();
             var top = t.Edge(UIAnchor.Side.Top, 0, -100).Upright(1.5f, 0, -12);
-            var strip = top.Upright(1, 160).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
+            var strip = top.Upright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
                 .Moves(Moves.FromTop);
             Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
             for (int i = 0; i < tabs.Length; i++) strip.Inside($"Tab{i + 1}").Says(tabs[i]);
-            top.Upright(1, -172).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
+            top.Upright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
             var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
             foreach (string tab in (string[])["Window1", "Window2", "Window3"]) Wheel(wheels.Group(tab));
             Play(t.Group("ModeSelect").Add<ActingModeSelect>()
