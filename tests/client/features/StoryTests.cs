@@ -228,9 +228,28 @@ public sealed class StoryTests
         game.Tap("Close");
         game.Tap("#menuBtnBack");
         ReadOn(game, () => Engine.choiceList.Count == 2);
+        game.Until(() => game.Texts("choiceQuestion") is ["It had forty-one windows and no door."]);
         game.Tap("Knock.");
         ReadOn(game, () => Page.Contains("There's no door"));
         ReadOn(game, () => Ended);
+    }
+
+    [Fact]
+    public void Whoever_stands_at_the_edge_is_seen_whole_in_upright_windows()
+    {
+        const float place = 470, seen = 390;
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        game.Window = new(720, 1280);
+        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        ReadOn(game, () => Page.Contains("Hold on to your hat!"));
+        var jonas = Engine.GetCharactor("Jonas");
+        game.Until(() => MathF.Abs(Shown() - seen) < 1);
+        Assert.Equal(place, jonas.Object.Place.X, 1f);
+        game.Window = new(1600, 720);
+        game.Until(() => MathF.Abs(Shown() - place) < 1);
+
+        float Shown() => jonas.Object.Place.X + jonas.fit.Place.X * jonas.Object.Size.X;
     }
 
     [Fact]
