@@ -25,7 +25,7 @@ public static class Program
         if (arguments is ["strip", var name, var strip, .. var how])
             return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts])
-            return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
+            return Hear(kind, heard, wav, parts);
         if (arguments is ["band", var recordings]) return Band(recordings);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check
@@ -89,6 +89,16 @@ public static class Program
 
         string? Told(string what) =>
             Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];
+    }
+
+    static int Hear(string kind, string heard, string wav, string[] parts)
+    {
+        try { return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts); }
+        catch (InvalidDataException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
     }
 
     static int Band(string recordings)

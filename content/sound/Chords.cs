@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Quorel.Content.Sound;
 
 /// <summary>A chord: its root and bass, from 0 for c, and the tones above the root.</summary>
 sealed record Chord(int Root, int[] Kind, int Bass);
 
-static class Chords
+static partial class Chords
 {
     static readonly Dictionary<string, int[]> s_kinds = new()
     {
@@ -20,6 +22,9 @@ static class Chords
     public static int Pitch(string name) => Class(name[..^1]) + 12 * (name[^1] - '0') + 12;
 
     static int Above(int low, int tone) => low + ((tone - low) % 12 + 12) % 12;
+
+    public static bool IsChord(string name) =>
+        Written().Match(name) is { Success: true } match && s_kinds.ContainsKey(match.Groups["kind"].Value);
 
     /// <summary>"Bb7/F", so many semitones up.</summary>
     public static Chord Read(string name, int up)
@@ -51,4 +56,7 @@ static class Chords
                 .Order(), bass + 12];
         return tones[(number - 1) % 7 / 2] + 12 * ((number - 1) / 7);
     }
+
+    [GeneratedRegex("^[A-G][#b]?(?<kind>[^/]*)(/[A-G][#b]?)?$")]
+    private static partial Regex Written();
 }

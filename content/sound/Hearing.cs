@@ -28,6 +28,8 @@ public static class Hearing
     static (Stereo, int) Make(Orchestra orchestra, string kind, string what, string[] parts)
     {
         var studio = new Studio(orchestra, SoundFile.MusicRate);
+        if (kind == "effect" && !orchestra.Effects.ContainsKey(what))
+            throw new InvalidDataException($"no effect \"{what}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
         if (kind == "effect") return (studio.Effect(what).Sound, SoundFile.MusicRate);
         if (orchestra.Instruments.ContainsKey(kind))
         {
@@ -36,6 +38,8 @@ public static class Hearing
         }
         if (kind != "song")
         {
+            if (!orchestra.People.ContainsKey(kind))
+                throw new InvalidDataException($"nobody and no instrument is called {kind}");
             var voice = new Studio(orchestra, SoundFile.VoiceRate).Line(kind, what);
             return (new(voice, voice), SoundFile.VoiceRate);
         }

@@ -65,8 +65,20 @@ sealed class Orchestra
     /// <summary>How everybody sounds, for the settings of a job.</summary>
     public string Voices => string.Join('\n', People);
 
-    public Score Score(string song) =>
-        Sound.Score.Read(File.ReadAllLines(Path.Combine(m_folder, "songs", song + ".txt")));
+    /// <exception cref="InvalidDataException">It can't be played.</exception>
+    public Score Score(string song)
+    {
+        var faults = Faults(song).ToList();
+        return faults.Count == 0
+            ? Sound.Score.Read(File.ReadAllLines(PathOf(song)))
+            : throw new InvalidDataException(string.Join("\n  ", faults));
+    }
+
+    public IEnumerable<string> Faults(string song) =>
+        File.Exists(PathOf(song)) ? SongFaults.Of(song, File.ReadAllLines(PathOf(song)), this)
+            : [$"sound/songs/{song}.txt is missing"];
+
+    string PathOf(string song) => Path.Combine(m_folder, "songs", song + ".txt");
 
     T Read<T>(string name) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(m_folder, name)), s_json)!;
 

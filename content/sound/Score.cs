@@ -95,5 +95,5 @@ sealed partial class Score
     }
 
     [GeneratedRegex(@"^\[(?<name>\S+?)(?: as (?<old>\S+?))?(?: up (?<up>-?\d+))?\]")]
-    private static partial Regex SectionHead();
+    public static partial Regex SectionHead();
 }

@@ -9,6 +9,7 @@ public static class SoundChecks
     [
         new("every cue has its effect", () => EffectSheets.Unknown(content, new(content))),
         new("every instrument has its recordings", () => Silent(new(content))),
+        new("songs can be played", () => Unplayable(content)),
         new("instruments stay within their range", () => Strained(content)),
         new("songs are as long as the jukebox says", () => Lengths(content)),
         new("what is heard of a song in shows lasts as long as they do", () => Cuts(content)),
@@ -20,11 +21,20 @@ public static class SoundChecks
         group note.Key by (note.Instrument, note.Bank, note.Program) into notes
         select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} {notes.Key.Program}. The README in sound/ tells how to fetch it";
 
+    static IEnumerable<string> Unplayable(string content)
+    {
+        var orchestra = new Orchestra(content);
+        return [.. Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt")
+            .Select(static file => Path.GetFileNameWithoutExtension(file))
+            .Union(MusicSheets.Songs(content).Select(static song => song.Name)).SelectMany(orchestra.Faults)];
+    }
+
     static IEnumerable<string> Strained(string content)
     {
         var orchestra = new Orchestra(content);
         foreach (var (_, name) in MusicSheets.Songs(content))
         {
+            if (orchestra.Faults(name).Any()) continue;
             var score = orchestra.Score(name);
             var played = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Notes;
             foreach (var (player, notes) in score.Players.Zip(played))
@@ -41,6 +51,7 @@ public static class SoundChecks
         var orchestra = new Orchestra(content);
         foreach (var (_, song, form, _) in MusicSheets.Cuts(content))
         {
+            if (orchestra.Faults(song).Any()) continue;
             var score = orchestra.Score(song).Cut(form);
             var starts = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts;
             if (Math.Abs(starts[^1] - starts[0] - show) > 0.001)
@@ -56,6 +67,7 @@ public static class SoundChecks
         {
             if (!songs.Remove(row.music_id,
                 out var name)) { yield return $"music.txt: song {row.music_id} is missing"; continue; }
+            if (orchestra.Faults(name).Any()) continue;
             var score = orchestra.Score(name);
             double seconds = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[^1];
             if (Math.Abs(seconds - row.music_seconds) > 1)

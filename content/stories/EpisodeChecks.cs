@@ -12,7 +12,8 @@ public static class EpisodeChecks
         var world = new StoryWorld(content);
         var files = StoryJobs.Files(content);
         var told = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
-        return [.. files.SelectMany(file => StoryReader.Read(world, file).Faults),
+        return [.. files.Select(file => StoryReader.Read(world, file))
+                .SelectMany(static story => story.Faults.Concat(story.Flaws)),
             .. world.Episodes.Keys.Where(key => !told.Contains(key))
                 .Select(static key => $"{key}.txt: nobody has written it")];
     }

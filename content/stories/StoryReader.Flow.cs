@@ -139,7 +139,7 @@ public sealed partial class StoryReader
         }
         foreach (string name in m_here.Keys.Except(m_go.Select(static go => go.Name)))
             Bad($"nobody goes to [here: {name}]");
-        if (!IsTest) CheckShape();
+        if (m_world.Episodes.ContainsKey(m_key)) CheckShape();
     }
 
     void CheckShape()
@@ -147,7 +147,7 @@ public sealed partial class StoryReader
         var (of, number, title) = m_world.Episodes[m_key];
         string[] titles = [.. number == 1 ? (string[])[$"[title: {of}]"] : [],
             number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
-        if (!m_titles.SequenceEqual(titles)) Bad($"the titles must be {string.Join(' ', titles)}");
+        if (!m_titles.SequenceEqual(titles)) Poor($"the titles must be {string.Join(' ', titles)}");
         // The beginning of a story, for those who haven't earned it yet.
         bool isSample = m_key.EndsWith('s');
         string end = isSample
@@ -155,13 +155,13 @@ public sealed partial class StoryReader
             ? "to be continued"
             : Kind == "StoryMini" ? "end"
             : "clear";
-        if (m_ended != end) Bad($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
+        if (m_ended != end) Poor($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
         foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
             && !m_shown.Contains(one.Key)))
-            Bad($"the album has a picture from this episode: [picture: {picture}]");
+            Poor($"the album has a picture from this episode: [picture: {picture}]");
         var (least, most, _) = s_kinds[Kind];
         if (!isSample && (m_reads < least || m_reads > most))
-            Bad($"{m_reads} lines; {Kind} stories have {least} to {most}");
-        if (m_told * 3 > m_reads) Bad($"{m_told} of {m_reads} lines are told; a third at most, the rest is said");
+            Poor($"{m_reads} lines; {Kind} stories have {least} to {most}");
+        if (m_told * 3 > m_reads) Poor($"{m_told} of {m_reads} lines are told; a third at most, the rest is said");
     }
 }

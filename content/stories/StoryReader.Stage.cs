@@ -88,7 +88,7 @@ public sealed partial class StoryReader
                 Rows.Add(new()
                 {
                     mCommand = StorySetting.IdTitle, mArg1 = number == "" ? "3" : "2",
-                    mArg5 = number != "" && m_key.StartsWith("main", StringComparison.Ordinal)
+                    mArg5 = number != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
                         ? $"{int.Parse(m_key[5..8])}"
                         : "", mArg6 = number, mText = value
                 });
@@ -205,10 +205,11 @@ public sealed partial class StoryReader
         string[] when = parts.Length > 1 ? parts[1].Split(' ') : [];
         if (when is not [var season, var hour] || !StoryWorld.Seasons.Contains(season)
             || !StoryWorld.Hours.Contains(hour)) Bad($"a place needs a season and an hour: {value}");
-        else if (!m_world.Places.TryGetValue(parts[0], out var place)) Bad($"no place \"{parts[0]}\"");
+        else if (!m_world.Places.TryGetValue(parts[0], out var place)) Unknown("place", parts[0], m_world.Places.Keys);
         else
         {
-            foreach (string odd in parts[2..].Except(StoryWorld.Weathers)) Bad($"no weather \"{odd}\"");
+            foreach (string odd in parts[2..].Except(StoryWorld.Weathers))
+                Unknown("weather", odd, StoryWorld.Weathers);
             return new(place, season, hour, parts[2..]);
         }
         return null;
@@ -233,7 +234,7 @@ public sealed partial class StoryReader
             bool person = m_world.People.ContainsKey(who);
             if (!person && !m_world.Things.Contains(who))
             {
-                Bad($"who or what is {who}?");
+                Unknown("person or thing", who, m_world.People.Keys.Concat(m_world.Things));
                 continue;
             }
             if (m_stage.ContainsKey(who)) Bad($"{who} is there already");
@@ -325,7 +326,7 @@ public sealed partial class StoryReader
 
     void Music(string value)
     {
-        if (value != Off && !m_world.Songs.ContainsKey(value)) Bad($"no song \"{value}\"");
+        if (value != Off && !m_world.Songs.ContainsKey(value)) Unknown("song", value, m_world.Songs.Keys);
         if (value == m_music) return;
         if (m_music != "") Do(StorySetting.IdBgmOff, m_music, control: NoWait);
         m_music = value == Off ? "" : value;
@@ -342,7 +343,7 @@ public sealed partial class StoryReader
         var (name, how) = (match.Groups[1].Value, match.Groups[2].Value);
         if (!m_world.Sounds.TryGetValue(name, out bool loops))
         {
-            Bad($"no sound \"{name}\"");
+            Unknown("sound", name, m_world.Sounds.Keys);
             return;
         }
         if (loops != how is " on" or " off") Bad($"{name}: on and off are for sounds that go on, and only for them");

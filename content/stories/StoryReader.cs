@@ -7,8 +7,8 @@ using Quorel.Features.Story;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// Reads one episode, as README.md tells, and writes it as rows for the player. What can't be played, or would read
-/// badly, is a fault with its line.
+/// Reads one episode, as README.md tells, and writes it as rows for the player. What can't be played is a fault with
+/// its line, and what would read badly a flaw.
 /// </summary>
 public sealed partial class StoryReader
 {
@@ -42,6 +42,9 @@ public sealed partial class StoryReader
     StoryReader(StoryWorld world, string key) => (m_world, m_key) = (world, key);
 
     public List<string> Faults { get; } = [];
+
+    /// <summary>A draft can be played with them.</summary>
+    public List<string> Flaws { get; } = [];
     public StoryBasicDataSet Basic { get; } = new();
     public List<StoryScenarioData> Rows { get; } = [];
     public List<SpokenCue> Voices { get; } = [];
@@ -58,9 +61,9 @@ public sealed partial class StoryReader
         var reader = new StoryReader(world, key);
         if (!reader.IsTest && !world.Episodes.ContainsKey(key))
             reader.Bad(s_kinds.TryGetValue(reader.Kind, out var kind)
-                ? $"no row of {kind.Table} is this episode"
+                ? $"no row of world/tables/{kind.Table}.tsv is this episode"
                 : $"the name must begin with {string.Join(", ", s_kinds.Keys)} or test");
-        else reader.ReadAll(lines);
+        reader.ReadAll(lines);
         return reader;
     }
 
@@ -80,7 +83,12 @@ public sealed partial class StoryReader
     string VoiceSheet => $"Sound004_{FolderOf(m_key)}_{NumberOf(m_key)}";
     public string VoiceFile => $"resource/sound/sound004/{FolderOf(m_key)}/{VoiceSheet.ToLowerInvariant()}.bank";
 
-    void Bad(string what) => Faults.Add($"{m_key}.txt:{m_row}: {what}");
+    string At => m_row == 0 ? $"{m_key}.txt" : $"{m_key}.txt:{m_row}";
+    void Bad(string what) => Faults.Add($"{At}: {what}");
+    void Poor(string what) => Flaws.Add($"{At}: {what}");
+
+    void Unknown(string what, string name, IEnumerable<string> known) =>
+        Bad($"no {what} \"{name}\"; there are {string.Join(what == "song" ? "; " : ", ", known)}");
 
     void ReadAll(IReadOnlyList<string> lines)
     {
@@ -114,7 +122,7 @@ public sealed partial class StoryReader
             m_gone = false;
         }
         m_reads++;
-        if (++m_still == 9) Bad("nine lines without a stage direction: what happens?");
+        if (++m_still == 9) Poor("nine lines without a stage direction: what happens?");
         Fits(text, width, lines, what);
     }
 
@@ -154,7 +162,7 @@ public sealed partial class StoryReader
         (face, string mark) = Cut(face, ", ");
         if (plate.Length > 16) Bad("the plate holds 16 letters");
         int icon = Array.IndexOf(StoryWorld.Marks, mark) + 1;
-        if (mark != "" && icon == 0) Bad($"no mark \"{mark}\"");
+        if (mark != "" && icon == 0) Unknown("mark", mark, StoryWorld.Marks);
         if (text != "")
         {
             Read(text, 56, 2);
@@ -181,7 +189,7 @@ public sealed partial class StoryReader
             }
             else if (!m_world.People.ContainsKey(name))
             {
-                Bad($"who is {name}?");
+                Unknown("person", name, m_world.People.Keys.Concat(m_world.Town.Keys));
                 return;
             }
             else if (face == Off)
@@ -189,7 +197,7 @@ public sealed partial class StoryReader
                 if (m_stage.ContainsKey(name)) Bad($"{name} is on stage, so give a face");
             }
             else if (!m_stage.ContainsKey(name)) Bad($"{name} is not on stage; [enter: {name} ...] first, or off");
-            if (face != Off && face != "." && !m_world.Faces.Contains(face)) Bad($"no face \"{face}\"");
+            if (face != Off && face != "." && !m_world.Faces.Contains(face)) Unknown("face", face, m_world.Faces);
             Talks(name, text);
             if (m_world.Faces.Contains(face))
                 Do(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
@@ -212,7 +220,7 @@ public sealed partial class StoryReader
     void Talks(string name, string text)
     {
         if (text != "" && s_manners.TryGetValue(name, out var own) && !own.Said.IsMatch(text))
-            Bad($"{name} {own.Manner}: {text}");
+            Poor($"{name} {own.Manner}: {text}");
     }
 
     void Monologue(string how, string text)

@@ -17,7 +17,8 @@ static class CardChecks
         {
             int id = person.GetProperty("id").GetInt32();
             var (first, last) = (person.GetProperty("first").GetString(), person.GetProperty("last").GetString());
-            if (!rows.TryGetValue(id, out var row) || texts.Find("D_FirstName", row.chara_first_name_id) != first
+            if (!rows.TryGetValue(id, out var row)) yield return $"m_chara: {first} {last}, {id}, is missing";
+            else if (texts.Find("D_FirstName", row.chara_first_name_id) != first
                 || texts.Find("D_LastName", row.chara_last_name_id) != last)
                 yield return $"m_chara: {id} is not {first} {last}";
             rows.Remove(id);
@@ -69,7 +70,8 @@ static class CardChecks
         {
             string? name = texts.Find("D_CardName", card.card_name_id),
                 title = titles.GetValueOrDefault((card.chara_id, card.variation_no));
-            if (name != title) yield return $"m_card: {card.card_id} \"{name}\" has the picture \"{title}\"";
+            if (title == null) yield return $"art/people/cards.json: card {card.card_id} \"{name}\" has no picture";
+            else if (name != title) yield return $"m_card: {card.card_id} \"{name}\" has the picture \"{title}\"";
         }
     }
 

@@ -1,0 +1,98 @@
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>What in a written song can't be played, each with its line.</summary>
+static partial class SongFaults
+{
+    static readonly string[] s_heading = ["time", "tempo", "form", "chorus"],
+        s_everywhere = ["chords", "time", "tempo", "loud"], s_more = ["left", "right", "from", "early", "pedal", "who"];
+
+    public static IEnumerable<string> Of(string name, IReadOnlyList<string> lines, Orchestra orchestra)
+    {
+        var heading = new Dictionary<string, string>();
+        var players = new Dictionary<string, Instrument>();
+        var sections = new HashSet<string>();
+        bool chords = true;
+        foreach (var (i, line) in lines.Index().Where(static one => one.Item is not ("" or ['#', ..])))
+        {
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string first = words.FirstOrDefault("");
+            foreach (string fault in first.StartsWith('[') ? Head(line) : sections.Count > 0 ? Bars(first, words[1..])
+                : first == "part" ? Part(words[1..]) : Heading(first, words[1..]))
+                yield return $"{name}.txt:{i + 1}: {fault}";
+        }
+        foreach (string missing in s_heading.Where(one => !heading.ContainsKey(one)))
+            yield return $"{name}.txt: the heading lacks \"{missing}\"";
+        if (!chords) yield return $"{name}.txt: the last section has no chords";
+        foreach (string word in (string[])["form", "chorus", "loop"])
+            foreach (string section in heading.GetValueOrDefault(word, "").Split(' ',
+                StringSplitOptions.RemoveEmptyEntries))
+                if (!sections.Contains(section)) yield return $"{name}.txt: {word}: there is no [{section}]";
+                else if (!heading.GetValueOrDefault("form", "").Split(' ').Contains(section))
+                    yield return $"{name}.txt: {word}: {section} isn't in the form";
+
+        IEnumerable<string> Heading(string word, string[] rest)
+        {
+            heading[word] = string.Join(' ', rest);
+            if (word == "time" && !rest.All(Meter().IsMatch)) yield return "time is written as 3/4";
+            if (word is "tempo" or "swing" or "loose" && !rest.All(IsNumber)) yield return $"{word} is a number";
+        }
+
+        IEnumerable<string> Part(string[] words)
+        {
+            if (words is not [var player, var played, var level, .. var more] || !IsNumber(level)
+                || more.Length % 2 != 0)
+            {
+                yield return "a part is a name, an instrument and a level: part tune accordion 0 left 15";
+                yield break;
+            }
+            foreach (string odd in more.Chunk(2).Select(static pair => pair[0]).Except(s_more))
+                yield return $"no \"{odd}\" for a part; there are {string.Join(", ", s_more)}";
+            if (orchestra.Instruments.TryGetValue(played, out var instrument)) players[player] = instrument;
+            else yield return $"no instrument \"{played}\"; there are {string.Join(", ", orchestra.Instruments.Keys)}";
+        }
+
+        IEnumerable<string> Head(string line)
+        {
+            if (!chords) yield return "the section before this has no chords";
+            if (Score.SectionHead().Match(line) is not { Success: true } head)
+            {
+                yield return "a section begins with [Name], or [Name as Old up 2]";
+                yield break;
+            }
+            string old = head.Groups["old"].Value;
+            if (old != "" && !sections.Contains(old)) yield return $"there is no [{old}] before this";
+            chords = old != "";
+            sections.Add(head.Groups["name"].Value);
+        }
+
+        IEnumerable<string> Bars(string word, string[] rest)
+        {
+            chords |= word == "chords";
+            if (!s_everywhere.Contains(word) && !players.ContainsKey(word.TrimEnd(':')))
+                yield return $"no part \"{word}\"; there are {string.Join(", ", players.Keys)}";
+            if (word is "tempo" or "loud" && !rest.All(IsNumber)) yield return $"{word} is numbers";
+            if (word is "tempo" or "loud" or "time" || word.EndsWith(':')) yield break;
+            var instrument = players.GetValueOrDefault(word);
+            foreach (string sound in rest.Where(static one => one != "|" && !Times().IsMatch(one))
+                .SelectMany(static one => one.Split(',')).Where(static one => one is not ("-" or ".")))
+                if (word == "chords" ? !Chords.IsChord(sound)
+                    : instrument?.Kit is { } kit ? !sound.Trim('!', '\'', '?').Split('+').All(kit.ContainsKey)
+                    : instrument != null && !Sound().IsMatch(sound))
+                    yield return word == "chords" ? $"no chord \"{sound}\""
+                        : instrument?.Kit is { } letters
+                            ? $"\"{sound}\" isn't played on this; there are {string.Join(", ", letters.Keys)}"
+                        : $"no note \"{sound}\"; one is written as f#4";
+        }
+    }
+
+    static bool IsNumber(string word) => double.TryParse(word, out _);
+
+    [GeneratedRegex(@"^\d+/\d+$")] private static partial Regex Meter();
+    [GeneratedRegex(@"^x\d+$")] private static partial Regex Times();
+
+    /// <summary>A whole chord, its tones by number, or notes.</summary>
+    [GeneratedRegex(@"^~?([a-g][#b]?\d/)?(\*|(\d+|[a-g][#b]?\d)(\+(\d+|[a-g][#b]?\d))*)[!?'~]*$")]
+    private static partial Regex Sound();
+}

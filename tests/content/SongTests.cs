@@ -1,0 +1,66 @@
+using Quorel.Content.Sound;
+using Quorel.Content.Tool;
+
+namespace Quorel.Tests.Content;
+
+public sealed class SongTests
+{
+    const string Song = """
+        Small Example
+        time    3/4
+        tempo   96
+        form    Out Back
+        chorus  Back
+
+        part tune   accordion  0   left 15
+        part pah    ukulele   -9   right 20  from c4
+        part beat   snare     -9
+
+        [Out]
+        chords  F | Dm | Gm - C7 | F
+        tune    a4 - c5 | d5 -,c5! a4 | ~g4 g5/a4' e4+g4 | f4 - - x2
+        pah     . * 3
+        beat    s g,. s+b
+
+        [Back as Out up 2]
+        tempo   96 70
+        """;
+
+    /// <summary>One slip of the pen each, and the words that must name it.</summary>
+    [Theory]
+    [InlineData("", "", null)]
+    [InlineData("chorus  Back", "", "new.txt: the heading lacks \"chorus\"")]
+    [InlineData("form    Out Back", "form    Out Home Back", "new.txt: form: there is no [Home]")]
+    [InlineData("tempo   96\n", "tempo   fast\n", "new.txt:3: tempo is a number")]
+    [InlineData("accordion", "acordion", "new.txt:7: no instrument \"acordion\"; there are ")]
+    [InlineData("left 15", "up 15", "new.txt:7: no \"up\" for a part; there are left, ")]
+    [InlineData("ukulele   -9", "ukulele", "new.txt:8: a part is a name, an instrument and a level")]
+    [InlineData("chords  F | Dm", "chords  F | Dmoll", "new.txt:12: no chord \"Dmoll\"")]
+    [InlineData("a4 - c5", "a4 - h5", "new.txt:13: no note \"h5\"")]
+    [InlineData("\npah     .", "\nbah     .", "new.txt:14: no part \"bah\"; there are tune, pah, beat")]
+    [InlineData("s g,. s+b", "s g,. s+z", "new.txt:15: \"s+z\" isn't played on this; there are ")]
+    [InlineData("as Out up", "as In up", "new.txt:17: there is no [In] before this")]
+    [InlineData("[Back as Out up 2]", "[Back]", "new.txt: the last section has no chords")]
+    public void A_slip_is_named(string right, string wrong, string? fault)
+    {
+        string content = Directory.CreateTempSubdirectory("songs").FullName;
+        try
+        {
+            foreach (string file in (string[])["world/actors.json", .. new[] { "instruments", "effects", "voices" }
+                .Select(static name => $"sound/{name}.json")])
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(content, file))!);
+                File.Copy(Path.Combine(ProjectFolder.Content, file), Path.Combine(content, file));
+            }
+            File.WriteAllText(Path.Combine(content, "sound/music.txt"), "song 7 new\n");
+            Directory.CreateDirectory(Path.Combine(content, "sound/songs"));
+            Assert.Contains(right, Song);
+            File.WriteAllText(Path.Combine(content, "sound/songs/new.txt"), right == "" ? Song : Song.Replace(right, wrong));
+
+            var faults = SoundChecks.All(content).Single(static check => check.Name == "songs can be played").Faults();
+            if (fault == null) Assert.Empty(faults);
+            else Assert.StartsWith(fault, faults.First());
+        }
+        finally { Directory.Delete(content, recursive: true); }
+    }
+}
