@@ -74,7 +74,7 @@ static class GoodsChecks
 
     static Goods Of(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
 
-    static string Name(Goods goods) => $"{Rewards.Words.First(word => word.Value == goods.Type).Key} {goods.Id}";
+    static string Name(Goods goods) => $"{RewardWords.All.First(word => word.Value == goods.Type).Key} {goods.Id}";
 
     static IEnumerable<Goods> Logins(object data) =>
         from table in data.GetType().GetFields()

@@ -10,16 +10,6 @@ namespace Quorel.Content.World;
 /// </summary>
 public static partial class Rewards
 {
-    public static readonly IReadOnlyDictionary<string, ItemType> Words = new Dictionary<string, ItemType>
-    {
-        ["pearl"] = ItemType.FreeDiamond, ["coin"] = ItemType.Coin, ["posy"] = ItemType.FriendPoint,
-        ["cheer"] = ItemType.VotePoint,
-        ["card"] = ItemType.Card, ["song"] = ItemType.Music, ["story"] = ItemType.EventStory,
-        ["title"] = ItemType.Title,
-        ["voices"] = ItemType.VoiceSet, ["ticket"] = ItemType.TrainingCardTicket, ["guest"] = ItemType.TrainingCard,
-        ["food"] = ItemType.ConsumeItem, ["prop"] = ItemType.TrainingItem, ["thing"] = ItemType.OthersItem,
-    };
-
     static readonly ItemType[] Unnamed =
         [ItemType.FreeDiamond, ItemType.Coin, ItemType.FriendPoint, ItemType.VotePoint, ItemType.EventStory];
 
@@ -30,7 +20,7 @@ public static partial class Rewards
         foreach (var part in cell.Split(", "))
         {
             var match = Entry().Match(part);
-            if (!match.Success || !Words.TryGetValue(match.Groups["kind"].Value, out var type))
+            if (!match.Success || !RewardWords.All.TryGetValue(match.Groups["kind"].Value, out var type))
             {
                 fault($"no reward: \"{part}\"");
                 continue;

@@ -112,7 +112,7 @@ public static class RewardChecks
                 if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99)
                     yield return $"{where}: thing {id} is of category {categories[id]}";
         }
-        foreach (var missing in World.Rewards.Words.Values.Except(given)) yield return $"nobody gives a {missing}";
+        foreach (var missing in RewardWords.All.Values.Except(given)) yield return $"nobody gives a {missing}";
 
         foreach (var row in master.m_event_point_reward!)
             if (Count(row.reward) != 1)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Quorel.Core;
+using Quorel.Rules;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Dialog;
 
@@ -148,6 +149,10 @@ public sealed partial class Play
                     .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 Then((runner, _) => runner.Open(screen, told));
                 break;
+            case "give" when RewardWords.All.TryGetValue(name, out var kind) && match.Groups["seconds"].Success:
+                if (Profile == "new") throw Fault("nobody plays yet: begin with \"player fresh\"");
+                Then((runner, _) => runner.Give(kind, (int)Number("seconds")));
+                break;
             case "luck" when name is "good" or "bad" or "usual":
                 Then((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
                 break;
@@ -173,6 +178,8 @@ public sealed partial class Play
             case "film" when match.Groups["seconds"].Success:
                 Then((runner, _) => runner.Film(name, Number("seconds")));
                 break;
+            case "open" or "wait screen" when name != "":
+                throw Fault("no such screen; there are " + string.Join(", ", Enum.GetNames<AppScreen.ScreenType>()));
             default: throw Fault("no such step");
         }
 

@@ -49,6 +49,11 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     /// <summary>Goes on with the play; called once before every frame.</summary>
     public void Frame()
     {
+        if (Report != null)
+        {
+            if (painter is not { HasToKeep: true }) Result = 1;
+            return;
+        }
         double now = Scene.Current.Clock.Seconds;
         if (m_since < 0) m_since = now;
         // Cards feel no taps before their pictures have come.
@@ -71,7 +76,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         {
             string fatal = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
             Report = $"line {step.Line}: {step.Text}: {trouble}\n{fatal}{SceneText.Tree()}";
-            Result = 1;
+            TakePicture($"failed-line-{step.Line}");
         }
     }
 
@@ -197,15 +202,31 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn
             || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
                 return "the screen before it isn't ready";
-        if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && m_isSignedIn != true)
-        {
-            if (m_isSignedIn == null)
-                SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
-            m_isSignedIn ??= false;
-            return "the player signs in";
-        }
+        if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && !SignIn()) return "the player signs in";
         AppSceneManager.Next(screen, told);
         return null;
+    }
+
+    bool SignIn()
+    {
+        if (m_isSignedIn == null)
+            SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
+        return m_isSignedIn ??= false;
+    }
+
+    /// <summary>So much money, or the thing with this number. The game learns of it when the player signs in.</summary>
+    public string? Give(Sys.ItemType kind, int number)
+    {
+        if (Game.Server is not { } server) return "the server runs elsewhere";
+        if (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != AppScreen.ScreenType.Title_Top)
+            return "things are given at the title, before the first screen is opened";
+        if (!SignIn()) return "the player signs in";
+        bool money = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
+            or Sys.ItemType.VotePoint;
+        bool got = false;
+        server.Change(visit => got = visit.Receive((int)kind, money ? number : 1, money ? null : number, out _));
+        m_isSignedIn = null;
+        return got ? null : "there is no room for it";
     }
 
     /// <summary>Orders something as the shop does, which brings the till.</summary>

@@ -10,7 +10,7 @@ public sealed class PlayTests
         var play = Play.Read("""
             # a comment
             player middle
-
+            give card 37
             wait screen Title_Top
             wait text "Say \"yes\""
             tap "OK, go on"
@@ -29,11 +29,14 @@ public sealed class PlayTests
             picture title
             """.Split('\n'));
         Assert.Equal("middle", play.Profile);
-        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19], play.Steps.Select(step => step.Line));
+        Assert.Equal([3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19], play.Steps.Select(step => step.Line));
     }
 
     [Theory]
     [InlineData("wait screen Nowhere")]
+    [InlineData("open Nowhere")]
+    [InlineData("give card")]
+    [InlineData("give card 37")]
     [InlineData("tap Button")]
     [InlineData("tap")]
     [InlineData("drag #List 4")]

@@ -1,0 +1,17 @@
+using ItemType = Quorel.Core.Sys.ItemType;
+
+namespace Quorel.Rules;
+
+/// <summary>What tables and plays call the kinds of things that somebody can get.</summary>
+public static class RewardWords
+{
+    public static readonly IReadOnlyDictionary<string, ItemType> All = new Dictionary<string, ItemType>
+    {
+        ["pearl"] = ItemType.FreeDiamond, ["coin"] = ItemType.Coin, ["posy"] = ItemType.FriendPoint,
+        ["cheer"] = ItemType.VotePoint,
+        ["card"] = ItemType.Card, ["song"] = ItemType.Music, ["story"] = ItemType.EventStory,
+        ["title"] = ItemType.Title,
+        ["voices"] = ItemType.VoiceSet, ["ticket"] = ItemType.TrainingCardTicket, ["guest"] = ItemType.TrainingCard,
+        ["food"] = ItemType.ConsumeItem, ["prop"] = ItemType.TrainingItem, ["thing"] = ItemType.OthersItem,
+    };
+}
