@@ -234,6 +234,13 @@ public sealed class TestGame : IDisposable
     /// <param name="way">In the units of the interface; up is positive.</param>
     public void Drag(string what, float x, float y) => Do(() => m_player.Drag(what, new Vector2(x, y)));
 
+    /// <summary>Turns the mouse's wheel over what was touched last; up is positive.</summary>
+    public void Turn(float way)
+    {
+        m_hands.Turn(way);
+        Do(() => true);
+    }
+
     public void Type(string text)
     {
         m_hands.Type(text);

@@ -7,20 +7,24 @@ public sealed class HandTouches : ITouches
     readonly Queue<(Vector2 Place, TouchPhase Phase)> m_steps = [];
     readonly HashSet<Key> m_next = [], m_keys = [];
     string m_nextTyped = "", m_typed = "";
+    float m_nextWheel;
     bool m_down;
 
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_down ? 1 : 0);
     public Vector2? Pointer => m_finger[0].Place;
-    public float Wheel => 0;
+    public float Wheel { get; private set; }
     public ReadOnlySpan<char> Typed => m_typed;
 
     /// <summary>True while moves are still to come.</summary>
-    public bool Busy => m_steps.Count > 0 || m_next.Count > 0 || m_nextTyped.Length > 0;
+    public bool Busy => m_steps.Count > 0 || m_next.Count > 0 || m_nextTyped.Length > 0 || m_nextWheel != 0;
 
     public void Press(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Began));
     public void Move(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Held));
     public void Release(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Ended));
     public void Hit(Key key) => m_next.Add(key);
+
+    /// <summary>The wheel turns where the finger was last; up is positive.</summary>
+    public void Turn(float way) => m_nextWheel += way;
     public void Type(string text) => m_nextTyped += text;
     public bool Pressed(Key key) => m_keys.Contains(key);
 
@@ -32,6 +36,6 @@ public sealed class HandTouches : ITouches
         m_keys.Clear();
         m_keys.UnionWith(m_next);
         m_next.Clear();
-        (m_typed, m_nextTyped) = (m_nextTyped, "");
+        (m_typed, m_nextTyped, Wheel, m_nextWheel) = (m_nextTyped, "", m_nextWheel, 0);
     }
 }

@@ -53,10 +53,11 @@ public sealed class EncoreTemplates : ITemplates
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
         float size = 0.68f, h = Seen * TutorialBirthdayMain.ScrollIntervalWidth * size;
-        var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>();
-        var wheel = wheels.Sprite("Drum", "Inset", 0, 110, 120, h + 6).Touch().Front(6);
-        wheel.Sprite("Lit", "Row_1", 0, 0, 108, TutorialBirthdayMain.ScrollIntervalWidth * size);
-        var window = wheel.Clip("Window", 120 / size, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 10);
+        // On a panel of its own it lies before the person, who is on one, too.
+        var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
+        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).Touch();
+        wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * size);
+        var window = wheel.Clip("Window", 104 / size, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 10);
         window.Object.Size = new(size);
         wheels.Label("Turn", "Turn the wheel", Letters.Second, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Second, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);

@@ -60,6 +60,11 @@ public sealed class EventPageTests
         Assert.Equal<string[]>(["10,000", "35,355", "152,875", "35,000"], [.. game.Texts("Border")]);
         game.Tap("Use Wheels");
         game.Drag("#Show1/Drum", 0, 60);
+        game.Tap("#Show1/Drum");
+        for (int i = 0; i < 60; i++) game.Frame();
+        string dragged = game.Texts("Border")[0];
+        game.Turn(-1);
+        game.Until(() => game.Texts("Border")[0] != dragged);
         Picture(game, Deckchair, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
         game.Tap("Start Here");

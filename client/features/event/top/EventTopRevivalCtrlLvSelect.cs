@@ -12,6 +12,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     public const string Path = "Prefab/UI/Event/DialogContW_DigestLvSelect";
     const int defaultSelectedLevel = 1;
+    const float BesideWheel = -54;
 
     /// <summary>One of the shows.</summary>
     [Authored] public sealed class Show
@@ -89,6 +90,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             var show = m_show[i];
             show.m_btnSet.SetActive(type == InputType.Button);
             show.m_drumSet.SetActive(type == InputType.Drum);
+            var person = show.m_person.Object;
+            person.Place = person.Place with { X = type == InputType.Drum ? BesideWheel : 0 };
             int level = StartLevelList[i].performance_level;
             if (type == InputType.Drum) show.m_drumSet.SetCurrentLevel(level);
             else setStartLevel(i, show.m_btnSet.Nearest(level));
