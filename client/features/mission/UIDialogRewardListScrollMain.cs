@@ -79,7 +79,7 @@ public sealed class UIDialogRewardListScrollMain : Component
             (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
                 ? Words.Ev_Text12
                 : Words.Ev_Text10,
-            _ => Words.Ev_Title01_FlowText02,
+            _ => Is(Sys.EventType.Petit) ? Words.Ev_Title07_FlowText02 : Words.Ev_Title01_FlowText02,
         });
     }
 
