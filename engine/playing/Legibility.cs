@@ -147,8 +147,8 @@ public sealed partial class Legibility
             .Select(one => (one.Letter, Place: Inner(Pixels(drawn.Camera, one.Low.Place, one.High.Place)),
                 one.High.Tint)).ToList();
         bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1);
-        letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 1
-            || letter.Place.Right > window.Right - 1 || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
+        letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 2
+            || letter.Place.Right > window.Right - 2 || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
         return letters.Count == 0 ? null : new(drawn, label, cut, [.. letters]);
 
         // A letter's picture has a pixel of air on each side.
@@ -160,7 +160,7 @@ public sealed partial class Legibility
         && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
 
     static bool HasLoneWord(Text text) =>
-        text.Lines is [var first, var last] && last.Width < first.Width / 2 && text.Label.Align == TextAlign.Centre
+        text.Lines is [var first, var last] && last.Width < first.Width * 0.4f && text.Label.Align == TextAlign.Centre
             && text.Letters.Count(static one => one.Letter.Line == 1) == PlayingHand.Plain(text.Label)
                 .Split(' ')[^1].Length;
 
