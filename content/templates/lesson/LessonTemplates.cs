@@ -199,8 +199,8 @@ public sealed class LessonTemplates : ITemplates
 
         var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off")
             .Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
-        start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
-        start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
+        start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).Front(2);
+        start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -25).Front(2);
         var steam = FromBelow(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++)
         {

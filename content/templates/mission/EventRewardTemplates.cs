@@ -37,7 +37,7 @@ public sealed class EventRewardTemplates : ITemplates
             t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
             t.Label("Caution", "", Letters.Note.In(Paint.Curtain), 236, -36, align: TextAlign.Right);
             t.Label("Text", "", Letters.Question, -96, -4, 330, 100, TextAlign.Left);
-            Spot(t, 170, -36);
+            Spot(t, 140, -36);
         });
         Lists(book, "L", 736);
         Lists(book, "LL", 736);
