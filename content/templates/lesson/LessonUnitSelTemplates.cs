@@ -121,7 +121,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         LessonTemplates.Notebook(book, 744, BookHeight, 14, UprightBook);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Moved(0, grows)
             .Front(14);
-        book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 340, align: TextAlign.Right)
+        book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 230, align: TextAlign.Right)
             .Moved(0, grows).Front(14);
         book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Moved(0, grows).Front(14);
         for (int i = 1; i <= 3; i++)
