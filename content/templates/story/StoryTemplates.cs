@@ -65,7 +65,7 @@ public sealed class StoryTemplates : ITemplates
             {
                 var half = ticket.Group(name, x).Sprite("Paper", paper, 0, 0, w, 64).Front(4);
                 half.Label("First", first, Letters.Press.In(Paint.Ink), 0, 12).Front(6);
-                half.Label("Second", second, Letters.Note.In(Paint.Ink) with { Size = 13 }, 0, -10).Front(6);
+                half.Label("Second", second, Letters.Note.In(Paint.Ink) with { Size = 14 }, 0, -10).Front(6);
             }
         });
         book.Add(Folder + "StoryMain_TrialBelt", t =>
