@@ -159,10 +159,15 @@ public sealed partial class Legibility
     static bool IsCut(Text text) => text.IsCut && TouchSystem.Instance.At(text.Place.Centre, out _) is var touched
         && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
 
-    static bool HasLoneWord(Text text) =>
-        text.Lines is [var first, var last] && last.Width < first.Width * 0.4f && text.Label.Align == TextAlign.Centre
-            && text.Letters.Count(static one => one.Letter.Line == 1) == PlayingHand.Plain(text.Label)
-                .Split(' ')[^1].Length;
+    static bool HasLoneWord(Text text)
+    {
+        string all = PlayingHand.Plain(text.Label);
+        return text.Lines is [var first, var last] && last.Width < first.Width / 2
+            && text.Label.Align == TextAlign.Centre && all.Split(' ') is [.., var before, var alone]
+            && text.Letters.Count(static one => one.Letter.Line == 1) == alone.Length
+            // With the word before it, it would be the longer line.
+            && before.Length + 1 + alone.Length < all.Length - alone.Length - 1;
+    }
 
     static bool Touch(Text a, Text b) =>
         a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
