@@ -19,7 +19,7 @@ public sealed class ColumnFit : WindowFit
         if (height <= Upright)
         {
             // A poster is higher there, and its words lie lower.
-            (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 4, 0), Vector3.One);
+            (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
             return;
         }
         float top = height / 2
