@@ -57,6 +57,7 @@ public sealed class LessonResult : Component
     [Authored] SceneObject m_tapHint = null!, m_found = null!;
     [Authored] Label m_foundNames = null!;
 
+    const float DoubleTap = 0.35f;
     bool m_tapped;
 
     static void PlaySe(int number) =>
@@ -66,6 +67,8 @@ public sealed class LessonResult : Component
 
     public IEnumerator UntilTap()
     {
+        // The second of two quick taps was meant for what came before.
+        yield return Wait.Seconds(DoubleTap);
         m_tapped = false;
         m_tapHint.Active = true;
         while (!m_tapped) yield return null;

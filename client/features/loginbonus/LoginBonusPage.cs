@@ -8,7 +8,11 @@ public abstract class LoginBonusPage : Component
 {
     public enum State { In, On, Off }
 
+    /// <summary>Seconds in which a second tap still belongs to the first.</summary>
+    const float DoubleTap = 0.35f;
+
     [Authored] protected LoginBonusItemList m_itemList = null!;
+    float m_sinceTap = DoubleTap;
 
     public State CurrentState { get; private set; } = State.Off;
 
@@ -26,7 +30,8 @@ public abstract class LoginBonusPage : Component
 
     public void Tap()
     {
-        if (CurrentState == State.Off) return;
+        if (CurrentState == State.Off || m_sinceTap < DoubleTap) return;
+        m_sinceTap = 0;
         AppBasicCueSheet.ClickPlay();
         if (CurrentState == State.In)
         {
@@ -36,6 +41,8 @@ public abstract class LoginBonusPage : Component
         CurrentState = State.Off;
         m_itemList.SeOff(() => Leave(() => NextSceneCallBack?.Invoke()));
     }
+
+    protected override void Tick(float step) => m_sinceTap += step;
 
     protected abstract void Enter(Action then);
 

@@ -31,8 +31,7 @@ public sealed class HomeTests
             return AppSceneManager.NextScreen == ScreenType.Title_LoginBonus;
         });
         game.Reach(ScreenType.Title_LoginBonus);
-        game.Tap("#Collider");
-        game.Tap("#Collider");
+        game.Until(() => game.TryTap("#Collider") && AppSceneManager.NextScreen == ScreenType.Mypage_Top);
         game.Reach(ScreenType.Mypage_Top);
         // The news, then somebody speaks.
         game.Tap("Close");

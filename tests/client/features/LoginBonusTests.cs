@@ -34,6 +34,8 @@ public sealed class LoginBonusTests
         game.Until(() => game.Sees("A round number of days!"));
         game.Tap("#Col");
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
+        // A quick second tap on the page would belong to the first.
+        for (double until = game.Now + 0.5; game.Now < until;) game.Frame();
         game.Tap("#Collider");
         game.Until(() => game.Sees("Storm coming. Hold this end."));
         Waits(game);
