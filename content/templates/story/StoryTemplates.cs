@@ -113,9 +113,9 @@ public sealed class StoryTemplates : ITemplates
 
         var choices = Grown(t, 1.7f, 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
         var question = choices.Group("choiceQuestion");
-        question.Sprite("choicePlate", "Plate_Night", 0, 0, 560, 40).Front(3);
+        question.Sprite("choicePlate", "Plate_Night", 0, 0, 640, 40).Front(3);
         question.Label("choiceAsked", "What do villains do with their hands?",
-            Letters.Body.In(Paint.PaperWhite) with { Line = 25 }, 0, 0, 520, 25)
+            Letters.Body.In(Paint.PaperWhite) with { Size = 18, Line = 23 }, 0, 0, 608, 23)
             .Set<Label>(static label => label.Fit = TextFit.FollowHeight).Front(3);
         var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
         button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);

@@ -29,7 +29,8 @@ public sealed class StoryStageRoom : Component
             // Some are turned round.
             float way = (x - thing.Place.X) / thing.Size.X, left = way - part.Place.X;
             if (left == 0) continue;
-            part.Place = part.Place with { X = MathF.Abs(left) < 0.5f ? way : way - left * MathF.Max(0, 1 - step * Speed) };
+            float after = MathF.Abs(left) < 0.5f ? 0 : left * MathF.Max(0, 1 - step * Speed);
+            part.Place = part.Place with { X = way - after };
         }
     }
 
