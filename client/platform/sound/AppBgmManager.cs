@@ -1,3 +1,5 @@
+using Quorel.Engine.Sound;
+
 namespace Quorel.Platform.Sound;
 
 /// <summary>
@@ -31,6 +33,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     /// <summary>The page whose music this is has closed.</summary>
     bool m_isLeaving;
+    Playback m_playback;
     Action? rePlayAction;
 
     public BgmPlayStatus bgmPlayStatus { get; private set; }
@@ -153,14 +156,14 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         addCueSheetInfo(new(cueName, sheet));
     }
 
-    static void Start(string cueName, AppCueSheet sheet, Action? onFinish, float from = 0)
+    void Start(string cueName, AppCueSheet sheet, Action? onFinish, float from = 0)
     {
         StartSound.Stop();
         sheet.setLoopFlg(false);
         sheet.setFadeOutTime(fadeOutTime);
         sheet.setFadeInTime(from > 0 ? 1 : 0);
         sheet.setSeek(from);
-        sheet.playBgm(cueName, onFinish);
+        m_playback = sheet.playBgm(cueName, onFinish);
         sheet.resetSeek();
     }
 
@@ -178,9 +181,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         bgmPlayStatus = BgmPlayStatus.None;
         if (Current.cueSheet.Live() is not { } sheet) return;
         if (goesOn) m_left[Current.cueName] = sheet.getTime(Current.cueName) / 1000f;
-        // Since the page closed, the next one may have begun to use the sheet.
         if (!m_isLeaving) sheet.IsLeft = true;
-        m_isLeaving = false;
         var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
         sheet.setPlayEndFunc(Current.cueName, () =>
         {
@@ -188,7 +189,10 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
             if (sheet.IsLeft && other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
-        sheet.stop();
+        // Since the page closed, the next one may have begun to play from the sheet.
+        if (m_isLeaving) sheet.stop(m_playback);
+        else sheet.stop();
+        m_isLeaving = false;
         m_cueSheetInfoArray[m_currentCueSheetInfoNo] = new();
     }
 }

@@ -62,8 +62,8 @@ public sealed partial class AppCueSheet : Component
     public void playSe(string cueName, Action? onFinish = null) => playSe(cueName, SePriority, onFinish);
     public void playSe(string cueName, int priority, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeSe(), priority, onFinish);
-    public void playBgm(string cueName, Action? onFinish = null) => playBgm(cueName, BgmPriority, onFinish);
-    public void playBgm(string cueName, int priority, Action? onFinish = null) =>
+    public Playback playBgm(string cueName, Action? onFinish = null) => playBgm(cueName, BgmPriority, onFinish);
+    public Playback playBgm(string cueName, int priority, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeBgm(), priority, onFinish);
     public void playVoice(string cueName, Action? onFinish = null) => playVoice(cueName, VoicePriority, onFinish);
     public void playVoice(string cueName, int priority, Action? onFinish = null) =>

@@ -227,7 +227,11 @@ public sealed class DuelTests
             ?.getCueState("jukebox908_1") == AppCueSheet.CueState.Playing);
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
+        // It is heard until the curtain opens.
+        game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Etude_Game);
+        Assert.Equal(AppBgmManager.BgmPlayStatus.Personal, AppBgmManager.Instance!.bgmPlayStatus);
         game.Reach(ScreenType.Acting_Etude_Game);
+        Assert.Equal(AppBgmManager.BgmPlayStatus.None, AppBgmManager.Instance.bgmPlayStatus);
     }
 
     /// <summary>Goes on by whatever button there is until an object is there.</summary>

@@ -4,6 +4,7 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Theater.Show;
 using Quorel.Net.Requests;
+using Quorel.Platform.Sound;
 using Quorel.Server.Visits;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -16,18 +17,18 @@ public sealed class TheaterTests
     const int Program = 102, Play = 6, Ticket = 31;
 
     /// <summary>The dressing room of an event's play, with the cast of the first night.</summary>
-    static TestGame Cast(int tickets)
+    static TestGame Cast(int tickets, int program = Program, int play = Play, int ticket = Ticket)
     {
         var game = TestGame.SignIn();
         game.Server.Change(visit =>
         {
-            visit.User.u_item = [.. (visit.User.u_item ?? []).Where(static item => item.item_id != Ticket),
-                new() { item_id = Ticket, num = tickets }];
+            visit.User.u_item = [.. (visit.User.u_item ?? []).Where(item => item.item_id != ticket),
+                new() { item_id = ticket, num = tickets }];
             GiveRoles(visit);
         });
         game.Call(SysRequestMypage.Mypage);
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Acting_Performance_Top, ("program_id", Program), ("theater_id", Play));
+        game.Open(ScreenType.Acting_Performance_Top, ("program_id", program), ("theater_id", play));
         return game;
     }
 
@@ -69,6 +70,22 @@ public sealed class TheaterTests
             else if (game.Sees("Reward reached")) game.Tap("OK");
             else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
         Assert.Equal((after, 1), (SysUser.GetEventPoint(Program), SysUser.GetItemObject(Ticket)!.num));
+    }
+
+    /// <summary>The page on which it was cast has played the same song from the same sheet.</summary>
+    [Fact]
+    public void A_play_keeps_its_music()
+    {
+        const string cue = "jukebox3_1";
+        using var game = Cast(tickets: 1, program: 2, play: 2, ticket: 13);
+        bool Plays() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003")?.getCueState(cue)
+            == AppCueSheet.CueState.Playing;
+        game.Until(Plays);
+        game.Tap("Start");
+        game.Tap("Yes");
+        game.Reach(ScreenType.Acting_Performance_Game);
+        game.Until(static () => PerformanceReelManager.Instance is { CurrentTime: > 2 });
+        Assert.True(Plays());
     }
 
     [Fact]
