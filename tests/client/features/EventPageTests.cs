@@ -155,13 +155,16 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void What_stands_below_a_vote_goes_with_it()
+    public void What_stands_below_a_vote_ends_and_goes_with_it()
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, 11);
         Open(game, 401);
         Assert.NotNull(EventStaticMenu.Instance);
-        Open(game, 501);
+        Assert.True(game.Sees("Until 15 Dec"));
+        Arrive(game, 15);
+        game.Until(() => game.Sees("Ended 15 Dec"));
+        Open(game, 301);
         Assert.Null(EventStaticMenu.Instance);
     }
 
