@@ -251,7 +251,7 @@ public sealed partial class Legibility
     /// Thousands without a comma, "x3", months as numbers or in full, a year in front. Years themselves and long codes
     /// may stand.
     /// </summary>
-    [GeneratedRegex(@"(?<![\d,.])(?!(19|20)\d\d\b)\d{4,8}(?![\d])|\bx\d|\d/\d+ \d+:|\d/\d+/\d"
+    [GeneratedRegex(@"(?<![\dA-Z,.])(?!(19|20)\d\d\b)\d{4,8}(?![\dA-Z])|\bx\d|\d/\d+ \d+:|\d/\d+/\d"
         + @"|\d (January|February|March|April|June|July|August|September|October|November|December)\b")]
     private static partial Regex Strange();
 }
