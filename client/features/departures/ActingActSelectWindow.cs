@@ -8,7 +8,7 @@ public sealed class ActingActSelectWindow : Component
     /// <summary>
     /// How far the first neighbour stands from the middle, and every further one from the one before.
     /// </summary>
-    const float First = 266, Further = 190;
+    const float First = 266, Further = 198;
 
     /// <summary>Plays that are further away aren't seen.</summary>
     const float Sight = 2.6f;
