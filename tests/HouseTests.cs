@@ -11,15 +11,28 @@ public sealed partial class HouseTests
     [Fact]
     public void Whoever_knows_the_namespace_finds_the_folder()
     {
-        string[] projects = ["client", "content", "desktop", "engine", "rules", "server", "tests"];
-        var elsewhere = projects.SelectMany(static project => Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root,
-            project), "*.cs", SearchOption.AllDirectories)).Where(static file => !file.Contains("/obj/"))
-            .Select(static file => (File: file, Space: Space().Match(File.ReadAllText(file)).Groups[1].Value))
-            .Where(static one => one.Space != "" && !s_named.Contains(one.Space)
-                && !one.Space.EndsWith(Path.GetFileName(Path.GetDirectoryName(one.File))!,
-                    StringComparison.OrdinalIgnoreCase));
-        Assert.Empty(elsewhere);
+        Assert.Empty(
+            from file in Files()
+            let space = Space().Match(File.ReadAllText(file)).Groups[1].Value
+            where space != "" && !s_named.Contains(space)
+                && !space.EndsWith(Path.GetFileName(Path.GetDirectoryName(file))!, StringComparison.OrdinalIgnoreCase)
+            select $"{file}: {space}");
     }
+
+    [Fact]
+    public void Lines_end_where_an_editor_shows_their_end() =>
+        Assert.Empty(
+            from file in Files()
+            from line in File.ReadLines(file)
+            where line.Length > 120
+            select $"{file}: {line}");
+
+    static IEnumerable<string> Files() =>
+        from project in (string[])["client", "content", "desktop", "engine", "rules", "server", "tests"]
+        from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, project), "*.cs",
+            SearchOption.AllDirectories)
+        where !file.Contains("/obj/")
+        select file;
 
     [GeneratedRegex(@"^namespace ([\w.]+)", RegexOptions.Multiline)]
     private static partial Regex Space();

@@ -14,5 +14,6 @@ static class SvgText
         $"<g stroke-linejoin=\"round\" stroke-linecap=\"round\" stroke=\"none\">{body}</g>";
 
     public static string Document(float x, float y, float width, float height, string body) =>
-        Of($"<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" viewBox=\"{x} {y} {width} {height}\" width=\"{width}\" height=\"{height}\">{body}</svg>");
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
+            + Of($"viewBox=\"{x} {y} {width} {height}\" width=\"{width}\" height=\"{height}\">") + body + "</svg>";
 }

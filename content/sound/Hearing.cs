@@ -21,7 +21,8 @@ public static class Hearing
         var (whole, loudest) = new Studio(orchestra, rate).Loudness(sound);
         Write(path, sound, rate);
         Console.WriteLine(
-            $"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest {sound.Sides.Max(Signal.Peak):0.00}, made in {seconds:0.0} s");
+            $"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest "
+                + $"{sound.Sides.Max(Signal.Peak):0.00}, made in {seconds:0.0} s");
         return 0;
     }
 

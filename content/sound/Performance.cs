@@ -59,7 +59,8 @@ sealed partial class Performance
                     At = Math.Max(0, start + at), Span = When(clock, until) - When(clock, note.At),
                     Loud = Signal.Along(loud, (int)(100 * note.At / end) / 100.0),
                     // the first beat leads, and nobody strikes twice alike
-                    Force = note.Force + (beat < 0.01 ? 0.08 : 0) - (beat % 1 > 0.01 ? 0.06 : 0) + 0.16 * (Signal.Chance(number, moment, 1) - 0.5),
+                    Force = note.Force + (beat < 0.01 ? 0.08 : 0) - (beat % 1 > 0.01 ? 0.06 : 0)
+                        + 0.16 * (Signal.Chance(number, moment, 1) - 0.5),
                     Seed = moment * 64 + number,
                     Syllable = player.Who.Length == 0 ? "" : syllables.MoveNext() ? syllables.Current : "u",
                 });

@@ -19,7 +19,8 @@ public static class SoundChecks
         from note in orchestra.Recorded
         where orchestra.Recordings.Value.Find(note.Bank, note.Program, note.Key, 76).Count == 0
         group note.Key by (note.Instrument, note.Bank, note.Program) into notes
-        select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} {notes.Key.Program}. The README in sound/ tells how to fetch it";
+        select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} "
+            + $"{notes.Key.Program}. The README in sound/ tells how to fetch it";
 
     static IEnumerable<string> Unplayable(string content)
     {
@@ -39,8 +40,10 @@ public static class SoundChecks
             var played = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Notes;
             foreach (var (player, notes) in score.Players.Zip(played))
                 if (orchestra.Instruments[player.Instrument].Range is [var lowest, var highest]
-                    && notes.Find(note => note.Pitch < Chords.Pitch(lowest) || note.Pitch > Chords.Pitch(highest)) is { } strained)
-                    yield return $"{name}: {player.Name} plays {strained.Pitch:0} at {strained.At:0.0} s, but {player.Instrument} goes from {lowest} to {highest}";
+                    && notes.Find(note => note.Pitch < Chords.Pitch(lowest)
+                        || note.Pitch > Chords.Pitch(highest)) is { } strained)
+                    yield return $"{name}: {player.Name} plays {strained.Pitch:0} at {strained.At:0.0} s, but "
+                        + $"{player.Instrument} goes from {lowest} to {highest}";
         }
     }
 

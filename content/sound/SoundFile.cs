@@ -42,7 +42,8 @@ static class SoundFile
     /// </summary>
     public static string[] Inputs(string content) =>
     [
-        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }.Select(name => System.IO.Path.Combine(
+        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }.Select(name =>
+            System.IO.Path.Combine(
             content, "sound", name)),
         .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
         .. Directory.GetFiles(System.IO.Path.Combine(content, "..", "engine", "sound"), "Wave*.cs")

@@ -51,7 +51,8 @@ sealed partial class Studio
             {
                 double t = at / (double)rate, cents = -instrument.Scoop * Math.Exp(-t / 0.03);
                 if (way != 0 && t < 0.1) cents += way * (1 - t / 0.1) * (1 - t / 0.1);
-                if (depth != 0 && t > wait) // each player of a section sways in their own time, and more the longer the note
+                // Each player of a section sways in their own time, and more the longer the note.
+                if (depth != 0 && t > wait)
                     cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed)
                         * Math.Min(1.3, (t - wait) * 2.2);
                 double turn = pitch * (1 + cents * 0.000578);

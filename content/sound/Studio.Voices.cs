@@ -240,7 +240,8 @@ sealed partial class Studio
     /// <summary>Words without weight.</summary>
     static readonly HashSet<string> s_light =
     [
-        .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if by from with "
+        .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if "
+            + "by from with "
             + "me us him her them that this there than can will would have has had do").Split(' '),
     ];
 

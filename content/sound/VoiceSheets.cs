@@ -84,7 +84,8 @@ static class VoiceSheets
             Add(8, 10, place.chara_id, "1", Name(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
-            bool always = world.m_voice_package!.First(package => package.voice_package_id == voice.voice_package_id).voice_type == 1;
+            bool always = world.m_voice_package!.First(package =>
+                package.voice_package_id == voice.voice_package_id).voice_type == 1;
             var opened = DateTime.Parse(voice.op_date!);
             int year = opened.Year - s_firstYear.Year
                 + ((opened.Month, opened.Day).CompareTo((s_firstYear.Month, s_firstYear.Day)) >= 0 ? 1 : 0);

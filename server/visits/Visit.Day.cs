@@ -111,7 +111,8 @@ public sealed partial class Visit
             && !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
         foreach (var row in done) row.receipt_flag = 1;
         PayMissions("mission_limited",
-            from row in done join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id
+            from row in done
+            join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id
             select task.reward);
     }
 

@@ -77,7 +77,8 @@ public sealed class ScoutTests
         server.Change(visit =>
         {
             for (int i = 0; i < 1000; i++)
-                Assert.Equal(10, visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card => card.chara_id)
+                Assert.Equal(10, visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card =>
+                    card.chara_id)
                     .Count());
         });
     }

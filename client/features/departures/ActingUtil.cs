@@ -12,7 +12,8 @@ public static partial class ActingUtil
     /// <summary>What a play's show or duel has to say.</summary>
     public enum PopType
     {
-        OpenDigest = 1, OpenEventDigest, OpenEmergencyDigest, DigestByClearLesson, DigestByRandomLesson, OpenBattle, OpenOutingAct, CloseOutingAct, Hide,
+        OpenDigest = 1, OpenEventDigest, OpenEmergencyDigest, DigestByClearLesson, DigestByRandomLesson, OpenBattle,
+            OpenOutingAct, CloseOutingAct, Hide,
     }
 
     /// <summary>Events open with the reward for the first nine missions.</summary>

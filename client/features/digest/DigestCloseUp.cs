@@ -12,7 +12,8 @@ public sealed class DigestCloseUp : Component
     const float Margin = 66, StageEnd = 520;
 
     /// <summary>
-    /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle there.
+    /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle
+    /// there.
     /// </summary>
     const float Aside = 100, Free = 548, FreeMiddle = 294;
 

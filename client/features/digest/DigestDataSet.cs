@@ -70,7 +70,8 @@ public sealed class DigestDataSet
 
     public void HoldSounds(bool hold)
     {
-        foreach (var sheet in digestSoundDataList.Select(static row => AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)))
+        foreach (var sheet in digestSoundDataList.Select(static row =>
+            AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)))
             if (hold) sheet?.pause(); else sheet?.resume();
     }
 

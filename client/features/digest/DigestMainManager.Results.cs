@@ -11,7 +11,8 @@ public sealed partial class DigestMainManager
 {
     public enum State
     {
-        ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward, FirstClear, LvUpperLimit,
+        ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward,
+            FirstClear, LvUpperLimit,
         EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
     }
 

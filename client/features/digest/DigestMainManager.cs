@@ -36,7 +36,8 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
 
     static IEnumerable<string> Beside(int[] cards) =>
         [.. s_turns.Select((turn,
-            i) => $"{Folder}{turn}_{s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]}"),
+            i) => $"{Folder}{turn}_"
+                + s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]),
             .. s_together.Select(static part => Folder + part)];
 
     /// <summary>Makes the sequences, one with each frame.</summary>

@@ -137,7 +137,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         switch (m_stagingCategory)
         {
             case StagingCategory.Evolution:
-                m_staging = MemberStagingEvolution = Create<MemberStagingEvolutionMain>(Stage.MemberEvolution.Path_MemberEvolution);
+                m_staging = MemberStagingEvolution =
+                    Create<MemberStagingEvolutionMain>(Stage.MemberEvolution.Path_MemberEvolution);
                 MemberStagingEvolution.Show(MCard, LiveOf(m_rearCardId), LiveOf(Card.card_id));
                 break;
             case StagingCategory.LevelUp:
@@ -147,14 +148,18 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                     Stage.MemberLevelUp.Path_MemberLevelUp_Card02, Stage.MemberLevelUp.Path_MemberLevelUp_Card03,
                     Stage.MemberLevelUp.Path_MemberLevelUp_Card04])
                     .Select(static path => Create<MemberStagingLevelUpCard>(path))];
-                MemberStagingLevelUpExcellent = Create<MemberStagingLevelUpExcellent>(Stage.MemberLevelUp.Path_MemberLevelUp_Excellent);
-                MemberStagingLevelUpSkillUp = Create<MemberStagingLevelUpSkillUp>(Stage.MemberLevelUp.Path_MemberLevelUp_SkillUp);
-                MemberStagingLevelUpSuccess = Create<MemberStagingLevelUpSuccess>(Stage.MemberLevelUp.Path_MemberLevelUp_Success);
+                MemberStagingLevelUpExcellent =
+                    Create<MemberStagingLevelUpExcellent>(Stage.MemberLevelUp.Path_MemberLevelUp_Excellent);
+                MemberStagingLevelUpSkillUp =
+                    Create<MemberStagingLevelUpSkillUp>(Stage.MemberLevelUp.Path_MemberLevelUp_SkillUp);
+                MemberStagingLevelUpSuccess =
+                    Create<MemberStagingLevelUpSuccess>(Stage.MemberLevelUp.Path_MemberLevelUp_Success);
                 MemberStagingLevelUp.img_Chr.Show(LiveOf(Card.card_id), MCard.chara_id);
                 m_staging = MemberStagingLevelUp.Object.Add<MemberStagingLevelUpAnimation>();
                 break;
             default:
-                m_staging = MemberStagingParamUp = Create<MemberStagingParamUpMain>(Stage.MemberParamUp.Path_MemberParamUp);
+                m_staging = MemberStagingParamUp =
+                    Create<MemberStagingParamUpMain>(Stage.MemberParamUp.Path_MemberParamUp);
                 MemberStagingParamUp.img_Chr.Show(LiveOf(Card.card_id), MCard.chara_id);
                 break;
         }
@@ -190,7 +195,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 Result(Words.Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen,
                     () => AppSceneMember.JumpLevelUpPartnerScreen(number),
                     card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
-                        || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id)).FinishIn += level.OnInFInish;
+                        || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id)).FinishIn +=
+                            level.OnInFInish;
                 break;
             case StagingCategory.Evolution:
                 var bloom = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);

@@ -85,7 +85,8 @@ public sealed class MemberEvolution : MemberCommonBase
         var partner = m_currentPartnerUCardObj!;
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner]))
             Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
-        else if (SysMaster.GetCardObject(partner.card_id)!.bloom > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
+        else if (SysMaster.GetCardObject(partner.card_id)!.bloom
+            > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
             Ask(Words.Mb_Dialog_Title12, Words.Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,
                 () => selectCard(partner));
         else bloomCheck();

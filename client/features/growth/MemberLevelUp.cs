@@ -184,7 +184,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static void rarityCheck(Action next)
     {
-        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >= (int)Sys.Rarity.SR))
+        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >=
+            (int)Sys.Rarity.SR))
             Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
         else next();
     }

@@ -39,7 +39,8 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     public static bool checkSumBloomGroupCard(UCardObject card) =>
         (SysUser.User.u_card ?? [])
             .Any(other => other.card_no != card.card_no
-                && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == SysMaster.GetCardObject(card.card_id)?.bloom_group_id);
+                && SysMaster.GetCardObject(other.card_id)?.bloom_group_id
+                    == SysMaster.GetCardObject(card.card_id)?.bloom_group_id);
 
     static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
 

@@ -27,7 +27,8 @@ public sealed class MemberStagingResultEvolution : Component
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         var row = SysMaster.GetCardObject(card.card_id)!;
         m_labelEvolutionNum.Text = $"{row.bloom - 1} → {MemberColour.Changed}{row.bloom}";
-        m_labelLevel.Text = $"{SysMaster.GetCardMaxLevel(rearCardId)} → {MemberColour.Changed}{SysMaster.GetCardMaxLevel(card.card_id)}";
+        m_labelLevel.Text = $"{SysMaster.GetCardMaxLevel(rearCardId)} → "
+            + $"{MemberColour.Changed}{SysMaster.GetCardMaxLevel(card.card_id)}";
         rarityTextureSet(row.rarity, row.bloom);
     }
 

@@ -138,7 +138,9 @@ public sealed class MemberStagingResultLevelUp : Component
         {
             int more = Level - m_before;
             bool last = Level >= m_most;
-            m_labelLevelNum.Text = $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain} / {m_most}{(more > 0 ? $" {MemberColour.Changed}+{more}" : "")}";
+            m_labelLevelNum.Text =
+                $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain} / "
+                + $"{m_most}{(more > 0 ? $" {MemberColour.Changed}+{more}" : "")}";
             m_expGauge.Filled = last ? 1 : m_climb.Share;
             long next = last
                 ? 0

@@ -10,7 +10,8 @@ namespace Quorel.Features.Member;
 /// <param name="counts">Told how many cards and how much material are chosen.</param>
 /// <param name="enableButton">Whether the lesson can begin.</param>
 /// <param name="greyCards">What of the other cards is still of use.</param>
-public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>, LevelUpSelectData.GrayedOutFlagCategory> setInfo,
+public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>,
+    LevelUpSelectData.GrayedOutFlagCategory> setInfo,
     Action<int, int> counts, Action<bool> enableButton, Action<LevelUpSelectData.Useful> greyCards)
 {
     public const int MaxSelect = 20;

@@ -56,7 +56,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
             if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);
             else
                 if (MemberDialogManager.Instance is { } dialogs)
-                    dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() => dialogs.UnitEditNameDialogOpen(
+                    dialogs.m_unitNameDialog?.Out(_ =>
+                        dialogs.InputErrorDialogOpen(() => dialogs.UnitEditNameDialogOpen(
                         deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
         });
     }
@@ -68,7 +69,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
         Action<Api.Card.Selftraining.Response.Main> successfulDel) =>
             SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
-                [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
+                [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum !=
+                    0)
                     .Select(static material => new MaterialCardMaterialListObject
                     {
                         card_id = material.CardId, num = material.SelectNum

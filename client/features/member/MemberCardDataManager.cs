@@ -144,7 +144,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             : [];
 
     public List<MaterialCardData> CreateMaterialCardData() =>
-        [.. from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null
+        [.. from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card !=
+            null
             orderby card.chara_id, card.rarity descending, card.attr_type select new MaterialCardData(card, row)];
 
     public void ResetSelectNum()
@@ -154,14 +155,18 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
 
     /// <summary>The ids of the best material, one for each copy, as many as can be chosen at once.</summary>
     /// <param name="baseSumAttr">Takes the base card's attribute, else the two others.</param>
-    public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType, SelectRarity selectRarity, bool baseSumAttr) =>
-        [.. (from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null
+    public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType,
+        SelectRarity selectRarity, bool baseSumAttr) =>
+        [.. (from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id)
+            where card != null
              let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
-             where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill || kind == CharaType.SkillOthers
+             where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill
+                 || kind == CharaType.SkillOthers
                  && materialCardType != MaterialCardType.Exp
              where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
              where card.attr_type == baseCardAttrType == baseSumAttr
              let values = SysMaster.GetCardParamator(card.card_id, 1, 0)
              orderby card.rarity descending, values.comedy + values.action + values.serious
-             select row).SelectMany(static row => Enumerable.Repeat(row.card_id, row.num)).Take(LevelUpSelectData.MaxSelect)];
+             select row).SelectMany(static row =>
+                 Enumerable.Repeat(row.card_id, row.num)).Take(LevelUpSelectData.MaxSelect)];
 }

@@ -189,7 +189,9 @@ public abstract class MemberCommonBase : Component
             (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && most.StorageCardCount == 0
                 ? Words.Mb_BlankText03
                 : Words.Mb_BlankText04), true);
-            m_labelCardNum.Text = $"{cardListCount}/{(cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage)}";
+            m_labelCardNum.Text =
+                $"{cardListCount}/"
+                + (cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage);
         }
 
         public void CheckBrank(int cardCount) => Enable(cardCount == 0);

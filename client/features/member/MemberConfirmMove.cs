@@ -23,6 +23,7 @@ public sealed class MemberConfirmMove : MemberConfirmCards
     static string Line(int count, int most, int change)
     {
         string colour = change > 0 ? MemberColour.Changed : MemberColour.Cost;
-        return $"{colour}{count}{MemberColour.Plain}/{most} ({colour}{(change > 0 ? "+" : "−")}{Math.Abs(change)}{MemberColour.Plain})";
+        return $"{colour}{count}{MemberColour.Plain}/{most} "
+            + $"({colour}{(change > 0 ? "+" : "−")}{Math.Abs(change)}{MemberColour.Plain})";
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class MemberDialogManager
     {
         var cards = UIDialogManager.Content<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
             MemberManager.TagName);
-        cards.OnStart(selected, LastOnes(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}" : uiText);
+        cards.OnStart(selected, LastOnes(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}"
+            : uiText);
         AskAbout(title, cards, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
@@ -73,7 +74,8 @@ public sealed partial class MemberDialogManager
             .Select(static chara => SysString.GetCharaFirstName(chara ?? 0))];
         if (names.Length == 0) return "";
         string named = string.Join(", ", names.Length > most + 1 ? names[..most] : names);
-        return Words.Mb_LastOnes.Text(names.Length > most + 1 ? Words.Mb_LastMany.Text(named, names.Length - most) : named);
+        return Words.Mb_LastOnes.Text(names.Length > most + 1 ? Words.Mb_LastMany.Text(named, names.Length - most)
+            : named);
     }
 
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,

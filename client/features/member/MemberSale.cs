@@ -103,7 +103,8 @@ public sealed class MemberSale : MemberPickBase
         var members = m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members))
             Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
-        else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
+        else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >=
+            (int)Sys.Rarity.SR))
             Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
         else Confirm();
 

@@ -9,7 +9,8 @@ public sealed class MemberStorage : MemberPickBase
     protected override List<MemberCardData> Cards => Data.storageCardDataList;
     protected override bool IsFull => base.IsFull || HasNoChair;
     bool HasNoChair =>
-        MemberManager.Instance!.MemberCardCount + m_selectUCardObjList.Count >= MemberManager.Instance.MaxPossessionMember;
+        MemberManager.Instance!.MemberCardCount + m_selectUCardObjList.Count >=
+            MemberManager.Instance.MaxPossessionMember;
 
     protected override void Made()
     {

@@ -20,7 +20,8 @@ public sealed class MemberTabList : MemberPickBase
     protected override List<MemberCardData> Cards => Data.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
     bool IsStorageFull =>
-        MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >= MemberManager.Instance.MaxPossessionStorage;
+        MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >=
+            MemberManager.Instance.MaxPossessionStorage;
 
     protected override void Made()
     {

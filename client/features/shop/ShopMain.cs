@@ -40,7 +40,8 @@ public sealed class ShopMain : Component
     /// <summary>Gifts are promised as long as there are any.</summary>
     public void ResetPop()
     {
-        var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row => row.campaign_target == (int)Sys.CampaignTarget.Menu);
+        var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row =>
+            row.campaign_target == (int)Sys.CampaignTarget.Menu);
         m_sale.Active = campaign != null
             && (campaign.campaign_detail_name_id != (int)Common.Sale_Cp04 || !SysUser.IsAllGetProductBonusObject());
         m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";

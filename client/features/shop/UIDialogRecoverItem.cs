@@ -16,7 +16,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
             ? Notice.Di_Item_Number.Text(name, count) : name,
             // Two buns give more than one.
-            effect == Sys.ItemEffectType.SP ? Gain(count * (item?.effect_value ?? 1)) : SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
+            effect == Sys.ItemEffectType.SP ? Gain(count * (item?.effect_value ?? 1)) : SysString.GetItemDetail(id),
+                own?.consume_date, manager.TagName);
         Enable(effect, () => manager.PressUseItem(id, count));
     }
 

@@ -10,7 +10,8 @@ namespace Quorel.Features.Story;
 public sealed partial class StoryHistoryManager : Component
 {
     SortedDictionary<int, HistoryData> m_historyDataDict = [];
-    IReadOnlyDictionary<string, List<StoryCommandBase>> m_commandDictionary = new Dictionary<string, List<StoryCommandBase>>();
+    IReadOnlyDictionary<string, List<StoryCommandBase>> m_commandDictionary = new Dictionary<string,
+        List<StoryCommandBase>>();
     bool m_isRestore = true;
 
     /// <summary>Counted from 0, the newest last.</summary>
@@ -29,7 +30,8 @@ public sealed partial class StoryHistoryManager : Component
     /// After a step back the next thing of each kind is there at once. The first that is done ends it for all.
     /// </summary>
     public void SetHistorySkipFlag(bool enable) =>
-        m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip = m_engine.monologueManager.IsTextSkip =
+        m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip =
+            m_engine.monologueManager.IsTextSkip =
             m_engine.zoreManager.ZoreBackFlag = m_engine.duzurManager.DuzurBackFlag = enable;
 
     public void saveHistory(StoryCommandBase command, string voice)
@@ -42,7 +44,8 @@ public sealed partial class StoryHistoryManager : Component
         };
         StoryEngine.Log($"saveHistory[{data._historyScenarioLael}][{data._historyLine}]", "white");
         (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleOf(page.titleAnimator);
-        (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) = TitleOf(page.subTitleAnimator);
+        (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) =
+            TitleOf(page.subTitleAnimator);
         (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag,
             data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
         data._historyPost = PostOf(command.GetScenarioData);

@@ -23,7 +23,8 @@ public sealed class StoryMain : Component
     [Authored] public Table subTitleUITable = null!;
 
     /// <summary>The act's number, and the two digits of the episode's.</summary>
-    [Authored] public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite = null!;
+    [Authored] public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite =
+        null!;
 
     /// <summary>Holds the buttons of a choice, which are copies of the second one.</summary>
     [Authored] public SceneObject choiceBase = null!, choiceBtn = null!;

@@ -5,9 +5,11 @@ public static class TutorialSubDef
     /// <summary>A page of help for each feature. The player's record has a bit for each that was seen.</summary>
     public enum ScreenType
     {
-        MyPage = 1, Rookie, Acting_Top, Digest_UnitSel, Show_UnitSel, Member_Top, Practice, Training, Evolution, Arbeit, Title, Jukebox,
+        MyPage = 1, Rookie, Acting_Top, Digest_UnitSel, Show_UnitSel, Member_Top, Practice, Training, Evolution, Arbeit,
+            Title, Jukebox,
         Main_Tutorial_Acting_TOP, Main_Tutorial_MyPage,
-        Challenge, Event_Top, Acting_Week, EventCamp_Top, EventEtude_Top, EventEtude_UnitSel, OhineriChance, DataBackup, YellEvent_01, YellEvent_02,
+        Challenge, Event_Top, Acting_Week, EventCamp_Top, EventEtude_Top, EventEtude_UnitSel, OhineriChance, DataBackup,
+            YellEvent_01, YellEvent_02,
         StoryCampaign, GrowEvent,
         Digest_UnitSel02, OutingEvent, RevivalEvent_EventTop, RevivalEvent_EventTop_Season, RevivalEvent_Choice,
     }

@@ -24,7 +24,8 @@ public sealed partial class ArbeitInGameData
                 ?? arbeitData.reelPathList[0].sequenceId;
             var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId,
                 static lane => new Vector2(lane.x, lane.y));
-            m_sheetData = new(from moment in Array.Find(arbeitData.sheetList, sheet => (sheet.spotId, sheet.kindId) == (spotId, kind))?.sheetData ?? []
+            m_sheetData = new(from moment in Array.Find(arbeitData.sheetList, sheet =>
+                (sheet.spotId, sheet.kindId) == (spotId, kind))?.sheetData ?? []
                               orderby moment.appearTime
                               from detail in moment.lineData
                               select new SheetData(moment.appearTime, lanes[detail.laneId], detail));

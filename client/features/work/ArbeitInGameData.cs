@@ -8,12 +8,14 @@ public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelI
     {
         const float Usual = 30;
 
-        public ArbeitMasterDataAsset Data { get; } = AppResourceManager.Load<ArbeitMasterDataAsset>(AppSceneArbeit.Path.AssetMaster, tagName) ?? new();
+        public ArbeitMasterDataAsset Data { get; } =
+            AppResourceManager.Load<ArbeitMasterDataAsset>(AppSceneArbeit.Path.AssetMaster, tagName) ?? new();
 
         public float GetTime() => Data.timeList is [{ gameTime: var seconds }, ..] ? seconds : Usual;
     }
 
-    public ArbeitDataAsset ArbeitData { get; } = AppResourceManager.Load<ArbeitDataAsset>(AppSceneArbeit.Path.GetArea(areaId), tagName) ?? new();
+    public ArbeitDataAsset ArbeitData { get; } =
+        AppResourceManager.Load<ArbeitDataAsset>(AppSceneArbeit.Path.GetArea(areaId), tagName) ?? new();
     public InGameDataMaster Master { get; } = new(tagName);
     public InGameDataReel Reel { get; } = new(parentReelItem, tagName);
 

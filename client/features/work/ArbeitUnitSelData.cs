@@ -34,7 +34,8 @@ public sealed class ArbeitUnitSelData
         m_spots = [.. from own in SysUser.User.u_workspot ?? []
                       let place = Place(own)
                       where place != null
-                      select new SpotData(own.workarea_id, own.workspot_id, ((FixedStringAppStringD_ArbeitSpot.ID)place.workspot_name_id).Text(),
+                      select new SpotData(own.workarea_id, own.workspot_id,
+                          ((FixedStringAppStringD_ArbeitSpot.ID)place.workspot_name_id).Text(),
                           own.new_flag < 1, EndOfRest(own),
                           FindsOf(place))];
         CampaignList = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)

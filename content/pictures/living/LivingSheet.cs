@@ -114,7 +114,9 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
             string svg = Part("eyes.{eyes}", eyes, "", "");
             Put("eyes." + eyes, svg);
             foreach (var (way, x, y) in s_ways) Put($"eyes.{eyes}.{way}", Iris().Replace(svg, eye =>
-                SvgText.Of($"{eye.Groups[1].Value}<g transform=\"translate({(eye.Groups[2].Value == "a" ? x : -x / .9):0.0},{y})\">{eye.Groups[3].Value}</g></g>")));
+                eye.Groups[1].Value
+                + SvgText.Of($"<g transform=\"translate({(eye.Groups[2].Value == "a" ? x : -x / .9):0.0},{y})\">")
+                + eye.Groups[3].Value + "</g></g>"));
         }
         foreach (string eyes in s_shut) Put("eyes." + eyes, Part("eyes.{eyes}", eyes, "", ""));
         foreach (string brows in s_brows) Put("brows." + brows, Part("brows.{brows}", "", brows, ""));

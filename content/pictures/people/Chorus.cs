@@ -32,6 +32,7 @@ public sealed class Chorus : IPerson
             $"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));
 
     public string Small(Traits position) =>
-        string.Concat(m_rows.Select(one => SvgText.Of(
-            $"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">{one.Figure.Small(one.Figure.Carries ? m_hold : position)}</g>")));
+        string.Concat(m_rows.Select(one =>
+            SvgText.Of($"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">")
+            + one.Figure.Small(one.Figure.Carries ? m_hold : position) + "</g>"));
 }

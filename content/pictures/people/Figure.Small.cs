@@ -75,9 +75,9 @@ public sealed partial class Figure
                 held = SvgText.Of(
                     $"<g transform=\"translate({x},{y}) rotate({Turn("item") - Turn("arm.far")})\">{picture}</g>");
             else
-                all += SvgText.Of(
-                    $"<g transform=\"translate({x:0.0},{y:0.0}) rotate({Turn(name)})\">{(name == "arm.far" ? held : "")}{picture}</g>\n");
-        return SvgText.Of(
-            $"<g transform=\"translate({position.Number("x")},{position.Number("y")}) rotate({position.Number("turn")})\">{all}</g>");
+                all += SvgText.Of($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({Turn(name)})\">")
+                    + (name == "arm.far" ? held : "") + picture + "</g>\n";
+        double left = position.Number("x"), top = position.Number("y"), turn = position.Number("turn");
+        return SvgText.Of($"<g transform=\"translate({left},{top}) rotate({turn})\">{all}</g>");
     }
 }

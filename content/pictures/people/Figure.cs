@@ -97,8 +97,8 @@ public sealed partial class Figure : Paper, IPerson
             {
                 ["arm.far"] = form[2].GetDouble(), ["arm.near"] = 10
             });
-            return SvgText.Of(
-                $"<g transform=\"translate({form[0].GetDouble()},560) scale({form[1].GetDouble()})\">{Small(Traits.Of(position))}</g>");
+            return SvgText.Of($"<g transform=\"translate({form[0].GetDouble()},560) scale({form[1].GetDouble()})\">")
+                + Small(Traits.Of(position)) + "</g>";
         }
         var fit = Build.Stand(m_build, Traits.Of(m_cast.Find("stance")));
         double size = large.Number("head");
@@ -133,9 +133,9 @@ public sealed partial class Figure : Paper, IPerson
         var thing = Traits.Of(m_cast.Find("held")).Text(side, m_where == "hand" ? m_item : "");
         if (thing != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
         {
-            double angle = turn * Math.PI / 180;
+            var (sin, cos) = Math.SinCos(turn * Math.PI / 180);
             var grip = SvgText.Of(
-                $"translate({x + 14 * Math.Sin(angle):0.0},{y - 14 * Math.Cos(angle):0.0}) rotate({arm[3].GetDouble()})");
+                $"translate({x + 14 * sin:0.0},{y - 14 * cos:0.0}) rotate({arm[3].GetDouble()})");
             palm = Part(thing + ".glow", grip) + Part(thing, grip, 5) + palm;
         }
         if (m_cast.Find("grip") is { ValueKind: JsonValueKind.String } own && own.GetString() == side)

@@ -53,7 +53,8 @@ public static class MotifJobs
                 var (family, name) = (s_families[picture[0]], picture[1]);
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
                 yield return new(path, [scene, .. inputs],
-                    $"{motif.Words} {string.Join(' ', motif.People)}{box.Looks(motif.People.Select(person => person.Id))}",
+                    $"{motif.Words} {string.Join(' ', motif.People)}"
+                        + box.Looks(motif.People.Select(person => person.Id)),
                     target =>
                     {
                         using var bitmap = Draw(motif, family, box, scenes, Scale(family));

@@ -17,11 +17,12 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
         if (fit != null) svg = Build.Move(svg, fit, mirror);
         if (clip != 0)
             svg = SvgText.Of(
-                $"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clip} L300,{clip} L300,400 L-300,400Z\"/></clipPath><g clip-path=\"url(#{{u}}hat)\">{svg}</g>");
+                $"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clip} L300,{clip} L300,400 L-300,400Z\"/></clipPath>")
+                + $"<g clip-path=\"url(#{{u}}hat)\">{svg}</g>";
         var under = shadow == 0 || only != null
             ? ""
-            : SvgText.Of(
-                $"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">{Ink(svg, place, "#1C1838")}</g>\n");
+            : SvgText.Of($"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">")
+                + Ink(svg, place, "#1C1838") + "</g>\n";
         return under + Ink(svg, place, only);
     }
 
@@ -31,7 +32,9 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     string Ink(string svg, string place, string? one)
     {
         var ids = $"p{Interlocked.Increment(ref s_serial)}-";
-        return $"<g transform=\"{place}\">{Token().Replace(svg, match => match.Groups[1].Value is var name && name == "u" ? ids : one ?? colours[name])}</g>\n";
+        string inked = Token().Replace(svg,
+            match => match.Groups[1].Value is var name && name == "u" ? ids : one ?? colours[name]);
+        return $"<g transform=\"{place}\">{inked}</g>\n";
     }
 
     [GeneratedRegex(@"\{([\w.]+)\}")]

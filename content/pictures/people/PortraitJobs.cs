@@ -36,7 +36,8 @@ public static class PortraitJobs
                 Poster(box, id, In("VotePoster"), ground);
             })
             {
-                Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family => $"Img/{family}/{family}_{id:000}.png")]
+                Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
+                    $"Img/{family}/{family}_{id:000}.png")]
             };
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id),
                 path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
@@ -106,7 +107,8 @@ public static class PortraitJobs
             Story(rim, height, canvas => CutOut.DrawBody(canvas, dressed(face, null)));
 
         using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
-        bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";   // its faces are too small to tell apart
+        // Its faces are too small to tell apart.
+        bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
         var faces = box.Faces.Select(face => Figure(crowd ? box.Faces[0] : face, FaceHeight)).ToList();
         var area = Difference(faces);
         var sprites = faces.Select((face, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,

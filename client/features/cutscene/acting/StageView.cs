@@ -82,7 +82,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         }
     }
 
-    /// <summary>The curtain is closed, with the title on it. Whoever takes their place behind it isn't followed.</summary>
+    /// <summary>
+    /// The curtain is closed, with the title on it. Whoever takes their place behind it isn't followed.
+    /// </summary>
     bool HasTitle => (m_curtain = m_curtain.Live() ?? m_stage.FirstNamed("Rig_curtain")?.Get<Animator>())
         is { State: "title" };
 

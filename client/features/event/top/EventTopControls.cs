@@ -222,7 +222,8 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
         var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
             .FindLast(one => own == 0 || one.max_event_ranking < own);
         if (better == null) return Words.Ev_First.Text();
-        long border = Array.Find(borders, one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
+        long border = Array.Find(borders, one =>
+            one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
             ?? 0, missing = Math.Max(1, border + 1 - points);
         return Words.Ev_PlaceAway.Text(better.max_event_ranking,
             $"{missing:#,0} {(named ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());

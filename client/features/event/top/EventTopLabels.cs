@@ -86,7 +86,8 @@ public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 public sealed class EventTopLabelRankingNum : CommonLabelObject
 {
     public void Init() =>
-        SetLabel(SysString.CreateSeparatedStringOrhyphen(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking
+        SetLabel(SysString.CreateSeparatedStringOrhyphen(
+            ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking
             ?? 0));
 }
 

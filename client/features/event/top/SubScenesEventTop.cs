@@ -111,7 +111,8 @@ public sealed class SubSceneEventTopSeason(MEventObject row)
 public sealed class SubSceneEventTopVote(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Vote", Tutorial.TutorialSubDef.ScreenType.YellEvent_01)
 {
-    readonly SysSound.CueSheetInfo m_cueScheetInfo = SysSound.GetVoteEventTopVoice(SysMaster.GetEventVoteSection(row.event_id));
+    readonly SysSound.CueSheetInfo m_cueScheetInfo =
+        SysSound.GetVoteEventTopVoice(SysMaster.GetEventVoteSection(row.event_id));
 
     protected override void DownloadPicture() =>
         SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id)

@@ -56,11 +56,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     static IEnumerable<string> Names() =>
     [
-        .. from stage in (string[])["000", "010", "020", "021", "030", "031", "032", "033", "040", "041", "050_1", "050_2", "050_3", "053_1", "053_2",
+        .. from stage in (string[])["000", "010", "020", "021", "030", "031", "032", "033", "040", "041", "050_1",
+            "050_2", "050_3", "053_1", "053_2",
             "060"] select "Stage_" + stage,
         .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
-        .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3) select $"SdChr_0{kind}_0{part}",
-        .. from guest in (string[])["000", "020", "021", "022", "030", "031", "032", "033", "034", "035", "036", "037", "038", "039", "03A", "040", "041",
+        .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3)
+            select $"SdChr_0{kind}_0{part}",
+        .. from guest in (string[])["000", "020", "021", "022", "030", "031", "032", "033", "034", "035", "036", "037",
+            "038", "039", "03A", "040", "041",
             "042", "043", "044", "045"]
            select "SdChr_" + guest,
     ];

@@ -94,7 +94,8 @@ public sealed class StoryScenarioData
 
     public StoryScenarioData() { }
     public StoryScenarioData(StoryScenarioData other) =>
-        (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) = (other.mSeq,
+        (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) =
+            (other.mSeq,
             other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6, other.mArg7,
             other.mText, other.mPageCtrl, other.mVoice, other.mEnglish);
 }
