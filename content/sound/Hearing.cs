@@ -30,7 +30,8 @@ public static class Hearing
     {
         var studio = new Studio(orchestra, SoundFile.MusicRate);
         if (kind == "effect" && !orchestra.Effects.ContainsKey(what))
-            throw new InvalidDataException($"no effect \"{what}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
+            throw new InvalidDataException(
+                $"no effect \"{what}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
         if (kind == "effect") return (studio.Effect(what).Sound, SoundFile.MusicRate);
         if (orchestra.Instruments.ContainsKey(kind))
         {

@@ -55,7 +55,8 @@ public sealed class SongTests
             File.WriteAllText(Path.Combine(content, "sound/music.txt"), "song 7 new\n");
             Directory.CreateDirectory(Path.Combine(content, "sound/songs"));
             Assert.Contains(right, Song);
-            File.WriteAllText(Path.Combine(content, "sound/songs/new.txt"), right == "" ? Song : Song.Replace(right, wrong));
+            File.WriteAllText(Path.Combine(content, "sound/songs/new.txt"),
+                right == "" ? Song : Song.Replace(right, wrong));
 
             var faults = SoundChecks.All(content).Single(static check => check.Name == "songs can be played").Faults();
             if (fault == null) Assert.Empty(faults);

@@ -34,6 +34,7 @@ public sealed class StoryTests
     [Fact]
     public void An_episode_without_a_row_is_read_all_the_same() =>
         Assert.Collection(StoryReader.Read(s_world, "main_9", ["[sound: moo]", "[curtain]"]).Faults[..2],
-            static first => Assert.Equal("main_9.txt: no row of world/tables/m_story_episode.tsv is this episode", first),
+            static first =>
+                Assert.Equal("main_9.txt: no row of world/tables/m_story_episode.tsv is this episode", first),
             static second => Assert.StartsWith("main_9.txt:1: no sound", second));
 }

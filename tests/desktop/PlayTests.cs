@@ -29,7 +29,7 @@ public sealed class PlayTests
             picture title
             """.Split('\n'));
         Assert.Equal("middle", play.Profile);
-        Assert.Equal([3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19], play.Steps.Select(step => step.Line));
+        Assert.Equal(Enumerable.Range(3, 17), play.Steps.Select(step => step.Line));
     }
 
     [Theory]

@@ -18,6 +18,7 @@ public sealed class PresentItemMain : Component
             AppScenePresent.TagName);
         (m_name.Text, m_msg.Text) = (SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' '),
             data.message);
+        m_name.Shrink();
         m_iconNew.Active = data.newFlg;
         m_btn.Object.Active = data.presentId > 0;
         m_btn.SetDelegate(_ => PresentMain.Instance!.Receive([data]));
