@@ -25,7 +25,7 @@ public class DigestMainResultMain : Component
     {
         var (basic, one) = (info.BasicInfo, info.EventInfo);
         m_gauge.Filled = result.Gauge.To;
-        m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
+        m_full.Text = $"{(int)(result.Gauge.To * 100)}%";
         if (basic.IsEvent)
             m_total.Init(basic.IsEventCamp
                 ? Common.CampPt.Text()

@@ -54,6 +54,6 @@ public sealed class DigestResultMain : Component
     void Fill(float share)
     {
         m_gauge.Filled = share;
-        m_percent.Text = $"{(int)(share * 100 + 0.001f)} %";
+        m_percent.Text = $"{(int)(share * 100 + 0.001f)}%";
     }
 }

@@ -30,7 +30,7 @@ public sealed class LinkSkillTemplate : ITemplates
             line.Sprite("Rope", "White", 0, 52, 1640, 4, Paint.PaperShade);
             line.Board("Paper", 700, 116);
             line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(2);
-            line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left)
+            line.Label("LabelSkillInfo", "Comedy +20%", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left)
                 .Front(2);
             // Some need nobody on stage.
             var row = line.Group("RowA", 240, -4);

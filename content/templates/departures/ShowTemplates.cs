@@ -425,7 +425,7 @@ public sealed class ShowTemplates : ITemplates
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -56).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, -56, 6, 44, Paint.Curtain).Front(4);
-        board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -56,
+        board.Label("Percent", "86%", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -56,
             align: TextAlign.Left).Front(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.",
             Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -85).Front(4);

@@ -59,7 +59,7 @@ public sealed class RewardTemplates : ITemplates
             t.UprightRow(row, UprightDialogs.SharedRow);
             row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left)
                 .UprightAt(-266, 34);
-            row.Label("LinkSkillText", "All three talents of both rise by 5 %.", Letters.Note, -340, -14, 600, 44,
+            row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note, -340, -14, 600, 44,
                 TextAlign.Left).UprightAt(-266, -14, 460, 66);
             row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), 340, 20,
                 align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
@@ -98,7 +98,7 @@ public sealed class RewardTemplates : ITemplates
         }
         var skill = t.Sprite("Skill", "Row_0", 102, -118, 516, 130).UprightAt(0, -182);
         skill.Label("SkillLv", "Lv 3", Letters.Press, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
-        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12 %.", Letters.Body, -240, 16, 400, 84,
+        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12%.", Letters.Body, -240, 16, 400, 84,
             TextAlign.Left);
         skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
 
