@@ -54,11 +54,15 @@ static class OddsPage
 
         void Line(string text) => page.Append(text).Append('\n');
         string Text(string category, int? number) => WebUtility.HtmlEncode(texts.Find(category, number) ?? "");
-        string Name(int card) =>
-            $"{Text("D_FirstName", charas[cards[card].chara_id].chara_first_name_id)}, "
-                + $"“{Text("D_CardName", (int)cards[card].card_name_id)}”, "
+        string Name(int card)
+        {
+            var chara = charas[cards[card].chara_id];
+            string actor = $"{Text("D_FirstName", chara.chara_first_name_id)} "
+                + Text("D_LastName", chara.chara_last_name_id);
+            return $"“{Text("D_CardName", (int)cards[card].card_name_id)}” {actor.TrimEnd()}, "
                 + $"{(Sys.Rarity)cards[card].rarity}";
-        static string Percent(double value) => value.ToString("0.###", CultureInfo.InvariantCulture) + " %";
+        }
+        static string Percent(double value) => value.ToString("0.###", CultureInfo.InvariantCulture) + "%";
     }
 
     static bool HasSureCard(Comm.Core.Api.GenericObjects.Master.MScoutObject scout, Sys.ScoutType type) =>

@@ -48,7 +48,7 @@ public static partial class PageJobs
         foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
         {
             int scout = int.Parse(row.Split('\t')[0], CultureInfo.InvariantCulture);
-            yield return new($"page/scout-{scout}.html", inputs, "2",
+            yield return new($"page/scout-{scout}.html", inputs, "3",
                 path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
         }
 

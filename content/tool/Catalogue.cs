@@ -86,5 +86,6 @@ public static class Catalogue
         .. SoundChecks.All(content),
         .. WorldChecks.All(content),
         .. EpisodeChecks.All(content),
+        .. QuoteChecks.All(content),
     ];
 }

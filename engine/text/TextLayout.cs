@@ -49,8 +49,9 @@ public sealed class TextLayout
             if (text[0] == '[' && TakeMark(ref text)) continue;
             Rune.DecodeFromUtf16(text, out var rune, out int taken);
             text = text[taken..];
-            // Whoever types has only the straight one at hand.
-            int code = rune.Value == '\'' ? '’' : rune.Value;
+            int code = rune.Value is '"' or '\''
+                ? Quotes.Curl(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, PastMarks(text))
+                : rune.Value;
             if (code == '\n')
             {
                 EndLine(lineStart, m_letters.Count, font, size);
@@ -86,17 +87,29 @@ public sealed class TextLayout
 
     bool TakeMark(ref ReadOnlySpan<char> text)
     {
-        if (text.StartsWith("[-]"))
-        {
-            if (m_marks.Count > 0) m_marks.RemoveAt(m_marks.Count - 1);
-            text = text[3..];
-            return true;
-        }
-        int end = text.IndexOf(']');
-        if (end is not (7 or 9) || text[1] == '#' || !Colour.TryParse(text[1..end], out var colour)) return false;
-        m_marks.Add(Palette.GetValueOrDefault(colour, colour));
-        text = text[(end + 1)..];
+        if (!IsMark(text, out int length, out var colour)) return false;
+        if (colour is { } begins) m_marks.Add(Palette.GetValueOrDefault(begins, begins));
+        else if (m_marks.Count > 0) m_marks.RemoveAt(m_marks.Count - 1);
+        text = text[length..];
         return true;
+    }
+
+    /// <param name="colour">Null where the last one ends.</param>
+    static bool IsMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
+    {
+        (length, colour) = (3, null);
+        if (text.StartsWith("[-]")) return true;
+        length = text.IndexOf(']') + 1;
+        if (length is not (8 or 10) || text[1] == '#' || !Colour.TryParse(text[1..(length - 1)], out var named))
+            return false;
+        colour = named;
+        return true;
+    }
+
+    static ReadOnlySpan<char> PastMarks(ReadOnlySpan<char> text)
+    {
+        while (text is ['[', ..] && IsMark(text, out int length, out _)) text = text[length..];
+        return text;
     }
 
     static bool MayBreak(int before, int after)

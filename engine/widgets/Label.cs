@@ -159,7 +159,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Leaves out the end of a text for which there is no room, and marks the place.</summary>
-    public void Shorten(string mark = "…")
+    public void Shorten(string mark = "...")
     {
         string whole = m_text;
         for (int length = whole.Length - 1; length > 0 && TextHeight > base.Height + 0.5f; length--)

@@ -91,7 +91,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{line}”";
-        m_text.Shorten("…”");
+        m_text.Shorten("...”");
         (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance!.Data.IsNew(voice));
         (m_lock.Active, m_play.Object.Active) = (!owned, owned);
         m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";

@@ -64,7 +64,7 @@ public sealed class EncoreTemplates : ITemplates
         t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right)
             .Add<EventTopRevivalLabelBorderNum>();
         t.Label("Points", "Points", Letters.Second, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
-        t.Label("Worth", "× 1.4", Letters.Press.In(Paint.Good), 104, -104, align: TextAlign.Right);
+        t.Label("Worth", "×1.4", Letters.Press.In(Paint.Good), 104, -104, align: TextAlign.Right);
         if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[Shows];
         select.m_show[number] = new()
         {

@@ -58,7 +58,7 @@ public sealed class EventRankingTemplates : ITemplates
             row.Group("LinkIcon", -242, 1).Object.Size = new(0.58f, 0.58f, 1);
             row.Label("Name", "Maud Perrin", Letters.Press, -202, 21, align: TextAlign.Left);
             row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
-            row.Label("Profile", "I count the gulls. T…", Letters.Note.In(Paint.Ink), -202, -23, 212, 23,
+            row.Label("Profile", "I count the gulls. T...", Letters.Note.In(Paint.Ink), -202, -23, 212, 23,
                 TextAlign.Left);
             row.Picture("TitleMain", 148, 40, 88, 20);
             row.Picture("TitleSub", 148, 40, 88, -20);

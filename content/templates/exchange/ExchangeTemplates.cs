@@ -111,7 +111,7 @@ public sealed class ExchangeTemplates : ITemplates
             row.Sprite("Sign", "White", -126, 1, 8, 24)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes).Front();
             row.Label("Label_Name", "Nell", Letters.Press, -112, 1, 104, align: TextAlign.Left);
-            row.Label("Label_Voice", "Last deliv…", Letters.Second, 0, 1, 130, align: TextAlign.Left);
+            row.Label("Label_Voice", "Last deliv...", Letters.Second, 0, 1, 130, align: TextAlign.Left);
         });
     }
 }

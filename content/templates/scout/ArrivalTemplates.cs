@@ -257,7 +257,7 @@ public sealed class ArrivalTemplates : ITemplates
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 428);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
-        line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
+        line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
             TextAlign.Left).Front(2);
         At(InColumn(room.Group("HintPlace", 522, -236), 290), .3f).Rig("Hint", ArrivalMoves.Hint)
             .Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);

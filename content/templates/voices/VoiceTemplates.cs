@@ -66,7 +66,7 @@ public sealed class VoiceTemplates : ITemplates
             row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Kind", "Mn_VoiceType01", -258, 1);
             row.Label("Title", "Longest night", Letters.Press, -224, 13, 330, align: TextAlign.Left);
-            row.Label("Text", "Year 1, “...and there…”", Letters.Second, -224, -14, 360, align: TextAlign.Left);
+            row.Label("Text", "Year 1, “...and there...”", Letters.Second, -224, -14, 360, align: TextAlign.Left);
             row.Badge("New", BadgeOf.New, 176, 1);
             row.Sprite("Lock", "Lock", 254, 2);
             row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).Inside("Ctrl_Btn")

@@ -104,6 +104,6 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         var show = m_show[slot];
         show.m_btnSet.SetCurrentLevel(level);
         show.m_border.SetPoint(level);
-        show.m_worth.Text = $"× {ShowRules.EncorePoints(level):0.#}";
+        show.m_worth.Text = $"×{ShowRules.EncorePoints(level):0.#}";
     }
 }

@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+using Quorel.Content.Tool;
+using Quorel.Engine.Text;
+
+namespace Quorel.Content.Text;
+
+/// <summary>Quotes are typed straight and shown curly: whatever is quoted must begin and end as one sees it.</summary>
+public static partial class QuoteChecks
+{
+    static readonly string[] s_folders = ["texts", "world", "stories", "staging", "pages", "sound"];
+
+    public static IEnumerable<Check> All(string content) => [new("texts: quotes begin and end", () => Faults(content))];
+
+    static IEnumerable<string> Faults(string content) =>
+        from folder in s_folders
+        from file in Directory.EnumerateFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories).Order()
+        from text in TextsOf(file)
+        where !IsPaired(Quotes.Curl(text))
+        select $"{Path.GetRelativePath(content, file)}: {Quotes.Curl(text)}";
+
+    /// <summary>Cells of tables and scripts, texts in JSON, paragraphs of pages.</summary>
+    static IEnumerable<string> TextsOf(string file) => Path.GetExtension(file) switch
+    {
+        ".tsv" => File.ReadLines(file).SelectMany(static line => line.Split('\t'))
+            .Where(static cell => !cell.StartsWith('{')).Select(static cell => cell.Replace("\\n", "\n")),
+        ".txt" => File.ReadLines(file).Where(static line => !line.StartsWith('#'))
+            .SelectMany(static line => Blanks().Split(line)),
+        ".json" => JsonText().Matches(File.ReadAllText(file))
+            .Select(static text => Regex.Unescape(text.Groups[1].Value)),
+        ".html" => Paragraph().Split(File.ReadAllText(file)).Select(static text => Tag().Replace(text, "")),
+        _ => [],
+    };
+
+    static bool IsPaired(string text)
+    {
+        bool open = false;
+        foreach (char letter in text)
+            if (letter is '“' or '”' && open == (open = letter == '“')) return false;
+        return !open;
+    }
+
+    [GeneratedRegex(" {2,}")] private static partial Regex Blanks();
+    [GeneratedRegex("\"((?:[^\"\\\\]|\\\\.)*)\"")] private static partial Regex JsonText();
+    [GeneratedRegex("</(p|h[1-6]|li|td|th)>")] private static partial Regex Paragraph();
+    [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
+}

@@ -1,0 +1,22 @@
+using Quorel.Engine.Text;
+
+namespace Quorel.Tests.Engine;
+
+public sealed class QuotesTests
+{
+    [Theory]
+    [InlineData("\"Aye,\" he said. \"I'm off.\"", "“Aye,” he said. “I’m off.”")]
+    [InlineData("He said\n\"Aye\"\n'Aye'", "He said“Aye”‘Aye’")]
+    [InlineData("(\"Row A\"), [FF0099]\"mine\"[-] and \"[FF0099]yours[-]\"", "(“Row A”), “mine” and “yours”")]
+    [InlineData("\"Was it 'aye'?\" \"'Aye.'\"", "“Was it ‘aye’?” “‘Aye.’”")]
+    [InlineData("He—\"the seal\"—and \"I never—\" \"But—[-]\"", "He—“the seal”—and “I never—” “But—”")]
+    [InlineData("'Tis seven o'clock in '19", "’Tis seven o’clock in ’19")]
+    [InlineData("the actors' hour, rock 'n' roll", "the actors’ hour, rock ’n’ roll")]
+    [InlineData("\"...and there\" “stays” ‘curly’", "“...and there” “stays” ‘curly’")]
+    public void Straight_quotes_are_shown_curly(string typed, string shown)
+    {
+        var layout = new TextLayout();
+        layout.Set(typed, Font.Of(FontWeight.SemiBold), 20);
+        Assert.Equal(shown, string.Concat(layout.Letters.ToArray().Select(static letter => (char)letter.Code)));
+    }
+}
