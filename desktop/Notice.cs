@@ -19,7 +19,7 @@ public sealed class Notice : Component
     string[] m_answers = [];
     Action<string> m_answered = null!;
 
-    /// <param name="answers">The first is also given by the enter key.</param>
+    /// <param name="answers">The enter key gives the first, the escape key the last.</param>
     /// <param name="answered">Hears the one that was chosen. The notice is gone then.</param>
     public static void Show(string title, string text, string[] answers, Action<string> answered)
     {
@@ -59,6 +59,7 @@ public sealed class Notice : Component
     protected override void Tick(float step)
     {
         if (Scene.Current.Touches.Pressed(Key.Enter)) Answer(m_answers[0]);
+        else if (Scene.Current.Touches.Pressed(Key.Escape)) Answer(m_answers[^1]);
     }
 
     void Answer(string answer)

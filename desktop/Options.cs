@@ -41,8 +41,6 @@ sealed record Options
                 case "--size"
                     when value.Split('x') is [var w, var h] && int.TryParse(w, out int width)
                         && int.TryParse(h, out int height):
-
-                    
                     options.Size = (width, height);
                     break;
                 default: known = false; break;

@@ -63,7 +63,11 @@ static class Program
         using var scene = new Scene(new SystemClock(), window.Painter, window.Touches);
         Notice.Show(trouble.Title, trouble.Message, [again, "Close"], chosen => answer = chosen);
         window.Limit(Time.TargetRate);
-        while (!window.IsClosing && answer == null) scene.Frame();
+        while (!window.IsClosing && answer == null)
+        {
+            window.ReadKeys();
+            scene.Frame();
+        }
         return answer == again;
     }
 
@@ -106,7 +110,7 @@ static class Program
         while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.Result == null)
         {
             if (away != window.IsAway) game.Scene.Pause(away = !away);
-            Window.ReadKeys();
+            window.ReadKeys();
             runner?.Frame();
             if (runner is { WantsRestart: true })
             {

@@ -48,9 +48,9 @@ public sealed unsafe class Window : IDisposable
     public bool IsAway => Raylib.IsWindowMinimized();
 
     /// <summary>F11 lets the game fill the screen, and brings the window back.</summary>
-    public static void ReadKeys()
+    public void ReadKeys()
     {
-        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
+        if (Touches.TakeFillsScreen()) Raylib.ToggleBorderlessWindowed();
     }
 
     /// <summary>Frames a second at the most; the painter waits at the end of a frame that was faster.</summary>

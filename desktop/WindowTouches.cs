@@ -20,7 +20,7 @@ public sealed class WindowTouches : ITouches
 
     /// <summary>Clicks that nobody has been told of yet; -1 when one was told before it was counted.</summary>
     int m_clicks;
-    bool m_down, m_seen;
+    bool m_down, m_seen, m_fillsScreen;
 
     /// <summary>
     /// Where the finger came down, until the mouse is seen to be held; and where it will, for a click of which nobody
@@ -39,6 +39,14 @@ public sealed class WindowTouches : ITouches
         Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
     public bool Pressed(Key key) => m_pressed[(int)key];
+
+    /// <summary>Whether F11 was pressed since the last call.</summary>
+    public bool TakeFillsScreen()
+    {
+        bool asked = m_fillsScreen;
+        m_fillsScreen = false;
+        return asked;
+    }
 
     public void Read()
     {
@@ -87,6 +95,7 @@ public sealed class WindowTouches : ITouches
             if (key == (int)KeyboardKey.V
                 && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)))
                 m_pressed[(int)Key.Paste] = true;
+            if (key == (int)KeyboardKey.F11) m_fillsScreen = !m_fillsScreen;
             int known = Array.IndexOf(s_keys, (KeyboardKey)key);
             if (known >= 0) m_pressed[known] = true;
         }

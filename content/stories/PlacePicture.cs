@@ -36,6 +36,9 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     public string Weather =>
         Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
 
+    /// <summary>The departures board hangs there, and its letters can be read.</summary>
+    public bool HasBoard => Place.Scene == "ferry-hall" && !Has("dark");
+
     protected override string[] Code => ["SceneJobs"];
     protected override IEnumerable<string> Drawings => Scenes;
     public string[] Scenes => ["scenes/" + Scene, "scenes/" + Sky];

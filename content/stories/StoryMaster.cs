@@ -10,6 +10,9 @@ static class StoryMaster
     /// <summary>More places than this in one episode lie behind each other in no order.</summary>
     public const int Places = 24;
 
+    /// <summary>So many pictures may follow each other without a look at the stage.</summary>
+    public const int Pictures = 4;
+
     /// <summary>
     /// A neck at this height, in units from the middle of the screen, and a thing on the edge of the window.
     /// </summary>
@@ -45,8 +48,7 @@ static class StoryMaster
         }
         for (int i = 0; i < Places; i++) master.Add(Layer($"Place{i}", 0, 0, 40 - i * 0.5f));
         master.Add(Layer("Weather", 0, 0, -4));
-        master.Add(Layer("Picture0", 0, 0, -8));
-        master.Add(Layer("Picture1", 0, 0, -9));
+        for (int i = 0; i < Pictures; i++) master.Add(Layer($"Picture{i}", 0, 0, -8 - i * 2.5f));
         foreach (string sound in world.Sounds.Keys)
             master.Add(new StorySoundData
             {

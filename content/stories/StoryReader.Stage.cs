@@ -22,10 +22,14 @@ public sealed partial class StoryReader
     string? m_screen, m_up, m_ended;
     string m_place = "", m_weather = "", m_music = "", m_upLabel = "";
 
+    /// <summary>Where it happens, and what the hall's board has said last.</summary>
+    PlacePicture? m_at;
+    string m_says = "";
+
     /// <summary>The window has been taken away for a look at something.</summary>
     bool m_hidden;
     bool m_dark = true, m_gone;
-    int m_reads, m_told, m_still, m_page, m_boards;
+    int m_reads, m_told, m_still, m_page, m_boards, m_ups;
 
     void Directions(string line)
     {
@@ -175,20 +179,13 @@ public sealed partial class StoryReader
     {
         if (PlaceOf(value) is not { } place) return;
         if (m_screen != null) Bad($"[{m_screen}: off] first");
-        string old = m_place, label = Texture(place.Label, "Bg", place.Path);
         Pictures.TryAdd(place.Path, place);
         foreach (string who in m_stage.Keys) Leave(who, NoWait);
         m_stage = [];
-        if (old != label)
-        {
-            // The later one lies in front. When it comes back, the one before goes in its stead.
-            int depth = m_depths.TryGetValue(label, out int known) ? known : m_depths[label] = m_depths.Count;
-            bool before = old == "" || depth > m_depths[old];
-            Do(StorySetting.IdBg, label, three: Layer($"Place{Math.Min(depth, StoryMaster.Places - 1)}"),
-                six: before ? Fade : "0");
-            if (old != "") Do(StorySetting.IdBgOff, old, six: before ? "0" : Fade);
-        }
-        (m_place, m_up) = (label, m_up == null ? null : Down());
+        if ((m_at?.Season, m_at?.Hour) != (place.Season, place.Hour)) m_says = "";
+        m_at = place;
+        Show(place, Fade);
+        m_up = m_up == null ? null : Down();
         if (place.Weather == m_weather) return;
         if (m_weather != "") Do(StorySetting.IdEffOut, m_weather, control: NoWait);
         m_weather = place.Weather;
@@ -198,6 +195,19 @@ public sealed partial class StoryReader
     }
 
     readonly Dictionary<string, int> m_depths = [];
+
+    void Show(PlacePicture place, string fade)
+    {
+        string old = m_place, says = place.HasBoard ? m_says : "";
+        m_place = Texture(says == "" ? place.Label : $"{place.Label} {says}", "Bg", place.Path, says);
+        if (old == m_place) return;
+        // The later one lies in front. When it comes back, the one before goes in its stead.
+        int depth = m_depths.TryGetValue(m_place, out int known) ? known : m_depths[m_place] = m_depths.Count;
+        bool before = old == "" || depth > m_depths[old];
+        Do(StorySetting.IdBg, m_place, three: Layer($"Place{Math.Min(depth, StoryMaster.Places - 1)}"),
+            six: before ? fade : "0");
+        if (old != "") Do(StorySetting.IdBgOff, old, six: before ? "0" : fade);
+    }
 
     PlacePicture? PlaceOf(string value)
     {
@@ -387,7 +397,8 @@ public sealed partial class StoryReader
             m_up = Down();
             return;
         }
-        string[] lines = value == "empty" ? [] : value.Split(" / ");
+        m_says = value == "empty" ? "" : value;
+        string[] lines = m_says == "" ? [] : value.Split(" / ");
         foreach (string line in lines)
             if (BoardLine().Match(line) is not { Success: true } match
                 || match.Groups[1].Length > 14) Bad($"the board has a time and fourteen letters a line: {line}");
@@ -400,17 +411,21 @@ public sealed partial class StoryReader
     void Up(string what, string label)
     {
         string before = m_up == null ? "" : m_upLabel;
+        // The later one lies in front: the one before goes only when it has been looked at.
+        m_ups = m_up == null ? 0 : Math.Min(m_ups + 1, StoryMaster.Pictures - 1);
         HideWindow();
-        bool dark = m_dark;
+        // Where the board stays up, only its letters change.
+        bool atOnce = m_dark || (m_up, what) == ("board", "board");
         if (m_dark) Do(StorySetting.IdFadeOut, control: NoWait);
         m_dark = false;
-        Do(StorySetting.IdStill, label, three: Layer($"Picture{m_boards % 2}"), six: dark ? "0" : "");
+        Do(StorySetting.IdStill, label, three: Layer($"Picture{m_ups}"), six: atOnce ? "0" : "");
         if (before != "") Do(StorySetting.IdStillOff, before, six: "0");
         (m_up, m_upLabel) = (what, label);
     }
 
     string? Down()
     {
+        if (m_at is { } place) Show(place, "0");
         Do(StorySetting.IdStillOff, m_upLabel, six: Fade);
         return null;
     }

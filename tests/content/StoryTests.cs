@@ -20,6 +20,28 @@ public sealed class StoryTests
         Assert.Contains("main_001_002.txt:3: 1 lines; main stories have 60 to 90", story.Flaws);
     }
 
+    [Fact]
+    public void The_board_in_the_hall_says_what_it_said_until_the_hour_changes()
+    {
+        var story = StoryReader.Read(s_world, "test_001_001",
+        [
+            "[place: ferry hall, spring evening]",
+            ".         .          One.",
+            "[board: 20:00 A STORY]",
+            "[board: off]",
+            ".         .          Two.",
+            "[place: stage, spring evening]",
+            "[place: ferry hall, spring evening]",
+            ".         .          Three.",
+            "[place: ferry hall, spring night]",
+            ".         .          Four.",
+            "[curtain]",
+        ]);
+        Assert.Equal(["", "20:00 A STORY", "", "20:00 A STORY", ""],
+            story.Rows.Where(static row => row.mCommand == "Bg").Select(row =>
+                story.Basic.storyTextureDataList!.First(picture => picture.mLabel == row.mArg1).mFileType));
+    }
+
     [Theory]
     [InlineData("[place: moon, spring night]", "no place \"moon\"; there are home, stage, ")]
     [InlineData("[music: Humming]", "no song \"Humming\"; there are All Tickets Are Returns; ")]

@@ -50,6 +50,7 @@ public sealed class StoryStageTemplates : ITemplates
                     .Picture("spriteRenderer", 250, 250)
                     .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
+        book.Add(Folder + "Story_HallBoard", HallBoard);
         for (int i = 1; i <= 12; i++)
         {
             int number = i;
@@ -106,12 +107,33 @@ public sealed class StoryStageTemplates : ITemplates
             [new(0, -1), .. flap.Times.SelectMany(static time => (ClipKey[])[new(time, -1), new(time, 0),
                 new(time + 0.1f, -1), new(time + 0.2f, 0), new(time + 0.3f, -1)])]))])]);
 
+    /// <summary>Of the hall's board: where its first letter is, and how far its columns and rows are apart.</summary>
+    const float BoardLeft = -178, BoardTop = 179, Column = 21.5f, Row = 30;
+
     static void Board(TemplateMaker place)
     {
-        var flaps = place.Group("flaps", -178, 179).Moves(s_board);
+        var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
         flaps.Object.Place += new Vector3(0, 0, -0.1f);
         foreach (var (i, (column, row, _)) in s_turning.Index())
-            flaps.Sprite($"Flap{i + 1}", "White", column * 21.5f, row * -30, 20, 26, Paint.NightPale.WithAlpha(0.45f));
+            flaps.Sprite($"Flap{i + 1}", "White", column * Column, row * -Row, 20, 26, Paint.NightPale.WithAlpha(0.45f));
+    }
+
+    /// <summary>What was written there, as it is seen from the seats.</summary>
+    static void HallBoard(TemplateMaker t)
+    {
+        const int letters = 19, time = 5;
+        const float gap = 12.5f;
+        var board = t.Group("board", BoardLeft, BoardTop).Add<Opacity>().Add<StoryBoard>();
+        board.Object.Place += new Vector3(0, 0, -0.2f);
+        for (int i = 0; i < 3 * letters; i++)
+        {
+            int column = i % letters;
+            board.Label($"Letter{i + 1}", i < time ? "20:00"[i..(i + 1)] : " ",
+                Letters.Title with
+                {
+                    Size = 20, Effect = TextEffect.None, Colour = column < time ? Paint.Lamp : Paint.Paper
+                }, column * Column + (column < time ? 0 : gap), i / letters * -Row);
+        }
     }
 
     /// <summary>It looks as if it had been falling for a while.</summary>

@@ -49,6 +49,7 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
             return;
         place.BgPath = picture.mFileName;
         place.SetTextrue();
+        place.Write(picture.mFileType);
         FadeIn(place.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
     }
 
@@ -110,7 +111,8 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
             is not var (still, picture))
             return;
         still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        still.Write(picture.mFileType);
+        still.Write(picture.mFileType,
+            stage.storyIllustMainList.Find(one => one != still && one.Object.Active));
         FadeIn(still.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
         FadeIn(still.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
         m_engine.inputManager.setStatusWait();

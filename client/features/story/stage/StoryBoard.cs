@@ -1,10 +1,13 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>The departures board: its letters turn over, line by line, until they say what they have to say.</summary>
+/// <summary>
+/// The departures board: its letters turn over, line by line, until they say what they have to say. On the wall of the
+/// hall it has three lines.
+/// </summary>
 public sealed class StoryBoard : Component
 {
     const int Rows = 6, Time = 5, Row = Time + 14;
-    const float Turn = 0.05f, Later = 0.03f;
+    const float Turn = 0.05f, Later = 0.03f, Longest = Row * Later + 9 * Turn;
     const string Drum = " ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789:,.?!'-";
     static readonly string[] s_letters = [.. Drum.Select(static letter => letter.ToString())];
 
@@ -16,11 +19,13 @@ public sealed class StoryBoard : Component
 
     /// <param name="lines">"20:00 A STORY / ACTORS, ANY", "empty" for a blank board, or nothing for a picture that is
     /// none.</param>
-    public void Write(string lines)
+    /// <param name="before">What the player saw until now; only letters that change turn over.</param>
+    /// <param name="atOnce">It has said so for a while.</param>
+    public void Write(string lines, StoryBoard? before = null, bool atOnce = false)
     {
         Object.Active = lines != "";
         if (lines == "") return;
-        m_to.CopyTo(m_from, 0);
+        (before ?? this).m_to.CopyTo(m_from, 0);
         Array.Clear(m_to);
         string[] rows = lines == "empty" ? [] : lines.Split(" / ");
         for (int row = 0; row < Math.Min(rows.Length, Rows); row++)
@@ -32,13 +37,12 @@ public sealed class StoryBoard : Component
             for (int i = 0; i < text.Length && start + i < (row + 1) * Row; i++)
                 m_to[start + i] = Math.Max(0, Drum.IndexOf(text[i]));
         }
-        m_time = 0;
+        m_time = atOnce ? Longest : 0;
     }
 
     protected override void Tick(float step)
     {
-        const float longest = Row * Later + 9 * Turn;
-        if (m_time > longest) return;
+        if (m_time > Longest) return;
         m_time += step;
         for (int i = 0; i < m_letter.Length; i++)
         {

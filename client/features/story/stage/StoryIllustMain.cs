@@ -11,5 +11,7 @@ public sealed class StoryIllustMain : Component
     [Authored] public StoryBoard? board;
 
     /// <summary>What stands on the departures board, if it is one.</summary>
-    public void Write(string lines) => board?.Write(lines);
+    /// <param name="before">The picture before it, if that is still there.</param>
+    public void Write(string lines, StoryIllustMain? before) =>
+        board?.Write(lines, before?.board is { Object.Active: true } other ? other : null);
 }
