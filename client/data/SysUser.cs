@@ -51,9 +51,12 @@ public static partial class SysUser
         if (User.u_item is not { Length: > 0 } rows) return null;
         return [.. rows.Where(row => row.num > 0
             && SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item
-            && item.effect_type == (int)effectType
-            && (string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date)))];
+            && item.effect_type == (int)effectType && Keeps(row))];
     }
+
+    /// <summary>It hasn't expired.</summary>
+    public static bool Keeps(UItemObject row) =>
+        string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date);
 
     public static List<UItemObject>? GetLpItemList() => getItemList(Sys.ItemEffectType.LP);
     public static List<UItemObject>? GetSpItemList() => getItemList(Sys.ItemEffectType.SP);

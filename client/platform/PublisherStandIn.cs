@@ -16,7 +16,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Order(string? out_trade_no, string? notify_url, string? order_sign);
 
     /// <summary>An order as the server has priced it, in hundredths.</summary>
-    sealed record Bill(string subject, int price, int num);
+    sealed record Bill(string subject, int price, int num, Gift? gift);
+    sealed record Gift(int type, int num, int? option_id);
 
     const int Cancelled = 200, OfferGone = 409;
     const string Tag = "Publisher", CopyKey = "PublisherAccounts";
@@ -114,7 +115,10 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     {
         var bill = JsonSerializer.Deserialize<Bill>(answer)!;
         string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
-        PaymentWindow.Open(bill.subject, Notice.Di_Price.Text(price), pays =>
+        string subject = bill.gift is { } gift
+            ? Notice.Di_Till_WithGift.Text(bill.subject, SysString.GetReward(gift.type, gift.num, gift.option_id))
+            : bill.subject;
+        PaymentWindow.Open(subject, Notice.Di_Price.Text(price), pays =>
         {
             if (!pays) Fail(order, Notice.Di_Buy_Text_18);
             else

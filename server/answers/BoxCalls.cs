@@ -19,7 +19,7 @@ static class BoxCalls
     static BoxItemListObject[] Expire(Visit visit)
     {
         var old = (visit.User.u_box ??= [])
-            .Where(present => string.CompareOrdinal(present.limit_date, visit.NowText) < 0).ToList();
+            .Where(present => present.limit_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0).ToList();
         Remove(visit, old);
         return [.. old.Select(Line)];
     }
@@ -27,13 +27,21 @@ static class BoxCalls
     static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
     {
         var expired = Expire(visit);
-        var (taken, left) = (new List<UBoxObject>(), new List<UBoxObject>());
+        var (taken, left, empty) = (new List<UBoxObject>(), new List<UBoxObject>(), new List<UBoxObject>());
         foreach (long no in (request.box_no_list ?? []).Distinct())
         {
             if (visit.User.u_box!.FirstOrDefault(present => present.box_no == no) is not { } present) continue;
-            (visit.Receive(present) ? taken : left).Add(present);
+            int count = visit.Receive(present);
+            if (count > 0)
+                taken.Add(new()
+                {
+                    box_no = no, type = present.type, num = count, option_id = present.option_id,
+                    message = present.message
+                });
+            present.num -= count;
+            (present.num == 0 ? empty : left).Add(present);
         }
-        Remove(visit, taken);
+        Remove(visit, empty);
         visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,

@@ -65,7 +65,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     public async Task Pay(HttpContext context, string number)
     {
         bool pays = HttpMethods.IsPost(context.Request.Method);
-        var (product, isOpen) = store.Use(() =>
+        var (product, gift, isOpen) = store.Use(() =>
         {
             if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindId(id) is not { } player
                 || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order)
@@ -73,7 +73,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             var visit = new Visit(server, store, player, new(""));
             bool isOpen = pays ? ShopCalls.Settle(visit, order) : ShopCalls.CanPay(visit, order);
             if (pays) store.Save(player);
-            return (Product: server.House.Master.m_product!.First(row => row.product_id == order.product), isOpen);
+            return (Product: server.House.Master.m_product!.First(row => row.product_id == order.product),
+                Gift: server.House.Reward("product", (int)order.product)?.item_event_info?.FirstOrDefault(), isOpen);
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
@@ -81,7 +82,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         else
             await context.Response.WriteAsJsonAsync(new
             {
-                subject = $"{product.num} pearls", product.price, product.num
+                subject = $"{product.num} pearls", product.price, product.num,
+                gift = gift == null ? null : new { gift.type, gift.num, gift.option_id },
             });
     }
 

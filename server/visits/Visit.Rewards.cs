@@ -6,13 +6,14 @@ public sealed partial class Visit
     /// <summary>
     /// Gives a list of rewards: into the player's hands, or into his presents where they are full or
     /// <paramref name="asPresent"/> says so. The result lists them for the answer; its flag tells that something went
-    /// to the presents.
+    /// to the presents. What found no room is the player's already, and waits until there is some.
     /// </summary>
+    /// <param name="isPaid">Nobody loses what he paid for: it waits as long as it must.</param>
     public ItemEventInfoRootObject Give(ItemEventInfoRootObject? rewards, string message, bool asPresent = false,
-        int times = 1) => Give(rewards?.item_event_info ?? [], message, asPresent, times);
+        int times = 1, bool isPaid = false) => Give(rewards?.item_event_info ?? [], message, asPresent, times, isPaid);
 
     public ItemEventInfoRootObject Give(IEnumerable<ItemEventInfoObject> rewards, string message,
-        bool asPresent = false, int times = 1)
+        bool asPresent = false, int times = 1, bool isPaid = false)
     {
         var result = new ItemEventInfoRootObject();
         var given = new List<ItemEventInfoObject>();
@@ -22,7 +23,7 @@ public sealed partial class Visit
             bool isNew = false;
             if (asPresent || !Receive(reward.type, count, reward.option_id, out isNew))
             {
-                Send(reward.type, count, reward.option_id, message);
+                Send(reward.type, count, reward.option_id, message, isPaid || !asPresent);
                 if (!asPresent) result.over_flag = 1;
             }
             given.Add(new()
@@ -90,13 +91,14 @@ public sealed partial class Visit
     }
 
     /// <summary>Puts something into the present box.</summary>
-    public void Send(int type, int count, int? id, string message)
+    /// <param name="stays">It never expires.</param>
+    public void Send(int type, int count, int? id, string message, bool stays = false)
     {
         Rows.Add(ref User.u_box, new()
         {
             box_no = ++Player.Notes.last_box_no, type = type, num = count, option_id = id, message = message,
-            new_flag = 1,
-            in_date = NowText, limit_date = ServerDate.Text(Now.AddDays(House.Rule("present_days"))),
+            new_flag = 1, in_date = NowText,
+            limit_date = stays ? null : ServerDate.Text(Now.AddDays(House.Rule("present_days"))),
         });
         Announce.box_count = User.u_box!.Length;
     }
@@ -154,15 +156,29 @@ public sealed partial class Visit
         });
     }
 
-    /// <summary>Takes a present out of the box, unless there is no room for it.</summary>
-    public bool Receive(UBoxObject present)
+    /// <summary>Takes from a present as many as there is room for.</summary>
+    /// <returns>How many that were.</returns>
+    public int Receive(UBoxObject present)
     {
-        if (!Receive(present.type, present.num, present.option_id, out _)) return false;
-        if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trained) return true;
+        int count = Math.Clamp(RoomFor(present), 0, present.num);
+        if (count == 0 || !Receive(present.type, count, present.option_id, out _)) return 0;
+        if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trained)
+            return count;
         Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
         Rows.Remove(ref Player.Notes.trained, note => note == trained);
-        return true;
+        return count;
     }
+
+    /// <summary>Money comes whole or not at all; cards and things may come by and by.</summary>
+    int RoomFor(UBoxObject present) => (ItemType)present.type switch
+    {
+        ItemType.Card when House.Chara(House.Card(present.option_id!.Value)!).chara_type
+            is not ((int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers) =>
+            Status.card_max - (User.u_card?.Length ?? 0),
+        ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
+            House.Item(present.option_id!.Value)!.num_max_limit - Count(present.option_id.Value),
+        _ => present.num,
+    };
 
     bool ReceiveStory(int? story)
     {

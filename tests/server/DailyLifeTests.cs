@@ -45,7 +45,9 @@ public sealed class DailyLifeTests
             (await stranger.Get(Calls.BoxList)).u_box!
                 .Count(static present => present.message!.StartsWith("Today's list")));
 
-        // Presents wait for a month, and a few days more for somebody who was away.
+        // Presents wait for a month, and a few days more for somebody who was away. What only found no room stays.
+        server.Change(static visit =>
+            visit.Give([new() { type = (int)ItemType.Coin, num = 1000 }], "Too many for one purse."));
         foreach (var (days, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
         {
             server.Clock.Now += TimeSpan.FromDays(days);
@@ -53,6 +55,34 @@ public sealed class DailyLifeTests
             Assert.Equal(isGone,
                 (await stranger.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
         }
+        Assert.Contains((await stranger.Get(Calls.BoxList)).u_box!, static present => present.limit_date == null);
+    }
+
+    [Fact]
+    public async Task Of_many_in_one_present_as_many_come_as_there_is_room_for()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        const int ticket = 13;
+        long[] presents = [];
+        server.Change(visit =>
+        {
+            visit.User.u_box = [];
+            visit.Status.card_max = visit.User.u_card!.Length + 3;
+            visit.Send((int)ItemType.Card, 5, 1, "A whole choir.");
+            visit.Receive((int)ItemType.OthersItem,
+                visit.House.Item(ticket)!.num_max_limit - visit.Count(ticket) - 1, ticket, out _);
+            visit.Send((int)ItemType.OthersItem, 40, ticket, "Tickets.");
+            presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
+        });
+        var received = await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
+        Assert.Equal([3, 1], received.get_list!.Select(static one => one.num));
+        Assert.Equal([2, 39], received.failure_list!.Select(static one => one.num));
+        server.Change(static visit => visit.Status.card_max += 5);
+        received = await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
+        Assert.Equal(2, received.get_list!.Single().num);
+        Assert.Equal(39, (await stranger.Get(Calls.BoxList)).u_box!.Single().num);
     }
 
     [Fact]

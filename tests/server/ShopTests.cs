@@ -24,7 +24,7 @@ public sealed class ShopTests
         Assert.Equal((int)enStatusCode.InvalidReceipt,
             (await stranger.Ask(Calls.ShopAndroidverify, receipt)).status_code);
         Assert.Equal(HttpStatusCode.NotFound, (await stranger.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
-        Assert.Equal("""{"subject":"60 pearls","price":999,"num":60}""",
+        Assert.Equal("""{"subject":"60 pearls","price":999,"num":60,"gift":{"type":102,"num":1,"option_id":39}}""",
             await stranger.Http.GetStringAsync(order.notify_url));
         Assert.Equal(HttpStatusCode.NoContent, (await stranger.Http.PostAsync(order.notify_url, null)).StatusCode);
         for (int i = 0; i < 2; i++)

@@ -141,7 +141,7 @@ public static class SysDownload
 
     public static void DialogLPSPEXP(string tagName)
     {
-        Download(UIDialogRecoverBase.PathGauge, tagName);
+        Several(tagName, UIDialogRecoverBase.PathGauge, UIDialogRecoverBase.PathRank);
         UserItems(tagName);
         CreateBuy(tagName);
     }

@@ -79,7 +79,8 @@ public class ItemListBase : CommonCamScrollView
     /// <summary>The lists are numbered as the categories are.</summary>
     protected virtual int[] All =>
         [.. (SysUser.Instance.u_item ?? [])
-            .Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_screenType)
+            .Where(row => row.num > 0 && SysUser.Keeps(row)
+                && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_screenType)
             .Select(static row => row.item_id).Order()];
 
     public void refresh()

@@ -53,6 +53,14 @@ public sealed class PresentData
         History = null;
     }
 
+    /// <summary>Of some only a part found room: so many are left.</summary>
+    public void Keep(IEnumerable<BoxItemListObject> left)
+    {
+        foreach (var one in left)
+            if (Box.FindIndex(present => present.presentId == one.box_no) is var place and >= 0)
+                Box[place] = Box[place] with { num = one.num };
+    }
+
     static IEnumerable<string> Pictures(List<ItemData> presents) =>
         presents.Select(static present => SysPath.GetIcon(present.itemType, present.optionId))
             .Where(static path => path != "").Distinct();

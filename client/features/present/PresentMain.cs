@@ -101,6 +101,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         // Only what was refused stays: the rest has come now, or was received on another device.
         m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no))
             .Concat(gone.Select(static one => one.box_no)).ToHashSet());
+        m_data.Keep(refused);
         Refresh(fromTop: false);
         if (got.Length > 0)
         {

@@ -4,7 +4,7 @@ namespace Quorel.Features.Shop;
 public abstract class UIDialogRecoverBase : UIDialog
 {
     public const string PathItem = "Prefab/UI/Dialog/DialogContL_Item_RecoverLp",
-        PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge";
+        PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge", PathRank = "Prefab/UI/Dialog/DialogContL_RankGauge";
 
     /// <param name="Item">Null for jewels.</param>
     /// <param name="Count">How many are used at once.</param>

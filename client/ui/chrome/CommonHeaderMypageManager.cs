@@ -15,9 +15,7 @@ public sealed class CommonHeaderMypageManager : ChromePart
         internal void Refresh()
         {
             if (!m_started) return;
-            if (SysUser.User.u_item is { } items)
-                m_pop.Active = items.Any(static row => row.num > 0
-                    && SysMaster.GetItemObject(row.item_id)?.effect_type == (int)Sys.ItemEffectType.EXP);
+            m_pop.Active = SysUser.GetEXPItemList() is { Count: > 0 };
             m_rankNumCont.SetNumber(AppUser.Rank);
             float share = AppUser.Rank == AppUser.RankMax ? 0 : SysUser.ExpFillAmount;
             m_gauge.Filled = share;

@@ -73,9 +73,9 @@ public sealed class FriendTemplates : ITemplates
             Somebody(row.Group("Who"), -466, 0.66f, -414, 8);
             row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 60);
             row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 60);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22,
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 300, 22,
                 TextAlign.Left).UprightAt(-10, 18, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).UprightAt(-104, -50)
+            row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
                 .Says(FixedStringAppStringCmn.ID.Confirm);
             row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50);
             row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)

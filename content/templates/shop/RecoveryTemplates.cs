@@ -1,5 +1,6 @@
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
+using Quorel.Core;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
 using Quorel.Text;
@@ -45,6 +46,8 @@ public sealed class RecoveryTemplates : ITemplates
         });
         book.Add(UIDialogRecoverBase.PathGauge,
             static t => Gauge(t.Group("Line", 0, 206).Moved(0, 198, 0.82f), GaugeOf.Lp, -346));
+        book.Add(UIDialogRecoverBase.PathRank,
+            static t => Gauge(t.Group("Line", 0, 206).Moved(0, 198, 0.82f), GaugeOf.Exp, -346));
         foreach (string result in (string[])["LpResult", "RankResult"])
             book.Add(Folder + "DialogContM_" + result, static t =>
             {
@@ -63,7 +66,12 @@ public sealed class RecoveryTemplates : ITemplates
     {
         const float right = 362;
         float from = left + 32;
-        line.Add<RecoverGauge>(gauge => gauge.m_isSp = what == GaugeOf.Sp);
+        line.Add<RecoverGauge>(gauge => gauge.m_type = what switch
+        {
+            GaugeOf.Lp => Sys.ItemEffectType.LP,
+            GaugeOf.Sp => Sys.ItemEffectType.SP,
+            _ => Sys.ItemEffectType.EXP,
+        });
         line.Sprite("Icon", $"Cn_{what}", left, 0, 44, 44);
         line.Label("Text", "This lesson takes 20.", Letters.Press, from, 10, align: TextAlign.Left);
         line.Label("Number", "12 / 120", Letters.Name, right, 12, align: TextAlign.Right);

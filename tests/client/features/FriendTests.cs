@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Friend;
@@ -58,5 +59,20 @@ public sealed class FriendTests
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
         Assert.Single(AppSceneFriend.DataManager[List.Wait]);
+    }
+
+    /// <summary>Keepers tell each other's numbers, for whoever wants to search.</summary>
+    [Fact]
+    public void A_number_that_somebody_tells_belongs_to_somebody()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            var everybody = visit.House.Data.s_neighbour!;
+            var told = everybody.SelectMany(static one => Regex.Matches(one.comment!, "[0-9]{9}"))
+                .Select(static number => uint.Parse(number.Value)).ToHashSet();
+            Assert.NotEmpty(told);
+            Assert.Subset(everybody.Select(Neighbours.PublicIdOf).ToHashSet(), told);
+        });
     }
 }
