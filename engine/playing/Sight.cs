@@ -34,6 +34,28 @@ public static class Sight
         return Of(thing, thing.First<Widget>() is { IsActive: true } widget ? Middle(widget) : thing.ScenePlace);
     }
 
+    /// <summary>In window pixels, its lower left and upper right: all that feels fingers, else all that is drawn.</summary>
+    public static (Vector2 Low, Vector2 High)? BoxOf(SceneObject thing)
+    {
+        if (thing.First<TouchArea>() is { IsActive: true } area)
+        {
+            area.Fit();
+            return Box(area.Object.ToScenePoint(area.Centre - area.Extent / 2),
+                area.Object.ToScenePoint(area.Centre + area.Extent / 2));
+        }
+        if (thing.First<Widget>() is not { IsActive: true } widget) return null;
+        var corners = widget.Corners;
+        return Box(corners.LowerLeft, corners.UpperRight);
+
+        (Vector2, Vector2)? Box(Vector3 one, Vector3 other)
+        {
+            if (CameraOf(thing, (one + other) / 2) is not { } camera) return null;
+            Vector3 from = camera.SceneToScreen(one), to = camera.SceneToScreen(other);
+            return (new(MathF.Min(from.X, to.X), MathF.Min(from.Y, to.Y)),
+                new(MathF.Max(from.X, to.X), MathF.Max(from.Y, to.Y)));
+        }
+    }
+
     /// <summary>
     /// Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it
     /// off.

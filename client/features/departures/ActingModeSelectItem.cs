@@ -31,7 +31,9 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), tagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
-        m_kind.Text = SysString.GetCommon(daily ? Common.DayLesson : Common.Lesson) ?? "";
+        // The very first one is no part of the play's progress, and doesn't come again.
+        bool once = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
+        m_kind.Text = once ? Words.Ac_Once.Text() : (daily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
             : Words.Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
@@ -40,6 +42,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         {
             m_crown[i].Name = missions[i] == 1 ? "Crown_1" : "Crown_0";
             m_flower[i].Name = own?.learning >= LessonRules.StoryAt[i] ? "Flower_1" : "Flower_0";
+            m_crown[i].Object.Active = m_flower[i].Object.Active = !once;
         }
         m_break.Active = own != null && ActingUtil.ContinueObject == (program_id, lesson_id);
         m_clear.Active = !m_break.Active && own?.lesson_clear_flag == 1;

@@ -1,8 +1,6 @@
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
-
 namespace Quorel.Features.Lesson;
 
-/// <summary>Who of the cast has something to tell Backstage that wasn't there before.</summary>
+/// <summary>Who has something to tell Backstage that wasn't there before.</summary>
 static class BackstageNews
 {
     /// <summary>Everything that is open there now.</summary>
@@ -14,14 +12,9 @@ static class BackstageNews
                 SysMaster.GetStoryBackstageObject_01(row.backstage_id)?.chara_id ?? 0));
 
     /// <param name="before">What was open there.</param>
-    public static IEnumerator Tell(string before, string tagName)
+    public static HashSet<int> Since(string before)
     {
         string[] known = before.Split(' ');
-        string names = string.Join(", ",
-            Rows.Where(row => !known.Contains(row.Key)).Select(static row => SysString.GetCharaFirstName(row.Actor))
-                .Distinct());
-        if (names != "")
-            yield return UIDialogManager.Confirm(UIDialog.Icon.Reward, Words.Ls_Dialog_Title05.Text(),
-                Words.Lsm_Dialog_Text03.Text(names), tagName);
+        return [.. Rows.Where(row => !known.Contains(row.Key)).Select(static row => row.Actor)];
     }
 }

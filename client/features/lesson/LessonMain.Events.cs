@@ -81,18 +81,6 @@ public sealed partial class LessonMain
         });
     }
 
-    /// <summary>
-    /// A mark was reached: pearls, and a story. It is read at once, or later under Story when it doesn't lead away.
-    /// </summary>
-    void ShowStoryReward(Answer answer)
-    {
-        ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
-        _logScrollStopFlag = true;
-        UIDialogManager.ShowReward(Words.Lsm_Dialog_Title08.Text(),
-            Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0), SysPath.GetItem(1), Continue,
-            App.UI.Front, Tag);
-    }
-
     void ShowPop(EventSceneNextType next, bool leadsAway)
     {
         m_ctrlPopBase.Name = next == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
@@ -119,8 +107,6 @@ public sealed partial class LessonMain
     }
 
     void Continue() => _logScrollStopFlag = false;
-
-    public static string Pearls(int count) => $"[323232FF]{SysString.Diamond}[FF0099FF]{Common.NumPiece.Text(count)}";
 
     void ShowCutin(EventSceneNextType next, Words words)
     {

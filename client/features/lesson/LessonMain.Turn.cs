@@ -218,7 +218,10 @@ public sealed partial class LessonMain
                 (_dropItemCount, _dropCardCount) = (answer.drop_item_count, answer.drop_card_count);
                 _itemDropFlag = true;
                 break;
-            case Kind.kFriendshipComplete: ShowStoryReward(answer); break;
+            // It is read at once, or later under Story when it doesn't lead away.
+            case Kind.kFriendshipComplete:
+                ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
+                break;
             case Kind.kRankUp: ShowRankUp(answer); break;
             case Kind.kRankLimit: ShowRankLimit(); break;
             case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Words.Lsm_EvCutin01); break;

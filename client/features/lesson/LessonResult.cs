@@ -1,5 +1,4 @@
 using Quorel.Ui.People;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -45,6 +44,10 @@ public sealed class LessonResult : Component
     [Authored] LessonBelt[] m_ctrlCheBelt = [];
     [Authored] LessonFind[] m_drop = [];
     [Authored] LessonMissionRow[] m_mission = [];
+
+    /// <summary>Lies below the missions when this lesson has done the last of them.</summary>
+    [Authored, Plays("Off", "In")] Animator m_allDone = null!;
+    [Authored] Label m_allPearls = null!;
 
     /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
@@ -112,7 +115,8 @@ public sealed class LessonResult : Component
             yield return Wait.Seconds(0.4f);
             PlaySe(11);
         }
-        yield return BackstageNews.Tell(backstage, tagName);
+        var tellers = BackstageNews.Since(backstage);
+        foreach (var belt in shown) belt.ShowNews(tellers);
 
         void Count(float part)
         {
@@ -146,6 +150,7 @@ public sealed class LessonResult : Component
         var chests = LessonFind.Fill(m_drop, clear.Finds, AppSceneLesson.TagName, open: false);
         m_found.Active = chests.Length > 0;
         m_foundNames.Text = "";
+        m_allDone.Play("Off");
 
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
@@ -180,8 +185,13 @@ public sealed class LessonResult : Component
             yield return Pause(m_mission[i].Light(clear.Missions.Sum(static pearls => pearls.num) / lit.Count,
                 m_tapped));
         }
-        yield return Reward(Words.Ls_Dialog_Title06, clear.Missions);
-        yield return Reward(Words.Ls_Dialog_Title07, clear.AllMissions);
+        if (clear.AllMissions.Length > 0)
+        {
+            m_allPearls.Text = $"+{clear.AllMissions.Sum(static pearls => pearls.num)}";
+            m_allDone.Play("In", 0);
+            PlaySe(11);
+            yield return Pause(m_allDone.Length);
+        }
 
         m_tapped = false;
         foreach (var chest in chests)
@@ -217,13 +227,6 @@ public sealed class LessonResult : Component
 
     static bool[] DoneOf(UProgramLessonObject? row) =>
         [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
-
-    static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls)
-    {
-        if (pearls.Length == 0) yield break;
-        yield return UIDialogManager.ShowReward(title.Text(), LessonMain.Pearls(pearls.Sum(static item => item.num)),
-            SysPath.GetItem(1), null, App.UI.Front, AppSceneLesson.TagName);
-    }
 }
 
 /// <summary>What the end of a lesson brought, as the server tells it.</summary>

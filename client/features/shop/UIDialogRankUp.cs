@@ -2,9 +2,30 @@ using Quorel.Features.Event;
 
 namespace Quorel.Features.Shop;
 
+/// <summary>What a rank has opened or brought: a card beside the seal.</summary>
+public sealed class RankUpGift : Component
+{
+    [Authored, Plays("In", "On", "Off")] Animator m_deal = null!;
+    [Authored] Sprite m_sign = null!;
+    [Authored] Picture m_thing = null!;
+    [Authored] Label m_title = null!, m_text = null!;
+
+    /// <summary>Pages lie below, things are counted above.</summary>
+    public bool IsPage => m_sign.Name != "";
+
+    public void Show(string sign, Texture? picture, string title, string text)
+    {
+        (m_sign.Name, m_thing.Texture, m_title.Text, m_text.Text) = (sign, picture, title, text);
+        m_deal.Play("Off");
+    }
+
+    public void Deal(bool atOnce) => m_deal.Play(atOnce ? "On" : "In", 0);
+    public void Hide() => m_deal.Play("Off");
+}
+
 /// <summary>
-/// A new rank, over everything: first the seal, then what has grown, then beside them, one after another, what it
-/// opened and brought.
+/// A new rank, over everything: first the seal, then what has grown, then beside them, one card after another, what it
+/// opened and brought. A tap shows all of it, the next one leads back.
 /// </summary>
 public sealed class UIDialogRankUp : Component
 {
@@ -20,18 +41,13 @@ public sealed class UIDialogRankUp : Component
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
     [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_hint = null!;
 
-    /// <summary>Seal and list, which make room, and the sheet with what the rank has brought.</summary>
+    /// <summary>Seal and list, which make room for the cards.</summary>
     [Authored] SceneObject m_all = null!;
-    [Authored, Plays("In", "Out", "Off")] Animator m_brought = null!;
-    [Authored] Sprite m_sign = null!;
-    [Authored] Picture m_thing = null!;
-    [Authored] Label m_broughtTitle = null!, m_broughtText = null!;
 
-    /// <summary>What was shown stays below the list.</summary>
-    [Authored] Sprite[] m_gotSign = [];
-    [Authored] Picture[] m_gotThing = [];
+    /// <summary>From above. What doesn't fit comes after a tap.</summary>
+    [Authored] RankUpGift[] m_gift = [];
 
-    const float Aside = -290, AsideTime = 0.24f, Flight = 0.3f, Bow = 90, LongestWait = 1;
+    const float Aside = -272, AsideTime = 0.24f, Apart = 1, Flight = 0.3f, LongestWait = 1, CardStep = 100;
 
     /// <summary>Far enough from the list to be out of the window.</summary>
     const float Away = 900;
@@ -39,9 +55,8 @@ public sealed class UIDialogRankUp : Component
 
     string m_tagName = "";
     bool m_tapped, m_invited;
-    int m_got;
 
-    /// <summary>How far seal and list have moved to the side. In upright windows the sheet comes below them.</summary>
+    /// <summary>How far seal and list have moved to the side. In upright windows the cards come below them.</summary>
     float m_aside;
 
     public void Init(string tagName)
@@ -103,9 +118,8 @@ public sealed class UIDialogRankUp : Component
         m_root_rankup.Active = m_root_Lp.Active = !top;
         m_root_ranklimit.Active = top;
         m_hint.Active = false;
-        (m_got, m_aside) = (0, 0);
-        m_brought.Play("Off");
-        foreach (var widget in (Widget[])[.. m_gotSign, .. m_gotThing]) widget.Object.Active = false;
+        m_aside = 0;
+        foreach (var gift in m_gift) gift.Hide();
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.Raise(Object);
@@ -141,22 +155,15 @@ public sealed class UIDialogRankUp : Component
         // Few screens know the names of songs.
         for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.D_Music]); texts.MoveNext();)
             yield return null;
-        if (notices.Count + rewards.Length > 0)
+        (string Sign, Texture? Picture, string Title, string Text)[] gifts =
+            [.. notices.Select(static one => (one.Sign, (Texture?)null, one.Title.Text(), one.Text ?? "")),
+                .. rewards.Select(Reward)];
+        if (gifts.Length > 0)
         {
             m_friends.Play("Out", 0);
             yield return MoveAside(Aside);
         }
-        foreach (var (sign, title, text) in notices) yield return Bring(sign, null, title, text);
-        foreach (var reward in rewards)
-        {
-            string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
-            yield return Bring("",
-                AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
-                Notice.Di_Dialog_RankUp_Title05,
-                Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id,
-                    SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
-                    SysString.GetRewardUnit(reward.type, reward.option_id)));
-        }
+        foreach (var page in gifts.Chunk(m_gift.Length)) yield return Deal(page);
 
         if (points.After > points.Before)
         {
@@ -166,27 +173,14 @@ public sealed class UIDialogRankUp : Component
             while (!shown) yield return null;
         }
 
-        // The tap that has put the last thing away is enough.
-        if (notices.Count + rewards.Length == 0)
-        {
-            m_tapped = false;
-            m_hint.Active = true;
-            while (!m_tapped) yield return null;
-            m_hint.Active = false;
-        }
-        // Everything goes where it belongs: the star into its corner, signs to the pages below, things to the counters
-        // above.
+        if (gifts.Length == 0) yield return UntilTap();
+        // Everything goes where it belongs: the star into its corner.
         m_upList.Play("Out");
-        if (notices.Count + rewards.Length == 0) m_friends.Play("Out", 0);
+        if (gifts.Length == 0) m_friends.Play("Out", 0);
         m_filter.Play("Out");
         m_rankUp.Play("Out", 0);
         if (m_aside != 0) Run(MoveAside(0));
-        for (int i = 0; i < m_got; i++)
-        {
-            var (got, down) = (Got(i), m_gotSign[i].Object.Active);
-            Run(Fly(got, got.Place, got.Place + new Vector3(0, down ? -Away : Away, 0), 1));
-        }
-        yield return Wait.Seconds(Math.Max(Flight, m_rankUp.Length));
+        yield return Wait.Seconds(m_rankUp.Length);
         Object.Discard();
         finishDel?.Invoke();
     }
@@ -230,51 +224,49 @@ public sealed class UIDialogRankUp : Component
         m_aside = to;
     }
 
-    /// <summary>One thing on the sheet, until somebody taps; then it joins the others below the list.</summary>
-    IEnumerator Bring(string sign, Texture? picture, Notice title, string? text)
+    (string Sign, Texture? Picture, string Title, string Text) Reward(ItemEventInfoObject reward)
     {
-        (m_sign.Name, m_thing.Texture) = (sign, picture);
-        (m_broughtTitle.Text, m_broughtText.Text) = (title.Text(), text ?? "");
-        AppBasicCueSheet.OkPlay();
-        m_brought.Play("In", 0);
+        string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
+        return ("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
+            Notice.Di_Dialog_RankUp_Title05.Text(),
+            Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id,
+                SysString.CardNameType.Default, SysString.TitleNameType.OneLine), number == "" ? "" : $" ×{number}",
+                SysString.GetRewardUnit(reward.type, reward.option_id)));
+    }
+
+    /// <summary>The cards come by themselves. After a tap the signs go to the pages below, things to the counters
+    /// above.</summary>
+    IEnumerator Deal((string Sign, Texture? Picture, string Title, string Text)[] cards)
+    {
+        for (int i = 0; i < cards.Length; i++)
+        {
+            m_gift[i].Object.Place = new(0, ((cards.Length - 1) / 2f - i) * CardStep, 0);
+            m_gift[i].Show(cards[i].Sign, cards[i].Picture, cards[i].Title, cards[i].Text);
+        }
+        for (int i = 0; i < cards.Length; i++)
+        {
+            m_gift[i].Deal(atOnce: m_tapped);
+            if (m_tapped) continue;
+            AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)
+                ?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
+            for (float at = 0; at < Apart && !m_tapped; at += Time.Step) yield return null;
+        }
+        yield return UntilTap();
+        for (float at = 0; at < Flight; at += Time.Step)
+        {
+            for (int i = 0; i < cards.Length; i++)
+                m_gift[i].Object.Place += new Vector3(0, (m_gift[i].IsPage ? -Away : Away) * Time.Step / Flight, 0);
+            yield return null;
+        }
+        foreach (var gift in m_gift) gift.Hide();
+    }
+
+    IEnumerator UntilTap()
+    {
         m_tapped = false;
         m_hint.Active = true;
         while (!m_tapped) yield return null;
-        m_hint.Active = false;
-        AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)
-            ?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
-        m_brought.Play("Out", 0);
-        if (m_got == m_gotSign.Length)
-        {
-            yield return Wait.Seconds(m_brought.Length);
-            yield break;
-        }
-        (m_gotSign[m_got].Name, m_gotThing[m_got].Texture) = (sign, picture);
-        m_gotSign[m_got].Object.Active = sign != "";
-        m_gotThing[m_got].Object.Active = picture != null;
-        var got = Got(m_got++);
-        (m_sign.Name, m_thing.Texture) = ("", null);
-        yield return Fly(got, got.Parent!.FromScene(m_sign.Object.ScenePlace), got.Place,
-            m_sign.Width / m_gotSign[0].Width);
-    }
-
-    SceneObject Got(int number) =>
-        m_gotSign[number].Object.Active ? m_gotSign[number].Object : m_gotThing[number].Object;
-
-    /// <param name="size">How large it is at first; in the end it has its own size.</param>
-    static IEnumerator Fly(SceneObject thing, Vector3 from, Vector3 to, float size)
-    {
-        var home = thing.Place;
-        for (float at = 0; at < Flight; at += Time.Step)
-        {
-            float part = Ease.InOut.At(at / Flight);
-            thing.Place = Vector3.Lerp(from, to, part)
-                + new Vector3(0, size > 1 ? Bow * MathF.Sin(MathF.PI * part) : 0, 0);
-            thing.Size = new(new Vector2(size + (1 - size) * part), 1);
-            yield return null;
-        }
-        (thing.Place, thing.Size) = (home, Vector3.One);
-        if (to != home) thing.Active = false;
+        m_hint.Active = m_tapped = false;
     }
 
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;

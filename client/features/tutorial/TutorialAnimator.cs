@@ -36,6 +36,14 @@ public class TutorialAnimator : Component
         part.ScenePlace = camera.ScreenToScene(new(pixel, camera.SceneToScreen(part.ScenePlace).Z));
     }
 
+    /// <summary>How many pixels of the window a unit of the part takes.</summary>
+    protected static float Unit(SceneObject part)
+    {
+        var camera = AppUIManager.GetCamera(part);
+        return MathF.Abs(camera.SceneToScreen(part.ToScenePoint(Vector3.UnitX)).X
+            - camera.SceneToScreen(part.ScenePlace).X);
+    }
+
     /// <summary>An animation that was cut off never ends, but its hold must.</summary>
     void Release()
     {
@@ -47,14 +55,17 @@ public class TutorialAnimator : Component
 /// <summary>The hand that points.</summary>
 public sealed class TutorialCursor : TutorialAnimator
 {
-    /// <summary>The part of the window's height above which there is no room for a hand over its thing.</summary>
-    const float HighestBelow = 0.76f;
+    /// <summary>What the hand takes above its thing, and how far its fingertip stays from it.</summary>
+    const float Hand = 92, Fingertip = 46;
 
     /// <summary>Has a gesture for each thing that can be pointed at.</summary>
     [Authored] Animator m_animeCursor = null!;
 
     /// <summary>Turned over it points from below.</summary>
     [Authored] SceneObject m_base = null!;
+
+    /// <summary>Where the hand waits: at the edge of what it points at.</summary>
+    [Authored] SceneObject m_edge = null!;
 
     /// <summary>Lets fingers through to that thing only.</summary>
     [Authored] public SceneObject m_ctrlCol = null!;
@@ -65,29 +76,32 @@ public sealed class TutorialCursor : TutorialAnimator
 
     public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
 
-    public void Follow(Vector2 pixel)
+    /// <summary>Points at a place of the window, and lets fingers through to nothing else.</summary>
+    /// <param name="fromBelow">If there is room.</param>
+    public void Follow(Vector2 low, Vector2 high, bool fromBelow)
     {
-        Put(m_animeCursor.Object, pixel);
-        m_base.TurnDegrees = new(0, 0, pixel.Y > HighestBelow * Scene.Current.Painter.Size.Y ? 180 : 0);
-    }
+        Put(m_animeCursor.Object, (low + high) / 2);
+        float unit = Unit(m_animeCursor.Object);
+        m_edge.Place = new(0, (high.Y - low.Y) / 2 / unit + Fingertip, 0);
+        bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - high.Y < Hand * unit) && low.Y > Hand * unit;
+        m_base.TurnDegrees = new(0, 0, isBelow ? 180 : 0);
 
-    /// <summary>Other things that lie in the light can't be touched.</summary>
-    public void LetThrough(TouchArea thing)
-    {
-        if (Sight.CameraOf(thing.Object, thing.Object.ToScenePoint(thing.Centre)) is not { } camera) return;
-        Vector3 one = Here(thing.Centre - thing.Extent / 2), other = Here(thing.Centre + thing.Extent / 2),
-            low = Vector3.Min(one, other), high = Vector3.Max(one, other);
+        Vector3 from = Here(low), to = Here(high);
         m_around ??= [.. m_ctrlCol.All<TouchArea>()];
-        float middle = (low.Y + high.Y) / 2, height = high.Y - low.Y;
-        Put(m_around[0], 0, high.Y + Far / 2, 2 * Far, Far);
-        Put(m_around[1], 0, low.Y - Far / 2, 2 * Far, Far);
-        Put(m_around[2], low.X - Far / 2, middle, Far, height);
-        Put(m_around[3], high.X + Far / 2, middle, Far, height);
+        float middle = (from.Y + to.Y) / 2, height = to.Y - from.Y;
+        Cover(m_around[0], 0, to.Y + Far / 2, 2 * Far, Far);
+        Cover(m_around[1], 0, from.Y - Far / 2, 2 * Far, Far);
+        Cover(m_around[2], from.X - Far / 2, middle, Far, height);
+        Cover(m_around[3], to.X + Far / 2, middle, Far, height);
 
-        Vector3 Here(Vector3 own) => m_ctrlCol.FromScene(AppUIManager.GetCamera(m_ctrlCol)
-            .ScreenToScene(camera.SceneToScreen(thing.Object.ToScenePoint(own))));
+        Vector3 Here(Vector2 pixel)
+        {
+            var camera = AppUIManager.GetCamera(m_ctrlCol);
+            return m_ctrlCol.FromScene(camera.ScreenToScene(new(pixel,
+                camera.SceneToScreen(m_ctrlCol.ScenePlace).Z)));
+        }
 
-        static void Put(TouchArea side, float x, float y, float width, float height) =>
+        static void Cover(TouchArea side, float x, float y, float width, float height) =>
             (side.Centre, side.Extent) = (new Vector3(x, y, 0) - side.Object.Place, new(width, height, side.Extent.Z));
     }
 }
@@ -95,10 +109,16 @@ public sealed class TutorialCursor : TutorialAnimator
 /// <summary>The light on what is pointed at, with the dark around it.</summary>
 public sealed class TutorialSpot : TutorialAnimator
 {
-    const float Radius = 80;
+    /// <summary>Units by which the light is larger than its thing, and by which it stays inside the window.</summary>
+    const float Margin = 10, Edge = 2, Far = 6000;
 
     [Authored] Animator m_animeCursor = null!;
     [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
+    [Authored] Sprite m_hole = null!, m_ring = null!;
+
+    /// <summary>The dark above, below, before and behind the hole.</summary>
+    [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
+    Vector2 m_low, m_high;
 
     public void PointAt(string state, bool breathes)
     {
@@ -106,28 +126,29 @@ public sealed class TutorialSpot : TutorialAnimator
         AnimatorHelper.Get(m_animScaleLoop).Play(breathes ? "ScaleXY_Loop" : "ScaleXY_Off");
     }
 
-    public void Follow(Vector2 pixel) => Put(m_animeCursor.Object, pixel);
-
-    /// <summary>The nearest place at which the light isn't cut by the sides of the window.</summary>
-    public Vector2 Inside(Vector2 pixel)
+    /// <summary>Lights all of a place in the window.</summary>
+    public void Follow(Vector2 low, Vector2 high)
     {
-        float radius = Circle.Radius, width = Scene.Current.Painter.Size.X;
-        return radius * 2 < width ? pixel with { X = Math.Clamp(pixel.X, radius, width - radius) } : pixel;
+        var light = m_animeCursor.Object;
+        float unit = Unit(light);
+        Vector2 margin = new(Margin * unit), edge = new(Edge * unit);
+        (m_low, m_high) = (Vector2.Max(low - margin, edge),
+            Vector2.Min(high + margin, Scene.Current.Painter.Size - edge));
+        Put(light, (m_low + m_high) / 2);
+        var size = (m_high - m_low) / unit;
+        Fit(m_hole, 0, 0, size.X, size.Y);
+        Fit(m_ring, 0, 0, size.X, size.Y);
+        Fit(m_above, 0, (size.Y + Far) / 2, 2 * Far, Far);
+        Fit(m_below, 0, -(size.Y + Far) / 2, 2 * Far, Far);
+        Fit(m_before, -(size.X + Far) / 2, 0, Far, size.Y);
+        Fit(m_behind, (size.X + Far) / 2, 0, Far, size.Y);
+
+        static void Fit(Sprite part, float x, float y, float width, float height) =>
+            (part.Object.Place, part.Width, part.Height) = (new(x, y, 0), width, height);
     }
 
-    public bool Lights(Vector2 pixel) => Circle is var (centre, radius) && Vector2.Distance(pixel, centre) <= radius;
-
-    (Vector2 Centre, float Radius) Circle
-    {
-        get
-        {
-            var light = m_animeCursor.Object;
-            var camera = AppUIManager.GetCamera(light);
-            Vector3 centre = camera.SceneToScreen(light.ScenePlace),
-                edge = camera.SceneToScreen(light.ToScenePoint(new(Radius, 0, 0)));
-            return (new(centre.X, centre.Y), MathF.Abs(edge.X - centre.X));
-        }
-    }
+    public bool Lights(Vector2 pixel) =>
+        pixel.X >= m_low.X && pixel.Y >= m_low.Y && pixel.X <= m_high.X && pixel.Y <= m_high.Y;
 }
 
 /// <summary>Hands that point, one for each of the screen's heights: top, centre and bottom.</summary>
@@ -153,16 +174,6 @@ public sealed class TutorialMask : Component
         OffAll(false);
     }
 
-    /// <summary>What a finger would touch at this place of the window if nothing were kept from it.</summary>
-    public SceneObject? Under(Vector2 place)
-    {
-        TouchArea[] sides = [.. m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>())];
-        foreach (var side in sides) side.Enabled = false;
-        var thing = TouchSystem.Instance.At(place, out _);
-        foreach (var side in sides) side.Enabled = true;
-        return thing;
-    }
-
     /// <summary>Nothing can be touched but the guide's words.</summary>
     public void Cover() => (Object.Active, m_col.Active) = (true, true);
 
@@ -184,11 +195,8 @@ public sealed class TutorialMask : Component
         }
     }
 
-    public void Follow(int anchor, Vector2 pixel, TouchArea? thing)
-    {
-        m_cursors[anchor].Follow(pixel);
-        if (thing != null) m_cursors[anchor].LetThrough(thing);
-    }
+    public void Follow(int anchor, Vector2 low, Vector2 high) =>
+        m_cursors[anchor].Follow(low, high, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
 
     /// <param name="covers">Fingers are still kept away.</param>
     public void OffAll(bool covers)
@@ -236,8 +244,7 @@ public sealed class TutorialUIRoot : Component
         m_filter.Object.Active = false;
     }
 
-    public void Follow(int anchor, Vector2 pixel) => m_spots[anchor].Follow(pixel);
-    public Vector2 Inside(int anchor, Vector2 pixel) => m_spots[anchor].Inside(pixel);
+    public void Follow(int anchor, Vector2 low, Vector2 high) => m_spots[anchor].Follow(low, high);
     public bool Lights(int anchor, Vector2 pixel) => m_spots[anchor].Lights(pixel);
 
     public void OffAll()

@@ -185,14 +185,13 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     }
 
     /// <summary>
-    /// All that is lit counts. The light falls on the middle of what is wide, and a tap on the rest of it counts, too.
+    /// All that is lit counts, also where its edge lies beside the thing.
     /// Tours and hints are an offer.
     /// </summary>
     void TapBeside()
     {
-        var place = TouchSystem.Instance.Current.Place;
         if (m_cursor is { } cursor && Target?.Object is { } thing
-            && (m_root!.Lights(cursor.anchorId, place) || m_mask!.Under(place) == thing))
+            && m_root!.Lights(cursor.anchorId, TouchSystem.Instance.Current.Place))
             TouchEvents.Of(thing).Click?.Invoke(thing);
         else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
@@ -246,14 +245,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         if (m_cursor is not { } cursor || PageCover.IsOn) return;
         if (m_target is { IsDiscarded: false, ActiveInScene: true })
         {
-            if (Sight.Of(m_target) is { } place) Move(place);
+            if (Sight.BoxOf(Lit(m_target)) is { } box) Move(box);
             return;
         }
         foreach (var thing in Sight.Named(cursor.target))
         {
-            if (Sight.Of(thing) is not { } place) continue;
+            if (Sight.BoxOf(Lit(thing)) is not { } box) continue;
             m_target = thing;
-            Move(place);
+            Move(box);
             m_root!.Show(cursor.anchorId, cursor.animeNameSpot, m_breathes, m_atOnce);
             m_mask!.Show(cursor.anchorId, cursor.animeNameCursor);
             return;
@@ -263,11 +262,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         App.LogError($"There is no {cursor.target} to point at");
         OffFilter();
 
-        void Move(Vector2 place)
+        // All that can be pressed there: of a name its row.
+        static SceneObject Lit(SceneObject thing) =>
+            thing.First<TouchArea>() == null && thing.Above<TouchArea>() is { } row ? row.Object : thing;
+
+        void Move((Vector2 Low, Vector2 High) box)
         {
-            place = m_root!.Inside(cursor.anchorId, place);
-            m_root.Follow(cursor.anchorId, place);
-            m_mask!.Follow(cursor.anchorId, place, Target);
+            m_root!.Follow(cursor.anchorId, box.Low, box.High);
+            m_mask!.Follow(cursor.anchorId, box.Low, box.High);
         }
     }
 

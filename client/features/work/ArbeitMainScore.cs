@@ -20,6 +20,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         (m_coins, m_items, m_remainTime) = (0, 0, -1);
         (m_coin.Text, m_item.Text) = ("0", "0");
+        // The last thing of the shift before may have slipped behind it while all this left.
+        m_fringe.Play("Rest");
         SetTime(seconds);
     }
 

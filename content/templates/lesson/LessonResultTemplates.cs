@@ -136,6 +136,8 @@ public sealed class LessonResultTemplates : ITemplates
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
         over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain)
             .Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
+        over.Group("News", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Night)
+            .Front(54).Label("Text", "News Backstage", Letters.Press.In(Paint.Lamp), 0, 1).Says(Words.Ls_Dialog_Title05);
 
         // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
         belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);
@@ -187,6 +189,12 @@ public sealed class LessonResultTemplates : ITemplates
             reward.Label("Pearls", "+1", Letters.Name.In(Paint.Good), 310, 0, align: TextAlign.Right).Front(14);
         }
         book.Sprite("RuleB", "White", 0, -44, 620, 2, LessonTemplates.Rule).Front(13);
+        var all = book.Group("AllDone", 0, -46).Moves(s_levelUp)
+            .Sprite("Ribbon", "Name_Plate", 0, 0, 360, 34, Paint.Curtain).Front(15);
+        all.Label("Text", "All three missions done", Letters.Press.In(Paint.PaperWhite), -32, 1).Front(16)
+            .Says(Words.Ls_Dialog_Title07);
+        all.Sprite("Pearl", "Cn_Jewel", 106, 1, 28, 28).Front(16);
+        all.Label("AllPearls", "+5", Letters.Press.In(Paint.Lamp), 124, 1, align: TextAlign.Left).Front(16);
         book.Label("Found", "Found", Letters.Press, -306, -74, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
         book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -76, 540, 34, TextAlign.Left).Front(14);
         Drops(book, 1, -148, 78, closed: true);

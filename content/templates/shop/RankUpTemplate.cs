@@ -69,7 +69,9 @@ public sealed class RankUpTemplate : ITemplates
                 .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, Below)]))]),
     ]);
 
-    const int Friends = 4;
+    static readonly StateSet s_deal = Moves.Panel("Deal", 0.3f, 0.16f, x: 260, y: -80, size: -0.3f);
+
+    const int Friends = 4, Gifts = 5;
     const float Below = -560, Rolled = -0.85f;
 
     static readonly StateSet s_list = new("UpList", "On",
@@ -127,18 +129,19 @@ public sealed class RankUpTemplate : ITemplates
         lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
         list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90)
             .Says(Words.Di_Dialog_Exp_Text07);
-        for (int i = 1; i <= 7; i++)
+        var gifts = t.Standing("Gifts", 286, 16, 0, -276);
+        for (int i = 0; i < Gifts; i++)
         {
-            all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Front(4).Off();
-            all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Front(4).Off();
+            var gift = gifts.Group($"Gift{i + 1}", 0, (1 - i) * 100).Add<RankUpGift>();
+            var card = gift.Group("Deal").Moves(s_deal, "Off").Board("Paper", 500, 92).Front(2);
+            card.Sprite("Sign", "Ic_Friend", -202, 0, 68, 68);
+            card.Picture("Thing", 68, 68, -202, 0);
+            card.Label("Title", "New in Departures", Letters.Press.In(Paint.Curtain), -154, 26, 390, 24, TextAlign.Left)
+                .Front();
+            card.Label("Text", "There is more to do now.\nFind it at Departures.", Letters.Note with { Line = 19 }, -154,
+                -13, 390, 44, TextAlign.Left).Front();
         }
-        var sheet = t.Standing("Gift", 270, 20, 0, -300).Group("Brought")
-            .Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off").Board("Paper", 440, 380).Front(2);
-        sheet.Sprite("Sign", "Ic_Friend", 0, 84, 150, 150);
-        sheet.Picture("Thing", 150, 150, 0, 84);
-        sheet.Label("BroughtTitle", "New in Departures", Letters.Name.In(Paint.Curtain), 0, -20, 400, 30).Front();
-        sheet.Label("BroughtText", "There is more to do now.", Letters.Body, 0, -102, 390, 120).Front();
-        var hint = t.Standing("Below", 0, -262, 0, -520).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
+        var hint = t.Standing("Below", 0, -284, 0, -542).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.Front(60);
     });

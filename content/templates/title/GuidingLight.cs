@@ -7,63 +7,61 @@ namespace Quorel.Content.Templates.Title;
 
 /// <summary>What the guide's light falls on, and what the hand does there before it dips and waits.</summary>
 /// <param name="Thing">By the name of its object: "Member/BtnStart" is a Start that lies in a Member.</param>
-/// <param name="Size">Of the light, in times of 160 units.</param>
 /// <param name="Gesture">Seconds, place and turn; null when only the light comes.</param>
-public sealed record GuidingLight(Cursor At, string Thing, float Size,
+public sealed record GuidingLight(Cursor At, string Thing,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
     /// <summary>The hand does its gesture, waits, drums, falls asleep, and is all there again.</summary>
     const float Round = 24, Drums = 8, Asleep = 16, Awake = 23;
-    const float Radius = 74, Fingertip = 36, Dip = 1.2f;
+    const float Dip = 1.2f;
 
     public static readonly IReadOnlyList<GuidingLight> All =
     [
-        new(Cursor.StoryList, "storyCtrlMain02/Guide", 1.3f, (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
-        new(Cursor.Scout, "Board/Draw1", 1.65f,
+        new(Cursor.StoryList, "storyCtrlMain02/Guide", (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
+        new(Cursor.Scout, "Board/Draw1",
             [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)]),
-        new(Cursor.ScoutResult, "linkButton/Center", 1.2f, (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
+        new(Cursor.ScoutResult, "linkButton/Center", (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
             (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)),
-        new(Cursor.ActingActList, "ActSelect/Large/self", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0),
+        new(Cursor.ActingActList, "ActSelect/Large/self", (0, -270, 0, 0), (0.3f, -270, 0, 0),
             (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0),
             (1.02f, 0, 0, 0)),
-        new(Cursor.ActingLessonList, "Lessons/Kind", 1.6f, []),
-        new(Cursor.LessonStart, "BtnStart", 1.3f,
+        new(Cursor.ActingLessonList, "Lessons/Kind", []),
+        new(Cursor.LessonStart, "BtnStart",
             [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
-        new(Cursor.FooterArbeit, "CommonFooter/Button5", 1,
+        new(Cursor.FooterArbeit, "CommonFooter/Button5",
             [.. Enumerable.Range(0, 13)
                 .Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
-        new(Cursor.ArbeitStart, "Member/BtnStart", 1.3f, Push(0.3f, 0.5f, 18)),
-        new(Cursor.Arbeit, "SpotInfo/BtnStart", 1.2f, (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0),
-            (1.1f, 0, 0, 0)),
-        new(Cursor.FooterActing, "CommonFooter/Button4", 1, (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
-        new(Cursor.ActingLessonPrep, "Lessons/Kind", 1.6f, null),
-        new(Cursor.ActingShowPrep, "Under/BtnShow", 1.2f, null),
-        new(Cursor.ActingDigestPrep, "Under/BtnDigest", 1.2f, null),
-        new(Cursor.ArbeitMember, "Member/Heart", 2.4f, (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0),
+        new(Cursor.ArbeitStart, "Member/BtnStart", Push(0.3f, 0.5f, 18)) { FromBelow = true },
+        new(Cursor.Arbeit, "SpotInfo/BtnStart", (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0),
+            (1.1f, 0, 0, 0)) { FromBelow = true },
+        new(Cursor.FooterActing, "CommonFooter/Button4", (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
+        new(Cursor.ActingLessonPrep, "Lessons/Kind", null),
+        new(Cursor.ActingShowPrep, "Under/BtnShow", null),
+        new(Cursor.ActingDigestPrep, "Under/BtnDigest", null),
+        new(Cursor.ArbeitMember, "Member/Pair", (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0),
             (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
-        new(Cursor.OutingLesson, "BtnLesson", 1.1f, (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90),
+        new(Cursor.OutingLesson, "BtnLesson", (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90),
             (1.9f, 0, 0, 0)),
-        new(Cursor.FirstShow, "Under/BtnDigest", 1.2f, [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)]),
+        new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)]),
     ];
+
+    /// <summary>Above it stands something that shall be read.</summary>
+    public bool FromBelow { get; init; }
 
     string State => At.ToString();
 
     public TutorialMainInfoAsset.CursorData Data =>
         new((int)(Thing.StartsWith("CommonFooter")
             ? TutorialMainManager.AnchorType.B
-            : TutorialMainManager.AnchorType.C), State, Gesture == null ? "" : State, Thing);
+            : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C), State, Gesture == null ? "" : State, Thing);
 
+    /// <summary>The light takes the shape of what it falls on, so none has a way of its own.</summary>
     public static StateSet Lights { get; } =
-        new("Lights", All[0].State,
-            [.. All.Select(static light =>
-                new MotionClip(light.State, 0, false, [Still("", "Size", new Vector3(light.Size))]))]);
+        new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, []))]);
 
-    /// <summary>Fingers pass through a hole as wide as the light, at whose upper edge the hand waits.</summary>
     public static StateSet Hands { get; } = new("Hands", All[0].State,
         [.. All.Select(static light => new MotionClip(light.State, Round, true,
     [
-        Still("CtrlCol", "Size", new Vector3(light.Size)),
-        Still("Base/Anime/Edge", "Place", new(0, light.Size * Radius + Fingertip)),
         new("Base/Anime/Edge/Hand", "Place", true, [.. light.Ways()]),
         new("Base/Anime/Edge/Hand", "Turn", true,
             [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
@@ -94,6 +92,4 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size,
 
     static (float Time, float X, float Y, float Turn)[] Push(float from, float seconds, float deep) =>
         [(from, 0, 0, 0), (from + seconds / 2, 0, -deep, 0), (from + seconds, 0, 0, 0)];
-
-    static ClipTrack Still(string part, string member, ClipValue value) => new(part, member, false, [new(0, value)]);
 }

@@ -65,10 +65,9 @@ public sealed class TutorialTemplates : ITemplates
             var light = t.Upright(Larger).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime").Moves(s_light);
             light.Sprite("Hole", "Tutorial_Hole", 0, 0, Hole, Hole);
             foreach (var (name, x, y, w, h) in s_around) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
-            light.Sprite("AnimScaleLoop", "Tutorial_Spot").Front(2)
-                .Moves(new("Breath", "ScaleXY_Off",
-                    [Templates.Moves.Loop("Size", 1.2f, new Vector3(0.04f), name: "ScaleXY_Loop"),
-                        new("ScaleXY_Off", 0, false, [])]));
+            light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
+                [Templates.Moves.Loop("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"), new("ScaleXY_Off", 0, false, [])]))
+                .Sprite("Ring", "Tutorial_Spot", 0, 0, Hole, Hole).Front(2);
         });
 
         book.Add(Folder + "Tutorial_Cursor", t =>

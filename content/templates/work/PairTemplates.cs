@@ -104,6 +104,8 @@ public sealed class PairTemplates : ITemplates
             slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).Front(20);
             slot.Object.Child("Plate/Label")!.Name = "CharaName";
         }
+        // What the guide's light falls on.
+        member.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
         member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
         member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -62, 510, 52);
         for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);

@@ -24,9 +24,14 @@ public sealed class ShiftTemplates : ITemplates
         new("Beat", 0.5f, false, [new("", "Size", true, [new(0, new Vector3(0.12f)), new(0.5f, default, Ease.Out)])]),
     ]);
 
+    /// <summary>Each scallop hangs a little lower than the one beside it, so that the cloth stays whole.</summary>
+    static readonly float[] s_wave = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
+
     static readonly StateSet s_fringe = new("Fringe", "Rest",
-        [new("Rest", 0, false, []), new("Swing", 0.5f, false, [new("", "Size.Y", true,
-            [new(0, 0), new(0.12f, 0.2f, Ease.Out), new(0.28f, -0.05f, Ease.InOut), new(0.5f, 0, Ease.InOut)])])]);
+        [new("Rest", 0, false, []), new("Swing", 0.5f, false, [.. s_wave.Select(static (most, i) =>
+            new ClipTrack($"Scallop{i + 1}", "Size.Y", true,
+                [new(0, 0), new(0.12f, most, Ease.Out), new(0.28f, -most / 4, Ease.InOut),
+                    new(0.5f, 0, Ease.InOut)]))])]);
 
     static readonly StateSet s_burst = new("Burst", "Burst",
     [
@@ -190,9 +195,10 @@ public sealed class ShiftTemplates : ITemplates
     static void Score(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
-        t.Sprite("Fringe", "Valance", 32, 0, 192)
-            .Set<Sprite>(static fringe => (fringe.Kind, fringe.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1)
-            .Moves(s_fringe);
+        var fringe = t.Group("Fringe", 32).Moves(s_fringe);
+        for (int i = 0; i < s_wave.Length; i++)
+            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_wave.Length / 2) * 64, 0, 64)
+                .Set<Sprite>(static scallop => (scallop.Kind, scallop.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1);
         Count("Coin", "Cn_Coin", -460, 176);
         Count("Item", "Ic_Present", -296, 120);
         var clock = t.Group("Beat", 0, -60).Moves(s_beat);

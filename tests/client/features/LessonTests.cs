@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
@@ -216,7 +217,7 @@ public sealed class LessonTests
         Prepare(game);
         Begin(game);
         int pearls = SysUser.DiamondCount;
-        PlayOn(game, () => game.Sees("A story for you"));
+        PlayOn(game, () => game.Sees("Closeness 30: a story, and pearls"));
         Assert.True(SysUser.DiamondCount > pearls);
 
         // The lesson is left for it, and goes on behind it.
@@ -290,8 +291,11 @@ public sealed class LessonTests
         PlayOn(game,
             () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("experience +6"));
         PlayOn(game, () => !again.ActiveInScene);
-        game.Until(() => game.Sees("There's something that only you may hear. Backstage: Nell"));
+        // Nell has something new to tell, which stands on her own cloth.
         PlayOn(game, () => game.Sees("Tap to go on"));
+        var teller = Assert.Single(Scene.Current.Root.All<LessonBelt>(),
+            static belt => belt.Object.Named("News")!.Get<Animator>()!.State == "In");
+        Assert.Equal("Nell", teller.Object.Named("Name")!.Get<Label>()!.Text);
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Quick Run"));
     }

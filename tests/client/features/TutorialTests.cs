@@ -108,8 +108,8 @@ public sealed class TutorialTests
 
     [Theory]
     [InlineData(150, 0)]
-    [InlineData(0, 60)]
-    public void The_light_falls_on_the_middle_of_a_button_and_all_that_is_lit_counts(float x, float y)
+    [InlineData(0, 38)]
+    public void The_light_falls_on_a_whole_button_and_all_that_is_lit_counts(float x, float y)
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
