@@ -20,8 +20,8 @@ public sealed partial class House
     /// <summary>How often the calendar has gone round.</summary>
     public int Round { get; }
 
-    /// <summary>The house as it is at that time.</summary>
-    public House At(DateTime now) => In(Math.Max(0, (now - WorldData.Start).Days / RoundDays));
+    /// <summary>The house as it is at that time. It goes round in the morning, when everybody comes in anew.</summary>
+    public House At(DateTime now) => In(Math.Max(0, (now - DayStart - WorldData.Start).Days / RoundDays));
 
     public House In(int round) =>
         round == Round

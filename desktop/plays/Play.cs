@@ -111,11 +111,7 @@ public sealed partial class Play
                 break;
             case "clock"
                 when Clock().Match(name) is { Success: true } clock
-                    && TimeSpan.TryParseExact(clock.Groups["time"].Value, @"hh\:mm", CultureInfo.InvariantCulture,
-                        out var time):
-
-
-                
+                    && TimeSpan.TryParse(clock.Groups["time"].Value, CultureInfo.InvariantCulture, out var time):
                 int days = clock.Groups["days"].Success
                     ? int.Parse(clock.Groups["days"].Value, CultureInfo.InvariantCulture)
                     : 0;
@@ -193,6 +189,6 @@ public sealed partial class Play
         + """(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+)| +(?<seconds>[\d.]+))?$""")]
     private static partial Regex Words();
 
-    [GeneratedRegex(@"^(?:\+(?<days>\d{1,4})d/)?(?<time>\d\d:\d\d)$")]
+    [GeneratedRegex(@"^(?:\+(?<days>\d{1,4})d/)?(?<time>\d\d:\d\d(?::\d\d)?)$")]
     private static partial Regex Clock();
 }

@@ -26,6 +26,7 @@ static class BoxCalls
 
     static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
     {
+        visit.FinishEvents(); // cheers that come too late are posies, also for whoever has this page open
         var expired = Expire(visit);
         var (taken, left, empty) = (new List<UBoxObject>(), new List<UBoxObject>(), new List<UBoxObject>());
         foreach (long no in (request.box_no_list ?? []).Distinct())

@@ -9,11 +9,11 @@ static class StoryCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.StoryMain, Chapter);
-        calls.On(Calls.StoryEvent, Event);
-        calls.On(Calls.StoryBackstage, Backstage);
-        calls.On(Calls.StoryCrossbackstage, Cross);
-        calls.On(Calls.StoryCampbackstage, Camp);
+        calls.On(Calls.StoryMain, Chapter, ends: true);
+        calls.On(Calls.StoryEvent, Event, ends: true);
+        calls.On(Calls.StoryBackstage, Backstage, ends: true);
+        calls.On(Calls.StoryCrossbackstage, Cross, ends: true);
+        calls.On(Calls.StoryCampbackstage, Camp, ends: true);
         calls.On(Calls.StoryEventopen, Open);
     }
 

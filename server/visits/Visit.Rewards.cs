@@ -68,7 +68,8 @@ public sealed partial class Visit
                 return true;
             case ItemType.VotePoint:
                 if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
-                    && House.IsOut("m_event", one.event_id, Now)) is not { } vote) return true;
+                    && IsRunning(one)) is not { } vote)
+                    return Fill(ref Status.friend_point, count, 3);
                 Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id,
                     () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;

@@ -124,7 +124,7 @@ public sealed partial class Visit
         [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
     public bool IsShown(int flag, string? until) =>
-        flag == 1 && (until is null || string.CompareOrdinal(NowText, until) <= 0);
+        flag == 1 && (until is null || string.CompareOrdinal(NowText, until) < 0);
 
     /// <param name="late">What began before the event's end counts, too.</param>
     public Stage StageOf(int program, int attribute, int team, bool late = false) =>

@@ -112,12 +112,14 @@ public sealed class BadDaysTests
         {
             visit.Send((int)ItemType.Coin, 70, null, "From the tests.");
             visit.Player.Notes.hat = new() { event_id = 301, cards = [1, 1, 1, 1, 1] };
+            visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
         });
         long present = (await stranger.Get(Calls.BoxList)).u_box!.First(one => one.num == 70).box_no;
 
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
         await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
         Assert.NotNull((await stranger.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
+        Assert.NotNull((await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 7 })).story_first_read);
         Assert.Equal(20,
             (await stranger.Get(Calls.WorkEnd,
                 new() { hash = shift, workarea_id = 1, workspot_id = 3, get_coin = 20 }))

@@ -224,6 +224,34 @@ public sealed class EventTests
         });
     }
 
+    [Fact]
+    public async Task Cheers_that_wait_when_the_vote_ends_are_posies_also_on_an_open_page()
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 15, 19, 59, 0);
+        await stranger.Get(Calls.InfoBasic);
+        int posies = 0;
+        server.Change(visit =>
+        {
+            visit.Send((int)ItemType.VotePoint, 100, null, "From the tests.");
+            posies = visit.Status.friend_point;
+        });
+        long cheers = (await stranger.Get(Calls.BoxList)).u_box!.Single(static one => one.num == 100).box_no;
+        server.Clock.Now = new(2019, 12, 15, 20, 0, 0);
+        await stranger.Get(Calls.BoxGet, new() { box_no_list = [cheers] });
+        server.Change(visit => Assert.Equal(posies + 100, visit.Status.friend_point));
+    }
+
+    /// <summary>Whoever plays through the night stays in the old round, and loses nothing that he does in it.</summary>
+    [Theory, InlineData(4, 0), InlineData(5, 1)]
+    public async Task The_calendar_goes_round_in_the_morning(int hour, int round)
+    {
+        await using var server = await TestServer.Start("fresh");
+        server.Clock.Now = new(2020, 1, 5, hour, 30, 0);
+        Assert.Equal(round, server.House.Round);
+    }
+
     /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
     [Theory]
     [InlineData(1, 12, "news", "Forty-Four Flavours", "Shore Leave")]
