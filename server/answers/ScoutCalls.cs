@@ -107,7 +107,9 @@ static class ScoutCalls
         };
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
-        Close(visit, scout, byRarity ? Limit.Taken : Limit.Done, byRarity ? card.card_id : null);
+        // A birthday boat goes as often as somebody has a button for it.
+        if (scout.scout_type != (int)Scout.RevivalBD)
+            Close(visit, scout, byRarity ? Limit.Taken : Limit.Done, byRarity ? card.card_id : null);
         return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
     }
 

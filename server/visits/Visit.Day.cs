@@ -149,6 +149,7 @@ public sealed partial class Visit
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id,
                 () => new() { id = own.event_id }))
                 continue;
+            if (over.event_type == (int)Sys.EventType.Outing) OpenFreeOutings();
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
             var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0
                 && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;

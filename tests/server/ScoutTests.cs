@@ -137,6 +137,7 @@ public sealed class ScoutTests
         {
             visit.Status.diamond_purchase = 100;
             visit.Receive(102, 1, 38, out _);
+            visit.Receive(102, 2, 52, out _);
         });
         async Task<int> Play(int scout, int way) =>
             (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
@@ -151,6 +152,10 @@ public sealed class ScoutTests
         var revival = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 8, card_id = 91, item_id = 38 };
         Assert.Equal(200, (await stranger.Ask(Calls.ScoutChange, revival)).status_code);
         Assert.Equal((int)enStatusCode.Used, (await stranger.Ask(Calls.ScoutChange, revival)).status_code);
+        // each birthday button is good for somebody
+        var birthday = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 10, card_id = 94, item_id = 52 };
+        foreach (var code in (enStatusCode[])[enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem])
+            Assert.Equal((int)code, (await stranger.Ask(Calls.ScoutChange, birthday)).status_code);
 
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);

@@ -100,6 +100,12 @@ public class UIDialog : Component, IPending
 
     public virtual void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
+        if (!Object.Active)
+        {
+            // It was closed already, and nothing moves any more whose end could be waited for.
+            finishDel?.Invoke(window.anime.Object);
+            return;
+        }
         HoldTouches();
         if (window.filter is { Active: true }) DialogShade.PutUnder(this);
         LeavingDialog.Keep(this);

@@ -1,3 +1,5 @@
+using Texts = Quorel.Text.FixedStringAppStringEvent.ID;
+
 namespace Quorel.Features.Vote.Chara;
 
 // From the button to the thanks.
@@ -49,10 +51,15 @@ public sealed partial class EventVoteChrMainProfile
             {
                 enStatusCode.OK => download,
                 enStatusCode.NotEnoughCheerPoint => inDialogError,
+                enStatusCode.Closed => inDialogLate,
                 _ => () => DialogNetworkError.OpenTop(status),
             });
         });
     }
+
+    /// <summary>The vote has ended before the answer. The page knows it, too, and stays.</summary>
+    static void inDialogLate() => Tell(UIDialog.Icon.Info, Texts.Ev_VoteOver.Text(),
+        Texts.Ev_Title03_FlowText02.Text(), App.UI.Front);
 
     /// <summary>The server knows of fewer cheers: everything is loaded again.</summary>
     static void inDialogError() =>

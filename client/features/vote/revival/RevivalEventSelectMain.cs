@@ -96,7 +96,10 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
 
         void Confirm() =>
             RevivalEventSelectDialogManager.ConfirmationDialog(row.event_id,
-                () => SysRequestRevival.Select(row.event_revival_id, row.event_id,
-                    SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))));
+                () => SysRequestRevival.Select(row.event_revival_id, row.event_id, status =>
+                {
+                    if (status == enStatusCode.Closed) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text06);
+                    else SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))(status);
+                }));
     }
 }
