@@ -25,6 +25,9 @@ public sealed partial class TitleMain : LoadingRequestObject
     bool getBasic;
     bool m_asking, mYybAutoLogin;
 
+    /// <summary>The line that asks for a tap, or for patience.</summary>
+    FixedStringAppStringTitle.ID m_line;
+
     /// <summary>The player has tapped, so what he needs leads on into the game as soon as it is there.</summary>
     bool m_wantsIn;
 
@@ -83,9 +86,10 @@ public sealed partial class TitleMain : LoadingRequestObject
         m_btnQQLogin.Object.Active = m_btnWXLogin.Object.Active = byButtons;
         m_btnScreen.Object.Active = !byButtons;
         // A tap is answered at once, also when the server takes its time.
-        m_labelStart.Text = (m_wantsIn && (m_asking || m_entering || State == QxSdkState.LoginLoading)
+        var line = m_wantsIn && (m_asking || m_entering || State == QxSdkState.LoginLoading)
             ? FixedStringAppStringTitle.ID.Ti_Wait
-            : FixedStringAppStringTitle.ID.Ti_Tap).Text();
+            : FixedStringAppStringTitle.ID.Ti_Tap;
+        if (line != m_line) m_labelStart.Text = (m_line = line).Text();
     }
 
     /// <summary>Holds the title's buttons while it comes in.</summary>

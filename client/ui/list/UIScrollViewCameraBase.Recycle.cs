@@ -186,8 +186,8 @@ public abstract partial class UIScrollViewCameraBase
     void hide(SceneObject go)
     {
         var item = go.Get<UIScrollViewItem>()!;
-        go.Name = item.VirtualItem is { } entry && go.Name == Names.Of(entry.index)
-            ? Names.Hidden(entry.index)
+        go.Name = item.VirtualItem is { } entry && go.Name == NumberText.Of(entry.index)
+            ? HiddenNames.Of(entry.index)
             : UIScrollViewItem.HIDE + go.Name;
         go.Size = Vector3.Zero;
         item.IsInside = false;
@@ -201,7 +201,7 @@ public abstract partial class UIScrollViewCameraBase
         if (vItem == m_hideReservationVirtual) return;
         if (m_cacheList.Count == 0) createInstance();
         var go = m_cacheList.Dequeue();
-        go.Name = Names.Of(vItem.index);
+        go.Name = NumberText.Of(vItem.index);
         go.Size = new(m_itemSize!.Value, 0);
         go.ScenePlace = new(getItemBounds(vItem.index).Centre, 0);
         var item = go.Get<UIScrollViewItem>()!;
@@ -221,21 +221,15 @@ public abstract partial class UIScrollViewCameraBase
             entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
     }
 
-    static class Names
+    /// <summary>What hidden items are called; made once, since objects change their names while the list moves.</summary>
+    static class HiddenNames
     {
-        static readonly List<string> s_names = [], s_hidden = [];
+        static readonly List<string> s_names = [];
 
-        /// <summary>The number as text; made once, since objects change their names while the list moves.</summary>
         public static string Of(int index)
         {
-            while (s_names.Count <= index) s_names.Add(s_names.Count.ToString(CultureInfo.InvariantCulture));
+            while (s_names.Count <= index) s_names.Add(UIScrollViewItem.HIDE + s_names.Count);
             return s_names[index];
-        }
-
-        public static string Hidden(int index)
-        {
-            while (s_hidden.Count <= index) s_hidden.Add(UIScrollViewItem.HIDE + Of(s_hidden.Count));
-            return s_hidden[index];
         }
     }
 

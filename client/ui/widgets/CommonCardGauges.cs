@@ -25,7 +25,7 @@ public sealed class CommonCardGauges : AutoHierarchy
     public void SetIntimacy(int intimacy, int intimacy_max)
     {
         Set(intimacy, intimacy_max, IntimacyOfGauge);
-        if (m_points != null) m_points.Text = intimacy.ToString();
+        if (m_points != null) m_points.Text = NumberText.Of(intimacy);
     }
 
     public void SetTraining(int training) => Set(training, TrainingStages, 1);

@@ -6,7 +6,7 @@ public sealed class CommonCardLevel : AutoHierarchy
     [Authored] Label? m_label_num;
     [Authored] Sprite? m_sprite_max;
 
-    public void SetLabel(int level_num) => SetLabel(level_num.ToString());
+    public void SetLabel(int level_num) => SetLabel(NumberText.Of(level_num));
 
     public void SetLabel(string level_num)
     {

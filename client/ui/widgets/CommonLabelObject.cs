@@ -16,7 +16,7 @@ public class CommonLabelObject : AutoHierarchy
         if (m_label != null) m_label.Text = str;
     }
 
-    public void SetLabel(int num) => SetLabel(num.ToString());
+    public void SetLabel(int num) => SetLabel(NumberText.Of(num));
 
     /// <summary>Fills the arguments into the label's own text.</summary>
     public void SetFixedString(params object?[] args)
