@@ -121,7 +121,7 @@ public sealed partial class AppSceneManager
             Features.Departures.ActingUtil.DeleteGlobalData();
             m_releaseStatic = false;
         }
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
     }
 
     void initProc()

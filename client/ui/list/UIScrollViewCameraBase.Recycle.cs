@@ -221,7 +221,7 @@ public abstract partial class UIScrollViewCameraBase
             entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
     }
 
-    /// <summary>What hidden items are called; made once, since objects change their names while the list moves.</summary>
+    /// <summary>What hidden items are called; made once, since names change while the list moves.</summary>
     static class HiddenNames
     {
         static readonly List<string> s_names = [];
