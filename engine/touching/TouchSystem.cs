@@ -96,6 +96,23 @@ public sealed class TouchSystem
         if (touch.Phase == TouchPhase.Ended) Leave(finger);
     }
 
+    /// <summary>
+    /// Taps what lies over the whole window, as on a page that waits for a tap anywhere. Where there is more to choose
+    /// from, nothing happens.
+    /// </summary>
+    public void TapPage()
+    {
+        const int noFinger = -1;
+        const float aside = 0.3f;
+        var size = m_scene.Painter.Size;
+        Vector2 middle = size / 2;
+        if (OtherDown(noFinger) || At(middle, out _) is not { } page) return;
+        foreach (var way in (ReadOnlySpan<Vector2>)[new(-aside, 0), new(aside, 0), new(0, -aside), new(0, aside)])
+            if (At(middle + way * size, out _) != page) return;
+        Follow(new(noFinger, middle, TouchPhase.Began));
+        Follow(new(noFinger, middle, TouchPhase.Ended));
+    }
+
     bool OtherDown(int id)
     {
         foreach (var finger in m_fingers.Values) if (finger.Id != id && finger.Down) return true;

@@ -12,7 +12,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     // By tag, in the order in which the tags came.
     readonly List<(string Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
-    readonly List<(SceneObject Thing, Action Back)> m_covers = [];
+    readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
     Action? onBack, onEnter;
 
     /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
@@ -63,13 +63,14 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>
-    /// Something other than a dialog lies over the screen whenever it is on. The back key is for it then.
+    /// Something other than a dialog lies over the screen whenever it is on. The back key is for it then, and so is
+    /// Enter where it has an action of its own.
     /// </summary>
-    public static void Cover(SceneObject thing, Action back)
+    public static void Cover(SceneObject thing, Action back, Action? enter = null)
     {
         if (Instance is not { } manager) return;
         manager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
-        manager.m_covers.Add((thing, back));
+        manager.m_covers.Add((thing, back, enter));
     }
 
     public static void OnChangeScene()
@@ -97,10 +98,15 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
         {
             if (PressableBar() is { } bar) bar.Confirm();
+            else if (TopCover.Enter is { } enter) enter();
             else if (onEnter != null) onEnter();
-            else GoldenTicket()?.CallBack?.Invoke(null);
+            else if (GoldenTicket()?.CallBack is { } press) press(null);
+            else TouchSystem.Instance.TapPage();
         }
     }
+
+    (SceneObject Thing, Action Back, Action? Enter) TopCover =>
+        m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
 
     void PressEsc()
     {
@@ -111,10 +117,9 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown) return;
-        else if (m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene).Back is { } back)
-            back();
+        else if (TopCover.Back is { } back) back();
         else if (onBack != null) onBack();
-        else AppSceneManager.BackInMenu();
+        else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapPage();
     }
 
     IDialogButtonBar? PressableBar()

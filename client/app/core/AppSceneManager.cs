@@ -72,8 +72,13 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static bool IsErrorShown =>
         Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);
 
-    /// <summary>The way back that the menu knows, if any.</summary>
-    public static void BackInMenu() => Instance?.m_followers.Find(static follower => follower.CanBack())?.Back();
+    /// <summary>The way back that the menu knows; false where there is none.</summary>
+    public static bool BackInMenu()
+    {
+        if (Instance?.m_followers.Find(static follower => follower.CanBack()) is not { } menu) return false;
+        menu.Back();
+        return true;
+    }
 
     /// <summary>Has the part of the interface hear of screen changes until it ends.</summary>
     public static void Follow(IPersistentUi follower) => Instance?.m_followers.Add(follower);

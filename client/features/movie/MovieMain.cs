@@ -27,10 +27,10 @@ public sealed class MovieMain : Component
     {
         m_proc.Func = () =>
         {
-            if (!onClickCheck()) return;
-            AppBasicCueSheet.ClickPlay();
-            nextScene();
+            if (onClickCheck()) Skip();
         };
+        AppAndroidBackManager.SetEnter(Skip);
+        AppAndroidBackManager.SetDelegate(Skip);
         MoviePlayerUtils.MoviePlay(mediaMoviePlayer);
         m_player?.Play(nextScene);
     }
@@ -42,6 +42,12 @@ public sealed class MovieMain : Component
     }
 
     static bool onClickCheck() => Scene.Current.Touches.Fingers is [{ Phase: TouchPhase.Ended }, ..];
+
+    void Skip()
+    {
+        if (m_proc.Func != null) AppBasicCueSheet.ClickPlay();
+        nextScene();
+    }
 
     void nextScene()
     {

@@ -181,7 +181,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void Cover()
     {
         m_mask!.Cover();
-        foreach (var cover in m_mask.Covers) AppAndroidBackManager.Cover(cover, OnBack);
+        foreach (var cover in m_mask.Covers) AppAndroidBackManager.Cover(cover, OnBack, OnEnter);
     }
 
     /// <summary>
@@ -215,6 +215,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         if (AppUICollider.IsOn) return;
         if (SysUser.TutorialClear && m_cursor != null) LeaveAlone();
         else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
+    }
+
+    /// <summary>The guide goes on, or what her light falls on is pressed.</summary>
+    void OnEnter()
+    {
+        if (AppUICollider.IsOn) return;
+        if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
+        else if (m_cursor != null && Target?.Object is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
     }
 
     void NextNavi()

@@ -37,11 +37,11 @@ public sealed class TutorialNavi : TutorialAnimator
 
     protected override void Begin()
     {
-        AppClickSoundEventClick.Get(m_button.Object).Click += _ => OnTap();
+        AppClickSoundEventClick.Get(m_button.Object).Click += _ => Tap();
         if (m_state == State.Off) Object.Active = false;
     }
 
-    void OnTap()
+    public void Tap()
     {
         if (!m_isOut) m_finishDel?.Invoke();
         else Out(() =>

@@ -185,6 +185,11 @@ public sealed class TutorialDialog : Component
         AppAndroidBackManager.Cover(Object, () =>
         {
             if (!AppUICollider.IsOn) Close();
+        }, () =>
+        {
+            if (AppUICollider.IsOn) return;
+            if (m_page + 1 < m_guides.Length) setPage(m_page + 1);
+            else Close();
         });
         (m_finishDel, m_isSendRequest, m_type) = (finishDel, typeId != null, typeId ?? default);
         setPage(m_page);
