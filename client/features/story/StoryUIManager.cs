@@ -1,3 +1,4 @@
+using Quorel.Engine.Playing;
 using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story;
@@ -81,9 +82,9 @@ public sealed partial class StoryUIManager : Component
     /// <summary>The back key closes the menu, unless something lies over it.</summary>
     public void setAndroidBackButton()
     {
-        if (AppAndroidBackManager.Instance == null || Page.menuBtnMenu.First<TouchArea>() is not { } area
-            || AppAndroidBackManager.IsOverlapInList(area)) return;
-        TouchEvents.Of(Page.menuBtnMenu).Click?.Invoke(null);
+        if (Sight.Of(Page.menuBtnMenu) is { } place
+            && TouchSystem.Instance.At(place, out _) == Page.menuBtnMenu.First<TouchArea>()!.Object)
+            TouchEvents.Of(Page.menuBtnMenu).Click?.Invoke(null);
     }
 
     void Skip()

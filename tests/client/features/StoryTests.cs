@@ -165,6 +165,8 @@ public sealed class StoryTests
         Assert.Equal(page, Page);
         game.Hit(Key.Enter);
         game.Until(() => Page != page);
+        game.Back();
+        game.Until(() => !Engine.storyUIManager.isMenuOpen);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Playing;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
@@ -28,7 +29,7 @@ public sealed class TutorialTests
         game.Tap("#Button");
         Assert.Equal(0, done);
         game.Until(() => game.Sees("What to collect: cherries."));
-        game.Tap("#Button");
+        game.Hit(Key.Enter);
         game.Until(() => done == 1);
         // A step without more words leads on at once.
         game.Forgive();
@@ -44,6 +45,19 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void One_key_leads_from_the_title_home()
+    {
+        using var game = TestGame.Start("middle");
+        game.Reach(ScreenType.Title_Top);
+        for (int i = 0; i < 40 && AppSceneManager.CurrentScreen != ScreenType.Mypage_Top; i++)
+        {
+            game.Hit(Key.Enter);
+            for (int frame = 0; frame < 60; frame++) game.Frame();
+        }
+        game.Reach(ScreenType.Mypage_Top);
+    }
+
+    [Fact]
     public void Help_is_shown_once_by_itself()
     {
         using var game = TestGame.SignIn("fresh");
@@ -54,10 +68,10 @@ public sealed class TutorialTests
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
         help.In(() => done = true, sendRequest: true);
-        game.Until(() => game.Sees("1/2"));
-        game.Tap("Next");
-        Assert.True(game.Sees("2/2"));
-        game.Tap("Close");
+        game.Until(() => game.Sees("1/2") && !AppUICollider.IsOn);
+        game.Hit(Key.Enter);
+        game.Until(() => game.Sees("2/2"));
+        game.Hit(Key.Enter);
         game.Until(() => done);
         Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
     }
