@@ -4,26 +4,34 @@ namespace Quorel.Desktop;
 
 /// <summary>
 /// Small pictures of what the window shows, a tenth of a second apart, side by side on as many sheets as they need.
+/// The game's time waits for them, so that a slow machine takes the same film.
 /// </summary>
 sealed unsafe class FilmStrip(string path, double seconds)
 {
     const int Columns = 5, Rows = 8, Width = 320;
-    const double Apart = 0.1;
+    const int Rate = 30;
+    const double Apart = 0.1, Frame = 1.0 / Rate;
 
     readonly double m_start = Time.Now;
     Image m_sheet, m_last;
     int m_height, m_taken, m_sheets;
 
+    /// <summary>The next frame becomes a picture. Those between are played, but needn't be drawn.</summary>
+    public bool IsDue => Time.Now + 1.5 * Frame - m_start >= m_taken * Apart;
+
     /// <returns>False when it is over, and written.</returns>
     public bool Look()
     {
-        double since = Time.Now - m_start;
+        // Steps don't add up to whole tenths.
+        double since = Time.Now + Frame / 2 - m_start;
         if (since >= seconds)
         {
             Write();
             Raylib.UnloadImage(m_last);
+            Time.FilmRate = 0;
             return false;
         }
+        Time.FilmRate = Rate;
         if (since >= m_taken * Apart) Take((int)(since / Apart));
         return true;
     }

@@ -15,6 +15,7 @@ sealed class Pace(Window window, IClock clock)
     /// <summary>Called once before every frame. False for one that nobody needs to see: it shall only go on.</summary>
     public bool IsSeen(LocalGame game)
     {
+        if (window.Painter is { IsBetweenPictures: true, HasToKeep: false }) return false;
         if (IsStill(game) && !window.Painter.HasToKeep && !window.Painter.IsFilming)
         {
             Thread.Sleep(1);

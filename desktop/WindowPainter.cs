@@ -32,6 +32,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     /// <summary>A film is being taken.</summary>
     public bool IsFilming => m_film != null;
 
+    /// <summary>A film is being taken, and has no use for the next frame.</summary>
+    public bool IsBetweenPictures => m_film is { IsDue: false };
+
     public void Begin(Colour ground)
     {
         (m_ground, m_calls) = (ground, 0);

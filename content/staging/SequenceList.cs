@@ -112,7 +112,7 @@ public static class SequenceList
         IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
     }
 
-    /// <summary>The five together, on the links of their turns: the second and the fifth stand mirrored.</summary>
+    /// <summary>All six together, on the links of their turns: the second and the fifth stand mirrored.</summary>
     static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
             [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",

@@ -9,7 +9,7 @@ public sealed class DigestCloseUp : Component
     const float Nearest = 1.7f;
 
     /// <summary>Room beside the outermost, and from where on somebody is in the wings.</summary>
-    const float Margin = 66, StageEnd = 520;
+    const float Margin = 72, StageEnd = 520;
 
     /// <summary>
     /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle

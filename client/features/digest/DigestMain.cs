@@ -19,7 +19,7 @@ public sealed class DigestMain : Component
     public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
     public static readonly string[] Templates =
         [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
-            .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
+            .. Enumerable.Range(1, 6).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
     /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
     const double TideHours = 12 + 25 / 60d, TideHeight = 12;
@@ -58,7 +58,7 @@ public sealed class DigestMain : Component
     /// <summary>The player has seen it before.</summary>
     public bool SkipFlag { get; private set; }
 
-    /// <summary>The five small ones.</summary>
+    /// <summary>The small ones: the five, then the guest, who comes for the last picture.</summary>
     public List<SceneObject> Figures { get; } = [];
 
     /// <summary>A step with each frame.</summary>
@@ -84,11 +84,11 @@ public sealed class DigestMain : Component
         {
             var role = data.Basic($"chr0{i + 1}");
             // The lead speaks; of the others somebody tells something.
-            string? line = i == m_link.Length ? Common.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
+            bool isGuest = i == m_actor.Length - 1;
+            string? line = isGuest ? Common.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
                 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
             m_actor[i].OnAwake(scene.CardIds[i],
                 Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
-            if (i >= m_link.Length) continue;
             string name = string.Format(Figure, i + 1);
             var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
             figure.Name = name;
@@ -96,6 +96,7 @@ public sealed class DigestMain : Component
             // Until their turn nobody sees them.
             figure.Place = new(0, -2000, 0);
             Figures.Add(figure);
+            if (isGuest) break;
             var thrown = m_link[i].FirstNamed(string.Format(Thing, i + 1))!;
             m_thing.Add((thrown, thrown.First<Picture>()!));
             m_thing[i].Look.Texture = thing;
@@ -169,11 +170,12 @@ public sealed class DigestMain : Component
     public void RiseWith() => m_row.Play("Rise", 0);
 
     /// <summary>The paper from row A takes them along, and they stand on its edge.</summary>
-    public IEnumerator Lift()
+    public IEnumerator Lift(bool cleared)
     {
         const float length = 0.3f;
         if (m_isLifted) yield break;
-        float up = WindowFit.IsUpright ? 545 : 240;
+        float up = WindowFit.IsUpright ? 640 : 240;
+        if (cleared) m_clear.Settle();
         m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {
@@ -216,7 +218,7 @@ public sealed class DigestMain : Component
     public IEnumerator Company(string move, string face)
     {
         // As they stand in the last picture.
-        foreach (int i in (int[])[0, 1, 2, 3, 4])
+        foreach (int i in (int[])[0, 5, 2, 1, 4, 3])
         {
             var script = Figures[i].Get<CharactorSdScript>()!;
             script.ctrlActAnimator?.Play(move, 0);

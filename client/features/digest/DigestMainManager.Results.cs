@@ -107,7 +107,7 @@ public sealed partial class DigestMainManager
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var paper = AppUIManager.CreateInstance(path, App.UI.Main, Tag).First<DigestMainResultMain>()!;
         paper.Init(Result, Info, m_scene.GuestInfo, Tag);
-        Run(m_view.Lift());
+        Run(m_view.Lift(Result.IsCleared));
         yield return m_view.Skippable(paper.ResultDialogIn());
         paper.OnSkip();
     }
@@ -118,7 +118,7 @@ public sealed partial class DigestMainManager
         camp.Init(Info.Digest.beforeCardObject!, CampCard!);
         m_view.Board.Go();
         if (!Result.IsCleared) m_view.BannerOf(false).Go();
-        Run(m_view.Lift());
+        Run(m_view.Lift(Result.IsCleared));
         yield return m_view.Skippable(camp.Show());
         camp.Finish();
         yield return touchScreenIn();

@@ -6,7 +6,7 @@ public abstract class DigestResultBanner : Component
     /// <summary>When it has come down, in seconds.</summary>
     const float Thud = 0.25f;
 
-    [Authored, Plays("Off", "In")] Animator m_banner = null!;
+    [Authored, Plays("Off", "In")] protected Animator m_banner = null!;
 
     protected abstract (string Sound, string Move, string Face, string Voice) Ways { get; }
 

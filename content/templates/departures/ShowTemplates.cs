@@ -36,6 +36,12 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>A verdict between what is missing and the lead's face, where a window isn't high.</summary>
     const float Smaller = 0.82f;
 
+    /// <summary>The whole company in upright windows, where they stand shoulder to shoulder.</summary>
+    const float Closer = 0.9f;
+
+    /// <summary>How large the thing is on the head of somebody large.</summary>
+    const float OnHead = 0.62f;
+
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
 
@@ -161,8 +167,8 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_company = Set("Company", new MotionClip("In", 4, false,
     [
-        .. Enumerable.Range(0, 5)
-            .Select(static i => Track($"Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing),
+        .. Enumerable.Range(0, 6)
+            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing),
                 (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In), (3.65f, new(0, -760), Ease.In))),
     ]));
 
@@ -193,7 +199,11 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_cleared = Set("Cleared",
         new MotionClip("In", 1.3f, false,
             [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
-                (0.45f, default, Ease.In)), .. Paper(0.25f, 1.3f)]));
+                (0.45f, default, Ease.In)), .. Paper(0.25f, 1.3f)]),
+        // On the edge of the paper, in the gap through which the thing fell.
+        new MotionClip("Settled", 0.3f, false,
+            [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(84, -48), Ease.InOut)),
+                Track("", "Size", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]));
     static readonly StateSet s_notQuite = Set("NotQuite", new MotionClip("In", 1.5f, false,
     [
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
@@ -238,8 +248,10 @@ public sealed class ShowTemplates : ITemplates
         // In upright windows there is room above the people's heads.
         Board(Above(t, "BoardPanel", 18).Moved(0, 260, 1.4f).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24).Moved(0, 17);
-        var clear = banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared);
-        clear.Sprite("Word", "Word_Clear");
+        // Between the board and everybody's heads.
+        var clear = banners.Group("Clear", 0, 46).UprightAt(0, -8).Add<DigestResultClearMain>().Group("Banner")
+            .Moves(s_cleared);
+        clear.Sprite("Word", "Word_Clear").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
         Paper(clear, 348);
         var failure = banners.Group("Failure", 0, -14).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
@@ -276,11 +288,13 @@ public sealed class ShowTemplates : ITemplates
     /// </summary>
     static void Stage(TemplateMaker t, TemplateMaker ground)
     {
-        for (int i = 1; i <= 5; i++)
+        for (int i = 1; i <= 6; i++)
         {
-            var link = Above(ground, $"Link{i}", 3 + i);
+            // The guest comes last, behind the others.
+            var link = Above(ground, $"Link{i}", i == 6 ? 3 : 3 + i);
             // Who comes from the left looks the other way.
             if (i is 2 or 5) link.Object.Size = new(-1, 1, 1);
+            if (i == 6) break;
             float size = ThingSize;
             // No name lies over what is thrown.
             var thing = Above(link, "Thrown", 15).Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
@@ -328,7 +342,9 @@ public sealed class ShowTemplates : ITemplates
             hung.Sprite("Rod", "White", -370, 454, 780, 18, s_rod).Front(3);
             foreach (int rope in (int[])[-510, -90])
                 hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, Paint.PaperShade);
-            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, -118).Moved(26 * side, 0).Front(4);
+            // The guest leaves room for what lands on their head.
+            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, i == 6 ? -190 : -118)
+                .Moved(26 * side, 0).Front(4);
             if (i == 6)
             {
                 for (int push = 0; push < Pushes; push++)
@@ -337,8 +353,8 @@ public sealed class ShowTemplates : ITemplates
                     cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5])
                         .Front(6).Object.Size = new(-1, 1, 1);
                 }
-                cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing)
-                    .Picture("GuestThing", ThingPictures.Width * 0.8f, ThingPictures.Height * 0.8f).Front(8);
+                cloth.Group("GuestThingPlace", -318, 186).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
+                    .Picture("GuestThing", ThingPictures.Width * OnHead, ThingPictures.Height * OnHead).Front(8);
             }
             var words = Above(actor, "WordsPanel", 14).Moved(-394 * side, 482)
                 .Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
@@ -363,14 +379,18 @@ public sealed class ShowTemplates : ITemplates
             counter.Object.Size = new(0.74f, 0.74f, 1);
             counter.Moved(i == 1 ? -8 : 8, 84, 1.2f).Moves(s_counter);
         }
-        var company = Above(t, "CompanyPanel", 12).Moved(0, Lower, 0.9f).Group("Company").Add<DigestCAllChr>()
+        var company = Above(t, "CompanyPanel", 12).Moved(0, Lower, 0.84f).Group("Company").Add<DigestCAllChr>()
             .Moves(s_company);
-        float[] places = [0, -190, 190, -380, 380];
-        for (int i = 0; i < 5; i++)
-            company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
-        Above(t, "CatchCopyPanel", 14).Moved(0, 130, 1.3f).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
+        // Between the lead and the third what was thrown comes down, and nobody's face is in its way.
+        (float X, float Y, int Front)[] places = [(-66, -60, 6), (-350, -100, 4), (240, -80, 5), (-490, -130, 2),
+            (400, -120, 3), (-208, -85, 5)];
+        for (int i = 0; i < places.Length; i++)
+            company.Group($"Place{i + 1}", places[i].X, places[i].Y).UprightAt(places[i].X * Closer, places[i].Y)
+                .Picture($"Large{i + 1}", 500, 625).Front(places[i].Front);
+        Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -76)
+            .UprightAt(0, -70).Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
-                Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 });
+                Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
     }
 
     /// <summary>Two of them come from the other side.</summary>

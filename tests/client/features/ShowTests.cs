@@ -170,6 +170,11 @@ public sealed class ShowTests
             Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
         Assert.All(Enumerable.Range(1, 6),
             static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
+        // The guest belongs to the last picture, and nobody hides anybody.
+        float[] row = [.. Enumerable.Range(1, 6)
+            .Select(static one => Scene.Current.Find($"SdChr{one:00}")!.ScenePlace.X).Order()];
+        Assert.All(row.Zip(row.Skip(1)), static two => Assert.True(two.Second - two.First > 0.35f, $"{two}"));
+        Assert.True(row[0] > -1.7f && row[^1] < 1.7f, string.Join(' ', row));
         game.Until(() => game.Sees("First-time reward"));
     }
 
