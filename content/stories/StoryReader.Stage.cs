@@ -80,6 +80,10 @@ public sealed partial class StoryReader
             case "sound": Noise(value); break;
             case "picture": Picture(value); break;
             case "board": Board(value); break;
+            case "wall":
+                Write(value);
+                if (m_at is { HasBoard: true } hall) Show(hall, "0");
+                break;
             case "title":
                 m_titles.Add($"[title: {value}]");
                 ComeToLight();
@@ -397,14 +401,20 @@ public sealed partial class StoryReader
             m_up = Down();
             return;
         }
+        Write(value);
+        Pictures.TryAdd(BoardPicture.Path, new BoardPicture());
+        Up("board", Texture($"board {++m_boards}", "Illust", BoardPicture.Path, value));
+    }
+
+    /// <summary>What the departures board says from now on.</summary>
+    void Write(string value)
+    {
         m_says = value == "empty" ? "" : value;
         string[] lines = m_says == "" ? [] : value.Split(" / ");
         foreach (string line in lines)
             if (BoardLine().Match(line) is not { Success: true } match
                 || match.Groups[1].Length > 14) Bad($"the board has a time and fourteen letters a line: {line}");
         if (lines.Length > 6) Bad("the board has six lines");
-        Pictures.TryAdd(BoardPicture.Path, new BoardPicture());
-        Up("board", Texture($"board {++m_boards}", "Illust", BoardPicture.Path, value));
     }
 
     /// <summary>The window leaves while one looks.</summary>

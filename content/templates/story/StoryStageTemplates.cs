@@ -115,7 +115,8 @@ public sealed class StoryStageTemplates : ITemplates
         var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
         flaps.Object.Place += new Vector3(0, 0, -0.1f);
         foreach (var (i, (column, row, _)) in s_turning.Index())
-            flaps.Sprite($"Flap{i + 1}", "White", column * Column, row * -Row, 20, 26, Paint.NightPale.WithAlpha(0.45f));
+            flaps.Sprite($"Flap{i + 1}", "White", column * Column, row * -Row, 20, 26,
+                Paint.NightPale.WithAlpha(0.45f));
     }
 
     /// <summary>What was written there, as it is seen from the seats.</summary>
