@@ -62,20 +62,28 @@ public sealed partial class MemberDialogManager
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
 
-    /// <summary>Names whoever would be gone for good, as far as there is room.</summary>
+    /// <summary>
+    /// Names whoever would be gone for good, as far as there is room. In bloom or not, it's the same card, and who came
+    /// only to be sold is missed by nobody.
+    /// </summary>
     static string LastOnes(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
     {
         const int most = 5;
         HashSet<long> leave = [.. selected.Select(static one => one.uCardObj?.card_no ?? 0)];
-        HashSet<int> stay = [.. (SysUser.User.u_card ?? []).Where(card => !leave.Contains(card.card_no))
-            .Select(static card => card.card_id)];
-        string[] names = [.. selected.Where(one => one.uCardObj != null && !stay.Contains(one.cardId))
-            .Select(static one => SysMaster.GetCardObject(one.cardId)?.chara_id).Distinct()
-            .Select(static chara => SysString.GetCharaFirstName(chara ?? 0))];
+        HashSet<int> stay = [.. (SysUser.User.u_card ?? [])
+            .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
+            .Where(card => !leave.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
+        string[] names = [.. selected.Where(one => one.uCardObj != null && !stay.Contains(GroupOf(one.cardId)))
+            .Select(static one => SysMaster.GetCharaObjectFromCardID(one.cardId))
+            .Where(static chara => chara is { chara_type: not (int)Sys.CharaType.SellOthers })
+            .Select(static chara => chara!.chara_id).Distinct()
+            .Select(static chara => SysString.GetCharaFirstName(chara))];
         if (names.Length == 0) return "";
         string named = string.Join(", ", names.Length > most + 1 ? names[..most] : names);
         return Words.Mb_LastOnes.Text(names.Length > most + 1 ? Words.Mb_LastMany.Text(named, names.Length - most)
             : named);
+
+        static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
     }
 
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
@@ -92,7 +100,9 @@ public sealed partial class MemberDialogManager
     {
         var sale = UIDialogManager.Content<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
             MemberManager.TagName);
-        sale.OnStart(selectUCardObjList, addCoin);
+        List<LevelUpSelectData.SelectCardData> sold =
+            [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
+        sale.OnStart(sold, addCoin, LastOnes(sold));
         AskAbout(Words.Mb_Dialog_Title14.Text(), sale, okDel);
     }
 

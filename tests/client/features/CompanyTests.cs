@@ -8,6 +8,7 @@ using Quorel.Features.Member;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Rules;
+using Quorel.Text;
 using Quorel.Ui.Core;
 using Attribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
 using Boost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
@@ -163,5 +164,24 @@ public sealed class CompanyTests
         game.Until(() => SysUser.GetCardObject(chosen.card_no)!.favorite_flag == 1);
         game.Tap("Close");
         game.Until(() => game.Sees("0/20"));
+    }
+
+    /// <summary>Pebblo came to be sold, and a copy in bloom is a copy, too.</summary>
+    [Fact]
+    public void Whoever_sells_an_only_copy_reads_whose_it_is()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit =>
+        {
+            visit.Status.card_max = 200;
+            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
+            foreach (int card in (int[])[4, 22, 23, 431]) visit.AddCard(visit.House.Card(card)!);
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Leave);
+        var cards = SysUser.User.u_card![^4..];
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [cards[0], cards[1], cards[3]], null);
+        game.Until(() => game.Sees($"only once: {SysString.GetCharaFirstName(
+            SysMaster.GetCharaObjectFromCardID(4)!.chara_id)}."));
     }
 }
