@@ -34,7 +34,9 @@ public static class Sight
         return Of(thing, thing.First<Widget>() is { IsActive: true } widget ? Middle(widget) : thing.ScenePlace);
     }
 
-    /// <summary>In window pixels, its lower left and upper right: all that feels fingers, else all that is drawn.</summary>
+    /// <summary>
+    /// In window pixels, its lower left and upper right: all that feels fingers, else all that is drawn.
+    /// </summary>
     public static (Vector2 Low, Vector2 High)? BoxOf(SceneObject thing)
     {
         if (thing.First<TouchArea>() is { IsActive: true } area)

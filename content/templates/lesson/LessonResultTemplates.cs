@@ -137,7 +137,8 @@ public sealed class LessonResultTemplates : ITemplates
         over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain)
             .Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
         over.Group("News", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Night)
-            .Front(54).Label("Text", "News Backstage", Letters.Press.In(Paint.Lamp), 0, 1).Says(Words.Ls_Dialog_Title05);
+            .Front(54).Label("Text", "News Backstage", Letters.Press.In(Paint.Lamp), 0, 1)
+            .Says(Words.Ls_Dialog_Title05);
 
         // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
         belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);

@@ -138,8 +138,8 @@ public sealed class RankUpTemplate : ITemplates
             card.Picture("Thing", 68, 68, -202, 0);
             card.Label("Title", "New in Departures", Letters.Press.In(Paint.Curtain), -154, 26, 390, 24, TextAlign.Left)
                 .Front();
-            card.Label("Text", "There is more to do now.\nFind it at Departures.", Letters.Note with { Line = 19 }, -154,
-                -13, 390, 44, TextAlign.Left).Front();
+            card.Label("Text", "There is more to do now.\nFind it at Departures.", Letters.Note with { Line = 19 },
+                -154, -13, 390, 44, TextAlign.Left).Front();
         }
         var hint = t.Standing("Below", 0, -284, 0, -542).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);

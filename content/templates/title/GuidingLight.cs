@@ -53,7 +53,8 @@ public sealed record GuidingLight(Cursor At, string Thing,
     public TutorialMainInfoAsset.CursorData Data =>
         new((int)(Thing.StartsWith("CommonFooter")
             ? TutorialMainManager.AnchorType.B
-            : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C), State, Gesture == null ? "" : State, Thing);
+            : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
+            State, Gesture == null ? "" : State, Thing);
 
     /// <summary>The light takes the shape of what it falls on, so none has a way of its own.</summary>
     public static StateSet Lights { get; } =
