@@ -27,6 +27,9 @@ public sealed class DigestCloseUp : Component
     /// <summary>The small ones.</summary>
     public IReadOnlyList<SceneObject> Figures { get; set; } = [];
 
+    /// <summary>What they throw, which would else fly before somebody's large face.</summary>
+    public IReadOnlyList<SceneObject> Things { get; set; } = [];
+
     protected override void AfterTick(float step)
     {
         if (!WindowFit.IsUpright)
@@ -41,7 +44,16 @@ public sealed class DigestCloseUp : Component
             if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
             (from, to) = (Math.Min(from, at.X), Math.Max(to, at.X));
         }
-        if (from <= to) m_wanted = Near(from, to);
+        if (from <= to)
+        {
+            foreach (var thing in Things)
+            {
+                if (!thing.ActiveInScene) continue;
+                float at = Object.FromScene(thing.ScenePlace).X;
+                (from, to) = (Math.Min(from, at), Math.Max(to, at));
+            }
+            m_wanted = Near(from, to);
+        }
         if (m_view != m_wanted) Look(Vector2.Lerp(m_view, m_wanted, 1 - MathF.Exp(-step / Slow)));
     }
 

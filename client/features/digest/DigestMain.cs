@@ -102,7 +102,7 @@ public sealed class DigestMain : Component
             m_thing[i].Look.Texture = thing;
             yield return null;
         }
-        m_closeUp.Figures = Figures;
+        (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thing.Select(static one => one.Look.Object)]);
         // He may be asleep, or not have come.
         Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");

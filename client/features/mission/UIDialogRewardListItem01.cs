@@ -1,3 +1,4 @@
+using Quorel.Features.Outing;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Mission;
@@ -54,7 +55,9 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 _ => Notice.Di_Dialog_Result_Text04.Text(),
             },
             (_, { IsRewardEnd: true, spot_id: > 0 }) =>
-                Common.SharpNumRelease.Text(row.spot_id + 1),
+                OutingMapUtil.NameOf(one?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next
+                    ? Common.SharpNumRelease.Text(next)
+                    : "",
             (_, { IsloopReardPt: true }) =>
                 Words.Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
             _ => "",

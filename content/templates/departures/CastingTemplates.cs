@@ -181,7 +181,7 @@ public sealed class CastingTemplates : ITemplates
         for (int i = 0; i < times.Length; i++)
             t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56)
                 .Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
-        t.Label("Hint", "More applause for more SP.", Letters.Second, -360, -50, 250, 44, TextAlign.Left).Front(2);
+        t.Label("Hint", "More SP, more applause.", Letters.Second, -360, -50, 250, 44, TextAlign.Left).Front(2);
         t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -46, small: true, 100).Says(Words.Dg_Retire)
             .Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);

@@ -98,6 +98,8 @@ public sealed class DuelTemplates : ITemplates
         new("In", 3.85f, false,
         [
             new("Card", "Place.X", true, [new(0, 1500), new(2.9f, 1500), new(3.25f, 0, Ease.Swing)]),
+            // High windows would see it wait.
+            new("Top/Word", "Value", true, [new(0, -1, Ease.Hold), new(3.15f, 0, Ease.Hold)]),
             new("Top/Word", "Place.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
             new("Top/Word", "Turn", true,
                 [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out),
