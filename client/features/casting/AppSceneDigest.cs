@@ -88,9 +88,8 @@ public sealed class AppSceneDigest()
 
         static TutorialSubManager? Guide(TutorialSubDef.ScreenType type)
         {
-            if (!SysRequestTutorial.IsSub((int)type)) return null;
-            var guide = new TutorialSubManager(type, TagName);
-            guide.DownloadResource();
+            var guide = TutorialSubManager.Due(type, TagName);
+            guide?.DownloadResource();
             return guide;
         }
     }

@@ -18,11 +18,8 @@ public sealed class AppSceneMenuJukebox()
         AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
 
-    protected override void onAwake()
-    {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Jukebox))
-            m_help = new(TutorialSubDef.ScreenType.Jukebox, TagName);
-    }
+    protected override void onAwake() =>
+        m_help = TutorialSubManager.Due(TutorialSubDef.ScreenType.Jukebox, TagName);
 
     public override IEnumerator DownloadResource()
     {

@@ -18,8 +18,7 @@ public sealed class AppSceneMenuTitleList()
     protected override void onAwake()
     {
         m_news = Object.Add<MenuTitleAnnounceManager>();
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Title))
-            m_help = new(TutorialSubDef.ScreenType.Title, TagName);
+        m_help = TutorialSubManager.Due(TutorialSubDef.ScreenType.Title, TagName);
     }
 
     public override IEnumerator DownloadResource()

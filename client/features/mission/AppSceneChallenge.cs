@@ -42,8 +42,7 @@ public sealed class AppSceneChallenge()
 
     public override IEnumerator DownloadResource()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Challenge))
-            SubTutorial = new(TutorialSubDef.ScreenType.Challenge, TagName);
+        SubTutorial = TutorialSubManager.Due(TutorialSubDef.ScreenType.Challenge, TagName);
         SubTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeMain.Path, Place, TagName);
         SysDownload.Several(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);

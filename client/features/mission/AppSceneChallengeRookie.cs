@@ -15,8 +15,7 @@ public sealed class AppSceneChallengeRookie()
 
     public override IEnumerator DownloadResource()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie))
-            subTutorial = new(TutorialSubDef.ScreenType.Rookie, TagName);
+        subTutorial = TutorialSubManager.Due(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
         SysDownload.Several(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,

@@ -1,22 +1,8 @@
 namespace Quorel.Features.Mission;
 
 /// <summary>A thing that was won.</summary>
-public sealed class UIDialogReward : UIDialog
+public sealed class UIDialogReward : UIDialogRewardBase
 {
-    UIDialogRewardItem Content => ui!.First<UIDialogRewardItem>()!;
-
-    public string? ItemText
-    {
-        get => Content.labelItem.Text;
-        set { if (value != null) Content.labelItem.Text = value; }
-    }
-
-    public Picture? Texture
-    {
-        get => Content.textureItem;
-        set { if (value != null) Content.textureItem = value; }
-    }
-
     /// <summary>It has to be fetched from there.</summary>
     public void TellPresents(bool inPresents) => Content.m_inPresents!.Active = inPresents;
 

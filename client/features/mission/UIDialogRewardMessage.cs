@@ -1,26 +1,12 @@
 namespace Quorel.Features.Mission;
 
 /// <summary>A thing that was won, with a sentence of its own. Scripts fill it.</summary>
-public sealed class UIDialogRewardMessage : UIDialog
+public sealed class UIDialogRewardMessage : UIDialogRewardBase
 {
-    UIDialogRewardItem Content => ui!.First<UIDialogRewardItem>()!;
-
     public string? Text
     {
         get => Content.label?.Text;
         set { if (value != null && Content.label is { } label) label.Text = value; }
-    }
-
-    public string? ItemText
-    {
-        get => Content.labelItem.Text;
-        set { if (value != null) Content.labelItem.Text = value; }
-    }
-
-    public Picture? Texture
-    {
-        get => Content.textureItem;
-        set { if (value != null) Content.textureItem = value; }
     }
 }
 

@@ -40,6 +40,10 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
 
     public string TagName { get; set; } = tagName;
 
+    /// <summary>Help that the player hasn't seen yet, else null.</summary>
+    public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, string tagName) =>
+        SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;
+
     public void DownloadResource()
     {
         AppResourceManager.Download(TutorialSubInfoAsset.AssetPath, TagName, path =>

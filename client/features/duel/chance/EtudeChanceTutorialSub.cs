@@ -6,9 +6,7 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceTutorialSub(string tagName)
 {
     /// <summary>Null for whoever has read them.</summary>
-    readonly TutorialSubManager? m_tutorial = SysRequestTutorial.IsSub((int)OhineriChance)
-        ? new(OhineriChance, tagName)
-        : null;
+    readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(OhineriChance, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();
 

@@ -6,9 +6,7 @@ namespace Quorel.Features.Theater.Casting;
 public sealed class PerformanceUnitSelTutorialSub(string tagName)
 {
     /// <summary>Null for whoever has read them.</summary>
-    readonly TutorialSubManager? m_tutorial = SysRequestTutorial.IsSub((int)Show_UnitSel)
-        ? new(Show_UnitSel, tagName)
-        : null;
+    readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(Show_UnitSel, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();
     public void Init() => m_tutorial?.Init();

@@ -1,0 +1,19 @@
+namespace Quorel.Features.Mission;
+
+/// <summary>A dialog that shows a thing and its name.</summary>
+public abstract class UIDialogRewardBase : UIDialog
+{
+    protected UIDialogRewardItem Content => ui!.First<UIDialogRewardItem>()!;
+
+    public string? ItemText
+    {
+        get => Content.labelItem.Text;
+        set { if (value != null) Content.labelItem.Text = value; }
+    }
+
+    public Picture? Texture
+    {
+        get => Content.textureItem;
+        set { if (value != null) Content.textureItem = value; }
+    }
+}
