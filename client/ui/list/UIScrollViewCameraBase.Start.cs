@@ -1,0 +1,145 @@
+namespace Quorel.Ui.List;
+
+// How the recycling way begins: its objects are made when the window is known, at once or over some frames.
+public abstract partial class UIScrollViewCameraBase
+{
+    /// <summary>Copies made before the creation over frames lets a frame pass.</summary>
+    const int WaitNum = 10;
+
+    /// <param name="insideCallBack">The object now shows the entry: fill it.</param>
+    /// <param name="outsideCallBack">It no longer does.</param>
+    public void OnStart(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack)
+    {
+        m_itemPath = path;
+        onStart(itemNum, tagName, insideCallBack, outsideCallBack, null);
+    }
+
+    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack)
+    {
+        m_basisItem = template;
+        onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Size.X, template.Size.Y));
+    }
+
+    /// <summary>
+    /// As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the
+    /// objects made over several frames.
+    /// </summary>
+    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack, Action? onStarted)
+    {
+        m_itemPath = path;
+        onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, null);
+    }
+
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName,
+        Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
+            OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted,
+                new(template.Size.X, template.Size.Y));
+
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName,
+        Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted,
+        Vector2 size)
+    {
+        m_basisItem = template;
+        onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);
+    }
+
+    void onStart(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+        Vector2? size)
+    {
+        m_ieRecycle = true;
+        start(itemNum, tagName, inside, outside, size, createItem);
+    }
+
+    void onStartAsync(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+        Action? started, Vector2? size)
+    {
+        onStarted = started;
+        start(itemNum, tagName, inside, outside, size, createItemAsync);
+    }
+
+    void start(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+        Vector2? size, Action create)
+    {
+        // Grid and table would lay the waiting objects out as well.
+        if (m_table != null) m_table.Enabled = false;
+        if (m_grid != null) m_grid.Enabled = false;
+        (m_itemSize, m_itemNum, m_tagName, m_insideHook) = (size, itemNum, tagName, checkReserveRecycle);
+        (InsideCallBackRecycle, OutsideCallBackRecycle) = (inside, outside);
+        if (m_isCameraBoundsSet) create();
+        else m_createWhenKnown = create;
+    }
+
+    void createItem()
+    {
+        calcViewNum();
+        if (m_basisItem == null) createBasisItem();
+        else m_basisItem.PutUnder(m_linkItem, Keep.Nothing);
+        setupItem(m_basisItem!);
+        for (int i = 1; i < m_createNum; i++) createInstance();
+        afterCreateItem();
+    }
+
+    void createItemAsync()
+    {
+        calcViewNum();
+        Run(createRecycleItemAsync());
+    }
+
+    IEnumerator createRecycleItemAsync()
+    {
+        if (m_basisItem == null) createBasisItem();
+        else m_basisItem.Active = true;
+        setupItem(m_basisItem!);
+        AppLoading.On();
+        // Also when the list goes before it is full.
+        try
+        {
+            for (int i = 0; i < m_createNum - 1; i++)
+            {
+                createInstance();
+                if (i % WaitNum == 0) yield return null;
+            }
+        }
+        finally { AppLoading.Off(); }
+        afterCreateItem();
+    }
+
+    void createBasisItem()
+    {
+        m_basisItem = AppUIManager.CreateInstance(m_itemPath!, m_linkItem, m_tagName);
+        m_itemSize = new(m_basisItem.Size.X, m_basisItem.Size.Y);
+    }
+
+    /// <summary>One window full, two lines more, and one.</summary>
+    void calcViewNum()
+    {
+        var size = m_linkItem.SceneSize;
+        float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
+        float view = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
+        // Rounded first: a window of exactly six cells has to count as six in spite of the scale.
+        m_cell = m_grid.CellHeight;
+        m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(view / cell, 3)) + 2) + 1;
+    }
+
+    void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(m_basisItem!), m_linkItem, m_tagName));
+
+    void afterCreateItem()
+    {
+        createVirtualData();
+        m_draggableCamera.SetupRecycle(this);
+        Refresh(true);
+        onStarted?.Invoke();
+    }
+
+    void createVirtualData() => m_virtualItemArray = new VirtualItem?[m_itemNum];
+
+    void setupItem(SceneObject go)
+    {
+        go.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+        setUpItem(go.Get<UIScrollViewItem>()!);
+        hide(go);
+    }
+}
