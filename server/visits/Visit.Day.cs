@@ -41,6 +41,7 @@ public sealed partial class Visit
         PayMissions("mission_daily",
             from row in User.u_task_daily ?? [] where row is { clear_flag: 1, receipt_flag: 0 }
             join task in House.Master.m_task_daily! on row.task_daily_id equals task.task_daily_id select task.reward);
+        Announce.last_get_task_daily_id = null; // the present tells of it
         User.u_task_daily =
             [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today))
@@ -49,6 +50,7 @@ public sealed partial class Visit
                 from row in User.u_task_weekly ?? [] where row is { clear_flag: 1, receipt_flag: 0 }
                 join task in House.Master.m_task_weekly! on row.task_weekly_id equals task.task_weekly_id
                 select task.reward);
+            Announce.last_get_task_weekly_id = null;
             User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject
             {
                 task_weekly_id = task.task_weekly_id
@@ -110,6 +112,8 @@ public sealed partial class Visit
         var done = (User.u_task_limited ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 }
             && !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
         foreach (var row in done) row.receipt_flag = 1;
+        if (done.Exists(row => row.task_limited_id == Announce.last_get_task_limited_id))
+            Announce.last_get_task_limited_id = null;
         PayMissions("mission_limited",
             from row in done
             join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id

@@ -41,6 +41,7 @@ public sealed class DailyLifeTests
         server.Change(visit => visit.Did(Deed.Lessons));
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => Assert.Null(visit.Announce.last_get_task_daily_id));
         Assert.Equal(3,
             (await stranger.Get(Calls.BoxList)).u_box!
                 .Count(static present => present.message!.StartsWith("Today's list")));

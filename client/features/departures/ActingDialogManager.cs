@@ -11,10 +11,11 @@ public static class ActingDialogManager
     public static void InClosedLesson() => Tell(Words.Ac_Dialog_Title05, Words.Ac_Dialog_Text05);
     public static void InEndEventDialog() => Tell(Words.Ac_Dialog_Title03, Words.Ac_Dialog_Text03);
 
-    /// <summary>The event that was being cast for has ended meanwhile.</summary>
-    public static void InLateLesson(Action then) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ac_Dialog_Title05.Text(), Words.Ac_Title06_FlowText01.Text(),
-            TagName, then);
+    /// <summary>What was being cast for has ended meanwhile: an event, or a lesson's own day.</summary>
+    public static void InLateLesson(int program_id, Action then) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ac_Dialog_Title05.Text(),
+            (SysMaster.GetEventObject(program_id) is { } one && Sys.IsOverDate(one.event_ed_date)
+                ? Words.Ac_Title06_FlowText01 : Words.Ac_Dialog_Text05).Text(), TagName, then);
 
     static void Tell(Words title, Words text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);

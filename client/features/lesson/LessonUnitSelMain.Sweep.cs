@@ -25,8 +25,13 @@ public sealed partial class LessonUnitSelMain
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
                 .FindAll(static one => !one.IsPartner);
             var (exp, rank, backstage) = (SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.Open);
-            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber,
-                SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(before, exp, rank, backstage, answer))));
+            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
+            {
+                if (status == enStatusCode.Closed) TellLate();
+                else
+                    SysRequest.Then(Calls.LessonSweep,
+                        answer => Run(SweepSucceed(before, exp, rank, backstage, answer)))(status);
+            });
         });
     }
 

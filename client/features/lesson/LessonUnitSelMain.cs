@@ -220,11 +220,12 @@ public sealed partial class LessonUnitSelMain : Component
     void Started(enStatusCode status)
     {
         if (status == enStatusCode.OK) AppSceneLesson.Open(Page.programId, Page.lessonId);
-        else if (status != enStatusCode.Closed) DialogNetworkError.OpenTop(status);
-        else
-            ActingDialogManager.InLateLesson(() =>
-                outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
+        else if (status == enStatusCode.Closed) TellLate();
+        else DialogNetworkError.OpenTop(status);
     }
+
+    void TellLate() => ActingDialogManager.InLateLesson(Page.programId,
+        () => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
 
     static void ToTutorialStep(Action next)
     {
