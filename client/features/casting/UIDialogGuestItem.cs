@@ -6,11 +6,8 @@ namespace Quorel.Features.Casting;
 /// <summary>Somebody who could be the guest: the card that is lent, its skill, and the posies that it brings.</summary>
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
-    /// <summary>Units for its skill.</summary>
-    const float SkillAlone = 280, SkillBesideTitle = 152;
-
     [Authored] SceneObject linkIcon = null!;
-    [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_level = null!, m_skill = null!,
+    [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_skill = null!,
         m_posies = null!, m_campInfo = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Sprite m_attr = null!, m_kind = null!;
@@ -29,17 +26,16 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         bool camp = guest.guestType == Sys.DigestGuestType.CampMember;
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.AsWritten(guest.playerName);
+        m_name.Shrink(12);
         m_value.Text = SysString.CreateSeparatedString(DeckEstimate.In(data.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
-        m_level.Text = $"{SysString.Level} {guest.cardLevel}";
         m_skill.Text = SkillOf(guest.cardId, data.BasicInfo.IsEventEtude ? guest.adlibSkillLevel : guest.starSkillLevel,
             data.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
         Plate(m_title1, guest.titleId);
         Plate(m_title2, guest.titleIdSub ?? 0);
-        m_skill.Width = guest.titleIdSub > 0 ? SkillBesideTitle : SkillAlone;
         m_skill.Shrink(12);
         (m_posy.Active, m_camp.Active) = (!camp, camp);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Words.Dg_PosyDone.Text();

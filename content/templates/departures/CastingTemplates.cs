@@ -51,8 +51,10 @@ public sealed class CastingTemplates : ITemplates
             t.Add<DigestUnitSelUnitItemMain>();
             for (int i = 0; i < 5; i++)
             {
-                var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep, i == 2 ? 4 : 0).Front(24);
-                if (i == 2) place.Object.Size = new(1.14f, 1.14f, 1);
+                // The lead is larger, and the others make room.
+                var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
+                    .Front(24);
+                if (i == 2) place.Object.Size = new(1.1f, 1.1f, 1);
             }
         });
         book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 316, true));
@@ -83,7 +85,7 @@ public sealed class CastingTemplates : ITemplates
         const float left = -470;
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
-        var hint = head.Label("Hint", "Another Keeper's actor, lent for one night.",
+        var hint = head.Label("Hint", "Keepers are players like you. Each lends you an actor.",
             Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700, align: TextAlign.Left)
             .Says(Words.Dg_GuestHint);
         if (dialog) hint.UprightAt(-280, 416);
@@ -100,19 +102,19 @@ public sealed class CastingTemplates : ITemplates
     static void Guest(TemplateMaker t)
     {
         t.Group("LinkIcon", -190, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
-        t.Label("Name", "Odile", Letters.Press, -138, 28, align: TextAlign.Left).Front(2);
-        t.Picture("Title1", 130, 35, 42, 28).Front(2);
-        t.Picture("Title2", 130, 35, 82, -6).Front(2);
-        t.Sprite("Kind", "Ic_Friend", 128, 28, 32, 32).Front(2);
-        t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 0, 280, align: TextAlign.Left).Front(2);
-        t.Sprite("Attr", "Icon_Type01", -126, -29, 26, 27).Front(2);
-        t.Label("Value", "927", Letters.Press, -106, -29, align: TextAlign.Left).Front(2);
-        t.Label("Level", "Lv 60", Letters.Second, -44, -29, align: TextAlign.Left).Front(2);
-        t.Label("Total", "Total 2,311", Letters.Second, 22, -29, align: TextAlign.Left).Front(2);
-        var posy = t.Group("Posy", 200, 0);
+        // Who it is and what they can do at the left, what they wear at the right.
+        t.Label("Name", "Odile", Letters.Press, -138, 32, 156, align: TextAlign.Left).Front(2);
+        t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 4, 156, align: TextAlign.Left).Front(2);
+        t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).Front(2);
+        t.Label("Value", "927", Letters.Press, -106, -32, align: TextAlign.Left).Front(2);
+        t.Label("Total", "Total 2,311", Letters.Second, -52, -32, align: TextAlign.Left).Front(2);
+        t.Picture("Title1", 136, 37, 104, 30).Front(2);
+        t.Picture("Title2", 136, 37, 104, -8).Front(2);
+        t.Sprite("Kind", "Ic_Friend", 206, -34, 26, 26).Front(3);
+        var posy = t.Group("Posy", 206, 8);
         posy.Sprite("Flowers", "Cn_Posy", 0, 18, 40, 40).Front(2);
         posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -22).Front(2);
-        var camp = t.Group("Camp", 200, 0);
+        var camp = t.Group("Camp", 206, 8);
         camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).Front(2);
         camp.Label("CampInfo", "20%", Letters.Press, 0, -22).Front(2);
     }

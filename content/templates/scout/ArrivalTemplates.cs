@@ -63,7 +63,7 @@ public sealed class ArrivalTemplates : ITemplates
             t.Add<ScoutMainUI>();
             var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Upright(1.7f, 122, 34)
                 .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
-            plate.Label("Text", "Tap to open the door", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
+            plate.Label("Text", "Tap to let them in", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
             t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
                 .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(-8);
             // The valance is higher in upright windows.
@@ -100,7 +100,13 @@ public sealed class ArrivalTemplates : ITemplates
         Piece(ship, "Ship", 1.1f).Object.Name = "Hull";
         // So low that the valance doesn't cover it in wide windows.
         const float sheetX = -232, sheetY = 134;
-        At(ship.Sprite("Sheet", "White", sheetX, sheetY, 134, 71, Paint.PaperWhite), 1.08f);
+        At(ship.Sprite("Line", "White", sheetX, sheetY + 34, 190, 2, Paint.Night), 1.09f);
+        At(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, 134, 90, Paint.PaperWhite), 1.08f);
+        foreach (int side in (int[])[-1, 1])
+            At(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White", sheetX + side * 54, sheetY + 34, 5, 14,
+                Paint.Lamp), 1.05f);
+        At(ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42)
+            .Says(Words.Scm_Tonight), 1.07f);
         At(ship.Picture("Monitor", 126, 63, sheetX, sheetY), 1.07f);
         At(ship.Sprite("Indicator", "Moth", sheetX, sheetY, 27, 18), 1.06f);
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);

@@ -30,7 +30,7 @@ public sealed class ScoutTests
         game.Tap("Draw Ten");
         game.Tap("OK");
         game.Reach(ScreenType.Scout_Game);
-        game.Until(() => game.Sees("Tap to open the door"));
+        game.Until(() => game.Sees("Tap to let them in"));
         game.Tap("#TapArea");
         for (int i = 0; i < 10; i++)
         {
@@ -49,7 +49,7 @@ public sealed class ScoutTests
         // A second boat plays on the same screen.
         game.Tap("Draw One");
         game.Tap("OK");
-        game.Until(() => game.Sees("Tap to open the door"));
+        game.Until(() => game.Sees("Tap to let them in"));
         game.Tap("#TapArea");
         game.Tap("#BtnSkip");
         game.Until(() => game.Sees("Just arrived"));
@@ -89,7 +89,7 @@ public sealed class ScoutTests
             game.TryTap("OK");
             game.Frame();
         }
-        game.Until(() => game.Sees("Tap to open the door"));
+        game.Until(() => game.Sees("Tap to let them in"));
         Assert.Equal(pearls - price, SysUser.DiamondCount);
     }
 
