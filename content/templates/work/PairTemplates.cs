@@ -111,7 +111,7 @@ public sealed class PairTemplates : ITemplates
         for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
         member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -146, small: true)
             .Says(Words.Ar_ConversationComp);
-        member.Ticket("BtnStart", "Start", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
+        member.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
         member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510)
             .Says(Words.Ar_Title01_FlowText02);
 
