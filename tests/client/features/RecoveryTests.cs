@@ -19,12 +19,8 @@ public sealed class RecoveryTests
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
-        // Two things that the rank opens, and two presents.
-        for (int i = 0; i < 4; i++)
-        {
-            game.Tap("Tap to go on");
-            game.Until(() => !game.Sees("Tap to go on"));
-        }
+        // Two things that the rank opens, and two presents, all on one page.
+        game.Tap("Tap to go on");
         game.Until(() => game.Sees("Experience gained"));
         Assert.Equal((rank + 1, page.num - 1), (AppUser.Rank, SysUser.GetItemObject(page.item_id)!.num));
     }
