@@ -15,8 +15,8 @@ public static partial class QuoteChecks
         from folder in s_folders
         from file in Directory.EnumerateFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories).Order()
         from text in TextsOf(file)
-        where !IsPaired(Quotes.Curl(text))
-        select $"{Path.GetRelativePath(content, file)}: {Quotes.Curl(text)}";
+        where !IsPaired(Typed.Shown(text))
+        select $"{Path.GetRelativePath(content, file)}: {Typed.Shown(text)}";
 
     /// <summary>Cells of tables and scripts, texts in JSON, paragraphs of pages.</summary>
     static IEnumerable<string> TextsOf(string file) => Path.GetExtension(file) switch

@@ -248,11 +248,11 @@ public sealed partial class Legibility
     private static partial Regex Unfilled();
 
     /// <summary>
-    /// Thousands without a comma, "x3", "5 %", months as numbers or in full, a year in front, and signs of which there
-    /// are two sorts: "…", " - ". Years themselves and long codes may stand.
+    /// Thousands without a comma, "x3", "5 %", "1 / 2", "…" for three dots, months as numbers or in full, a year in
+    /// front. Years themselves and long codes may stand.
     /// </summary>
     [GeneratedRegex(@"(?<![\dA-Z,.])(?!(19|20)\d\d\b)\d{4,8}(?![\dA-Z])|\bx\d|\d/\d+ \d+:|\d/\d+/\d"
-        + @"|\d %|× \d|…| - "
+        + @"|\d %|× \d|\d / \d+(?![\d:])|…"
         + @"|\d (January|February|March|April|June|July|August|September|October|November|December)\b")]
     private static partial Regex Strange();
 }

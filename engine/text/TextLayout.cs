@@ -49,8 +49,8 @@ public sealed class TextLayout
             if (text[0] == '[' && TakeMark(ref text)) continue;
             Rune.DecodeFromUtf16(text, out var rune, out int taken);
             text = text[taken..];
-            int code = rune.Value is '"' or '\''
-                ? Quotes.Curl(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, PastMarks(text))
+            int code = rune.Value is '"' or '\'' or '-'
+                ? Typed.Shown(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, PastMarks(text))
                 : rune.Value;
             if (code == '\n')
             {

@@ -118,6 +118,7 @@ public sealed partial class Label
     void Balance()
     {
         int lines = m_layout.Lines.Length;
+        if (lines == 2 && BreaksBetweenSentences()) return;
         float least = base.Width / 2, room = base.Width;
         while (room - least > 4)
         {
@@ -127,6 +128,20 @@ public sealed partial class Label
             else room = middle;
         }
         m_layout.Set(m_text, Font.Of(m_weight), m_size, room);
+    }
+
+    /// <summary>A line for each sentence, if both are long enough to be one.</summary>
+    bool BreaksBetweenSentences()
+    {
+        int at = 0, middle = m_text.Length / 2;
+        for (int i = 1; i < m_text.Length - 1; i++)
+            if (m_text[i] == ' ' && m_text[i - 1] is '.' or '!' or '?' && !char.IsLower(m_text[i + 1])
+                && Math.Abs(i - middle) < Math.Abs(at - middle))
+                at = i;
+        if (at == 0) return false;
+        m_layout.Set($"{m_text.AsSpan(0, at)}\n{m_text.AsSpan(at + 1)}", Font.Of(m_weight), m_size, base.Width);
+        var lines = m_layout.Lines;
+        return lines.Length == 2 && Math.Min(lines[0], lines[1]) > Math.Max(lines[0], lines[1]) / 3;
     }
 
     protected internal override Texture? Source => Canvas.Current.Letters.Texture;

@@ -27,7 +27,7 @@ public sealed class MenuAlbumMain : ScreenPage
     {
         var cards = AlbumSortFilterManager.MemberAlbumSortFilter(MenuAlbumBtn.SortType,
             AlbumSortFilterManager.GetCardData.Master, null, null, false);
-        m_count.Text = $"{cards.Count(IsObtained)} / {cards.Count}";
+        m_count.Text = $"{cards.Count(IsObtained)}/{cards.Count}";
         if (m_btn.PossessionOnly) cards.RemoveAll(static card => !IsObtained(card));
         if (!MenuAlbumBtn.IsAscending) cards.Reverse();
         m_list.OnStart(MenuAlbumCardSet.Path, cards, AppSceneMenuAlbum.TagName);

@@ -59,11 +59,11 @@ public sealed class UIDialogCardDetailStatus : Component
         int max = SysMaster.GetIntimacyMax_01(view.cardID);
         SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03,
             closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, true);
-        closness.label.Text = $"{view.numIntimacy} / {max}";
+        closness.label.Text = $"{view.numIntimacy}/{max}";
 
-        training.label.Text = $"{view.numSpecialTraining} / {Sys.SpecialtrainingMax}";
+        training.label.Text = $"{view.numSpecialTraining}/{Sys.SpecialtrainingMax}";
         for (int i = 0; i < training.mark.Length; i++) training.mark[i].Enabled = i < view.numSpecialTraining;
-        evolution.label.Text = $"{card.bloom} / {Sys.BloomCountMax}";
+        evolution.label.Text = $"{card.bloom}/{Sys.BloomCountMax}";
         SysUser.SetBloom(card.bloom, card.bloom_group_id, evolution.mark[0], evolution.mark[1], view.isMyCard);
 
         var adlib = card.skill_adlib_id is { } adlibId ? SysMaster.GetSkillAdlibObject(adlibId) : null;

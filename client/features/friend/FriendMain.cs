@@ -94,7 +94,7 @@ public sealed class FriendMain : ScreenPage
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
         m_blank.Text = m_shown.Count > 0 ? "" : Item.Blank.Text();
-        m_count.Text = Item.Counter is var (caption, most) ? $"{caption.Text()} {m_shown.Count} / {most}" : "";
+        m_count.Text = Item.Counter is var (caption, most) ? $"{caption.Text()} {m_shown.Count}/{most}" : "";
         m_hint.Text = Item.Hint.Text();
         foreach (var item in m_items)
         {

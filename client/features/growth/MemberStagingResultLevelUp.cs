@@ -139,7 +139,7 @@ public sealed class MemberStagingResultLevelUp : Component
             int more = Level - m_before;
             bool last = Level >= m_most;
             m_labelLevelNum.Text =
-                $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain} / "
+                $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain}/"
                 + $"{m_most}{(more > 0 ? $" {MemberColour.Changed}+{more}" : "")}";
             m_expGauge.Filled = last ? 1 : m_climb.Share;
             long next = last
@@ -226,7 +226,7 @@ public sealed class MemberStagingResultLevelUp : Component
             int star = m_climb.Level;
             m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;
             m_labelLeadSkillLvNum.Text =
-                $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain} / {m_most}";
+                $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain}/{m_most}";
         }
 
         void ShowEffect() =>

@@ -84,7 +84,7 @@ public sealed class MenuJukeboxList : Component
             AppSceneMenuJukebox.TagName);
         m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_kind));
         m_sort.SetArrow(m_latestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
-        m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0} / {SysMaster.Instance.m_music?.Length ?? 0}";
+        m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0}/{SysMaster.Instance.m_music?.Length ?? 0}";
     }
 }
 

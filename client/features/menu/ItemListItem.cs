@@ -30,7 +30,7 @@ public sealed class ItemListItem : ItemListItemBase
         if (SysMaster.GetItemObject(id) is not { } item) return;
         var own = SysUser.GetItemObject(id);
         setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id),
-            $"{own?.num ?? 0:#,0} / {item.num_max_limit:#,0}", item.limit_flag == 1 ? own?.consume_date : null);
+            $"{own?.num ?? 0:#,0}/{item.num_max_limit:#,0}", item.limit_flag == 1 ? own?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
         var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
         m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;

@@ -52,7 +52,7 @@ public sealed class MenuTitleListMain : ScreenPage
         var titles = m_titles[s_kinds[m_kind]];
         m_list.Change(m_kind,
             [.. titles.Where(title => !m_ownedOnly || title.IsOwned).Select(static title => title.Id)]);
-        m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kind])} / {titles.Count}";
+        m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kind])}/{titles.Count}";
     }
 
     /// <summary>After something was worn or received.</summary>

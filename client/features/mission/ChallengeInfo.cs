@@ -16,7 +16,7 @@ public sealed class ChallengeInfo : CommonAnimatorObject
         var tasks = ChallengeTask.All(type);
         m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2,
             ChallengeType.Limited => Words.Ch_Text01_4, _ => Words.Ch_Text01_1 }) ?? "";
-        m_labelListNum.Text = $"{Words.Ch_Number.Text()} {tasks.Count(static task => task.IsClear)} / {tasks.Count}";
+        m_labelListNum.Text = $"{Words.Ch_Number.Text()} {tasks.Count(static task => task.IsClear)}/{tasks.Count}";
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }
 

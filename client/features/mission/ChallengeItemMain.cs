@@ -18,7 +18,7 @@ public abstract class ChallengeItemInfoBase : Component
 
     void setGauge(int numCurrent, int numMax)
     {
-        m_gaugeLabel.Text = $"{numCurrent:#,0} / {numMax:#,0}";
+        m_gaugeLabel.Text = $"{numCurrent:#,0}/{numMax:#,0}";
         m_gaugeSprite.Filled = Math.Min(1, numCurrent / (float)Math.Max(1, numMax));
     }
 

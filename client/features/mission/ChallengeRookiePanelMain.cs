@@ -42,7 +42,7 @@ public sealed class ChallengeRookiePanelMain : Component
         m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
         // What is done at once needs no counting.
         m_count.Active = most > 1;
-        m_labelNum.Text = $"{count} / {most}";
+        m_labelNum.Text = $"{count}/{most}";
         m_spriteGauge.Filled = Math.Min(1, count / (float)most);
         // The board has nine places, and the ninth panel took that of the one that was never built.
         m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";

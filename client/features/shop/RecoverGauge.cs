@@ -26,7 +26,7 @@ public sealed class RecoverGauge : Component
         if (m_shown == have) return;
         m_shown = have;
         m_gauge.Filled = most == 0 ? 0 : Math.Min(1, have / (float)most);
-        m_number.Text = $"{have} / {most}";
+        m_number.Text = $"{have}/{most}";
         m_number.Tint = have < Need ? s_tooLittle : s_enough;
         m_text.Text = Need > 0 ? need.Text(Need) : name ?? "";
     }

@@ -53,8 +53,8 @@ public sealed class ShopMain : Component
         var now = (AppUser.Lp, AppUser.Sp, SysUser.CardCount, SysUser.CardCountMax, SysUser.DiamondCount);
         if (now == m_shown) return;
         m_shown = now;
-        (m_lpText.Text, m_spText.Text) = ($"{now.Lp} / {AppUser.LpMax}", $"{now.Sp} / {AppUser.SpMax}");
-        (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCount} / {now.CardCountMax}", $"{now.DiamondCount:#,0}");
+        (m_lpText.Text, m_spText.Text) = ($"{now.Lp}/{AppUser.LpMax}", $"{now.Sp}/{AppUser.SpMax}");
+        (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCount}/{now.CardCountMax}", $"{now.DiamondCount:#,0}");
     }
 
     static void Press(TouchArea sign, Action open)

@@ -16,9 +16,9 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
         m_spots = ArbeitUnitSelDataManager.Instance!.Data.GetSpotList(areaId);
         var own = ArbeitUnitSelData.GetUserTypeMain();
         int all = ArbeitUnitSelData.GetMasterTypeMain().Count, places = ArbeitDataSpot.Places(areaId).Count();
-        CompCharaNum = $"{own.Sum(chara => Heard(charaId, chara))} / {places * (all - 1)}";
+        CompCharaNum = $"{own.Sum(chara => Heard(charaId, chara))}/{places * (all - 1)}";
         CompAllNum = $"{own.Sum(one => own.Where(other => other.chara_id > one.chara_id)
-            .Sum(other => Heard(one.chara_id, other))):#,0} / {places * all * (all - 1) / 2:#,0}";
+            .Sum(other => Heard(one.chara_id, other))):#,0}/{places * all * (all - 1) / 2:#,0}";
         var partners = own.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
         list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. ascend ? partners : partners.Reverse()],
             AppSceneArbeitUnitSel.TagName);

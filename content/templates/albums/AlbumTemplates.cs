@@ -26,7 +26,7 @@ public sealed class AlbumTemplates : ITemplates
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
                 .Add<MenuAlbumBtn>();
             top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
-            top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1).UprightAt(-236, 1);
+            top.Label("Count", "34/120", Letters.Press.In(Paint.Lamp), -468, 1).UprightAt(-236, 1);
             var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).UprightAt(-64, 0)
                 .Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);

@@ -99,7 +99,7 @@ public sealed class CardDetailTemplate : ITemplates
             t.Sprite($"gaugeBase0{i}", "Gauge_Back", Left + 108 + i * 78, 32, 74);
             t.Sprite($"gauge0{i}", "Gauge_Fill_Heart", Left + 108 + i * 78, 32, 74);
         }
-        t.Label("ClosenessNum", "142 / 300", Letters.Second, 184, 32, align: TextAlign.Left);
+        t.Label("ClosenessNum", "142/300", Letters.Second, 184, 32, align: TextAlign.Left);
 
         Head(t, Texts.Ci_Bloom, Left, -6);
         Marks(t, "Bloom", "Flower", 2, Left + 126);

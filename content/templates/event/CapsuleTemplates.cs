@@ -117,7 +117,7 @@ public sealed class CapsuleTemplates : ITemplates
         info.Label("Point", "12,640", Letters.Name.In(Paint.Lamp), -34, 24, align: TextAlign.Left);
         info.Label("BoxName", "Cherry", Letters.Second.In(Paint.Paper), -76, -18, align: TextAlign.Left);
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, 34, 34);
-        info.Label("BoxCount", "33 / 50", Letters.Name.In(Paint.Lamp), -34, -52, align: TextAlign.Left);
+        info.Label("BoxCount", "33/50", Letters.Name.In(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
         var sheet = new ColumnSheet(t, "Sheet", 524, 283, (146, 190), s_column, (-88, -374));
         sheet.Fill(sheet.Panel.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0), 10, 12)
@@ -166,7 +166,7 @@ public sealed class CapsuleTemplates : ITemplates
         row.Picture("Img", 54, 54, -196, 2);
         row.Label("Name", "Harbour Log", Letters.Press, -156, 14, 300, align: TextAlign.Left);
         row.Label("Quantity", "×2", Letters.Second, -156, -14, align: TextAlign.Left);
-        row.Label("Stock", "3 / 4", Letters.Press, 218, 1, align: TextAlign.Right);
+        row.Label("Stock", "3/4", Letters.Press, 218, 1, align: TextAlign.Right);
         var mark = row.Group("Mark", 100, -14);
         mark.Object.Size = new(0.8f, 0.8f, 1);
         mark.Sprite("Frame", "Pebble_Taken");
@@ -189,7 +189,7 @@ public sealed class CapsuleTemplates : ITemplates
             card.Badge("New", BadgeOf.New, 66, 74);
         }
         t.Label("BoxName", "Cherry", Letters.Second, -486, -186, align: TextAlign.Left).UprightAt(-276, -328);
-        t.Label("BoxCount", "23 / 50", Letters.Press, -486, -210, align: TextAlign.Left).UprightAt(-276, -354);
+        t.Label("BoxCount", "23/50", Letters.Press, -486, -210, align: TextAlign.Left).UprightAt(-276, -354);
         t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).UprightAt(276, -328)
             .Says(Words.Ev_HaveGachaPt);
         t.Label("Point", "11,640", Letters.Press, 486, -210, align: TextAlign.Right).UprightAt(276, -354);

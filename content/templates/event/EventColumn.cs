@@ -139,7 +139,7 @@ sealed class EventColumn
         Grows("Level", "Cn_Exp", -112);
         Grows("Training", "It_Chalk", 14);
         grows.Sprite("Star", "Star_1", 146, -14, 26, 26);
-        grows.Label("LabelSkillNum", "Lv2", Letters.Sign, 162, -14, align: TextAlign.Left);
+        grows.Label("LabelSkillNum", "Lv 2", Letters.Sign, 162, -14, align: TextAlign.Left);
         m_open.Add(grows.Object);
         m_close.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Second, -112, -14,
             align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
@@ -201,10 +201,10 @@ sealed class EventColumn
             // The way to the event's points is lit.
             if (i > 0) button.Inside("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool tall = height > 100;
-            if (tall) Place(button, 0, 34, 52, 0, -8);
+            if (tall) Place(button, 0, 38, 52, 0, -4);
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
             if (way.Info != null)
-                button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16,
+                button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -38 : -16,
                     w - 20, 40).UprightScale(0.9f);
             if (way.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
             way.More?.Invoke(place, place.Inside(way.Name));

@@ -43,7 +43,7 @@ public sealed class FriendTemplates : ITemplates
                 .UprightAt(-216, 0);
             Words[] says = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting, Words.Fr_TabR_Search];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2,
+            top.Label("Count", "Friends 12/30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2,
                 align: TextAlign.Right).UprightAt(30, 56);
             top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
             var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);

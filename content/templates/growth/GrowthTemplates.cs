@@ -85,7 +85,7 @@ public sealed class GrowthTemplates : ITemplates
         info.Label("LevelText", "Level", Letters.Second, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
             .Front(6);
         info.Label("LabelLv", "12 →", Letters.Name.In(Paint.InkSoft), -372, 74, align: TextAlign.Left).Front(6);
-        info.Label("LabelLvAfter", "17 / 60", Letters.Name, Right, 74, align: TextAlign.Right).Front(6);
+        info.Label("LabelLvAfter", "17/60", Letters.Name, Right, 74, align: TextAlign.Right).Front(6);
         info.Sprite("GaugeBack", "Gauge_Back", -269, 46, 206).Front(6);
         info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, 206).Front(7);
         info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, 206).Front(8);

@@ -41,7 +41,7 @@ public sealed class ResultTemplates : ITemplates
             var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
             level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).UprightAt(-284, -24)
                 .Says(Words.Mb_Level);
-            level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left)
+            level.Label("LabelLevelNum", "18/60  +6", Letters.Name, -132, 134, align: TextAlign.Left)
                 .UprightAt(-218, -24);
             level.Label("ExpText", "Experience", Letters.Second, 344, 134, align: TextAlign.Right).UprightAt(148, -24)
                 .Says(Common.GetExp);
@@ -64,7 +64,7 @@ public sealed class ResultTemplates : ITemplates
             star.Sprite("Star", "Star_1", -184, -58, 30, 30).UprightAt(-270, -210);
             star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left)
                 .UprightAt(-246, -210);
-            star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right)
+            star.Label("LabelLeadSkillLvNum", "Lv 4/10", Letters.Press, 260, -58, align: TextAlign.Right)
                 .UprightAt(284, -210);
             star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
             star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);

@@ -55,7 +55,7 @@ public sealed class JukeboxTemplates : ITemplates
             var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromTop);
             top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
-            top.Label("Count", "9 / 15", Letters.Press.In(Paint.Lamp), -24, 1);
+            top.Label("Count", "9/15", Letters.Press.In(Paint.Lamp), -24, 1);
             top.SortSet("Sort", "All", 398, 0, 170);
             top.Front(14);
             var sheet = list.Sheet("Sheet", 644, 222, 134, 80, endsWithRows: true);

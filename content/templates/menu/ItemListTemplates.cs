@@ -50,7 +50,7 @@ public sealed class ItemListTemplates : ITemplates
                 .UprightAt(-206, 36, 370);
             row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42,
                 TextAlign.Left).UprightAt(-206, 0, 314);
-            row.Label("Count", "12 / 999", Letters.Press, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
+            row.Label("Count", "12/999", Letters.Press, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
             row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 130, 22, align: TextAlign.Right).UprightAt(108, -38);
             row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156).UprightAt(204, -14);
         }

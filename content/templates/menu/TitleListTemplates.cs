@@ -39,7 +39,7 @@ public sealed class TitleListTemplates : ITemplates
             tabs.Inside("Tab1").Says(Words.Tl_TabBtn_01);
             tabs.Inside("Tab2").Says(Words.Tl_TabBtn_02);
             top.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
-            top.Label("Count", "12 / 80", Letters.Press.In(Paint.Lamp), 240, 5);
+            top.Label("Count", "12/80", Letters.Press.In(Paint.Lamp), 240, 5);
             var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4)
                 .Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);

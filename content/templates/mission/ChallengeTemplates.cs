@@ -48,7 +48,7 @@ public sealed class ChallengeTemplates : ITemplates
             limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
+            foot.Label("LabelListNum", "Done 3/5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
                 .UprightAt(-126, 1);
             foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44,
                 TextAlign.Left).UprightAt(-6, 1, 214);
@@ -148,7 +148,7 @@ public sealed class ChallengeTemplates : ITemplates
             .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoard);
         var count = front.Group("Count", 0, -7);
         count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
-        count.Label("LabelNum", "3 / 5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoard);
+        count.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoard);
         front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).Inside("Ctrl_Btn/Label")
             .UprightScale(1 / UprightBoard).Set<Label>(static label => label.FontSize = 17);
         Reward(front, "Reward", 72, -16, 46, -52);
@@ -163,7 +163,7 @@ public sealed class ChallengeTemplates : ITemplates
     static void Progress(TemplateMaker t, float w, float x, float y)
     {
         t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.Child("Fill")!.Name = "GaugeSprite";
-        t.Label("GaugeLabel", "3 / 5", Letters.Second, x + w / 2 + 12, y, align: TextAlign.Left);
+        t.Label("GaugeLabel", "3/5", Letters.Second, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 
     static void Reward(TemplateMaker t, string name, float x, float y, float size, float under)

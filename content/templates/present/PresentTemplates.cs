@@ -35,7 +35,7 @@ public sealed class PresentTemplates : ITemplates
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("Count", "12 / 500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
+            foot.Label("Count", "12/500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
                 .UprightAt(-132, 1);
             foot.Label("Text", "Receive All takes up to 100 presents at a time.", Letters.Note.In(Paint.Paper), -64, 1,
                 292, 44, TextAlign.Left).UprightAt(-14, 1, 228);

@@ -74,7 +74,7 @@ public sealed class RecoveryTemplates : ITemplates
         });
         line.Sprite("Icon", $"Cn_{what}", left, 0, 44, 44);
         line.Label("Text", "This lesson takes 20.", Letters.Press, from, 10, align: TextAlign.Left);
-        line.Label("Number", "12 / 120", Letters.Name, right, 12, align: TextAlign.Right);
+        line.Label("Number", "12/120", Letters.Name, right, 12, align: TextAlign.Right);
         line.Gauge("Back", what, right - from, 0.2f, (from + right) / 2, -14, true).Object.Child("Fill")!.Name =
             "Gauge";
     }

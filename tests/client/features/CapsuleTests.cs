@@ -35,14 +35,14 @@ public sealed class CapsuleTests
                 game.Until(() => !game.Sees("From the Pebble Machine"));
                 for (int i = 0; i < 30; i++) game.Frame();
             }
-            if (slot == "Lemon") Assert.Equal(["0 / 12"], game.Texts("BoxCount"));
+            if (slot == "Lemon") Assert.Equal(["0/12"], game.Texts("BoxCount"));
             Picture(game, "empty-" + slot);
             game.Tap("Close");
             game.Until(() => !game.Sees("This slot is empty"));
         }
         game.Until(() => game.Sees("Refilled"));
         Picture(game, "refilled");
-        Assert.Equal(["12 / 12"], game.Texts("BoxCount"));
+        Assert.Equal(["12/12"], game.Texts("BoxCount"));
         Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(Duels, Sys.PebbponBox.Yellow));
         Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(Duels));
     }

@@ -29,7 +29,7 @@ public sealed class MissionTests
         game.Until(() => game.Sees("Mission done"));
         game.Tap("Close");
         game.Until(() => !game.Sees("Mission done"));
-        Assert.True(game.Sees("Done 2 / 4"));
+        Assert.True(game.Sees("Done 2/4"));
         game.Tap("Receive All");
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");

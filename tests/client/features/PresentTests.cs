@@ -33,14 +33,14 @@ public sealed class PresentTests
         game.Call(SysRequestMypage.Mypage);
         int coins = SysUser.CoinCount;
         game.Open(ScreenType.Mypage_Pressent_List);
-        Assert.True(game.Sees("110 / 500"));
+        Assert.True(game.Sees("110/500"));
         // What the page's golden ticket does.
         game.Hit(Key.Enter);
         game.Until(() => game.Sees("×980"));
         game.Tap("Close");
         game.Until(() => game.Sees("Some presents are left"));
         game.Tap("Close");
-        game.Until(() => game.Sees("11 / 500"));
+        game.Until(() => game.Sees("11/500"));
         Assert.Equal(coins + 980, SysUser.CoinCount);
         game.Tap("#0/Btn");
         game.Until(() => game.Sees("Too many pearls"));
@@ -48,7 +48,7 @@ public sealed class PresentTests
         game.Tap("#Btn_Main");
         game.Tap("Pearls");
         game.Tap("OK");
-        game.Until(() => game.Sees("11 / 500") && game.Sees("Pearls"));
+        game.Until(() => game.Sees("11/500") && game.Sees("Pearls"));
         game.Tap("Received");
         game.Until(() => game.Sees("What you've unwrapped so far."));
     }
@@ -73,7 +73,7 @@ public sealed class PresentTests
         game.Tap("Receive All");
         game.Until(() => game.Sees("All of this is yours now"));
         game.Tap("Close");
-        game.Until(() => game.Sees("100 / 500"));
+        game.Until(() => game.Sees("100/500"));
     }
 
     [Theory]
@@ -145,11 +145,11 @@ public sealed class PresentTests
         });
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Pressent_List);
-        Assert.True(game.Sees("13 / 500"));
+        Assert.True(game.Sees("13/500"));
         game.Server.Change(visit => visit.User.u_box = visit.User.u_box![1..]);
         game.Tap("Receive All");
         game.Until(() => game.Sees("Things 24"));
         game.Tap("Close");
-        game.Until(() => game.Sees("0 / 500") && game.Sees("No presents now"));
+        game.Until(() => game.Sees("0/500") && game.Sees("No presents now"));
     }
 }

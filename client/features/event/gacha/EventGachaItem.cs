@@ -19,7 +19,7 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_name.Shrink();
-        m_stock.Text = $"{left:#,0} / {row.max_count:#,0}";
+        m_stock.Text = $"{left:#,0}/{row.max_count:#,0}";
         m_mark.Active = left < 1;
         m_base.Name = left < 1 ? "Row_Grey" : "Row_0";
     }

@@ -41,7 +41,7 @@ public sealed class EventGachaMain : ScreenPage
     public string BoxName =>
         (m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow,
             _ => Words.Ev_Box_Red }).Text();
-    public string Count => $"{Left:#,0} / {Total:#,0}";
+    public string Count => $"{Left:#,0}/{Total:#,0}";
     public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
     public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
 

@@ -66,7 +66,7 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
             : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
         m_labelTrainingNum.Init(trained.specialtraining, stages);
         m_training.Filled = trained.specialtraining >= stages ? 1 : SysUser.Get_TRA_SpecialTra_fillAmount(trained);
-        m_labelSkillNum.Text = SysString.Level + Math.Max(1, trained.star_level);
+        m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trained.star_level)}";
         m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Words.Ev_JoinedText02 : Words.Ev_JoinedText01)
             ?? "";
     }

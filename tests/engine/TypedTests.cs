@@ -2,7 +2,7 @@ using Quorel.Engine.Text;
 
 namespace Quorel.Tests.Engine;
 
-public sealed class QuotesTests
+public sealed class TypedTests
 {
     [Theory]
     [InlineData("\"Aye,\" he said. \"I'm off.\"", "“Aye,” he said. “I’m off.”")]
@@ -12,8 +12,10 @@ public sealed class QuotesTests
     [InlineData("He—\"the seal\"—and \"I never—\" \"But—[-]\"", "He—“the seal”—and “I never—” “But—”")]
     [InlineData("'Tis seven o'clock in '19", "’Tis seven o’clock in ’19")]
     [InlineData("the actors' hour, rock 'n' roll", "the actors’ hour, rock ’n’ roll")]
+    [InlineData("-", "–")]
+    [InlineData("- pt, ice-cold, -5, twenty - no, [FF0099]-[-]", "– pt, ice-cold, -5, twenty – no, –")]
     [InlineData("\"...and there\" “stays” ‘curly’", "“...and there” “stays” ‘curly’")]
-    public void Straight_quotes_are_shown_curly(string typed, string shown)
+    public void Typed_signs_are_shown_as_printed_ones(string typed, string shown)
     {
         var layout = new TextLayout();
         layout.Set(typed, Font.Of(FontWeight.SemiBold), 20);

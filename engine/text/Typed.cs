@@ -3,9 +3,10 @@ using System.Text;
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// Whoever types has only straight quotes at hand. Shown are curly ones, which know where a quote begins and ends.
+/// Whoever types has only a few signs at hand. Shown are curly quotes, which know where a quote begins and ends, and a
+/// dash for a hyphen that joins nothing.
 /// </summary>
-public static class Quotes
+public static class Typed
 {
     const string Opening = "([{<“‘\u00a0", Dashes = "–—/";
 
@@ -14,22 +15,23 @@ public static class Quotes
 
     /// <param name="before">The letter in front of the sign; 0 where a line begins.</param>
     /// <param name="after">What follows it, without marks of colour at its beginning.</param>
-    public static int Curl(int sign, int before, ReadOnlySpan<char> after) =>
+    public static int Shown(int sign, int before, ReadOnlySpan<char> after) =>
         sign switch
         {
             '"' => Begins(before, after) ? '“' : '”',
             '\'' => Begins(before, after) && !IsShort(after) ? '‘' : '’',
+            '-' => before is 0 or ' ' && after is [] or [' ' or '\n', ..] ? '–' : '-',
             _ => sign,
         };
 
     /// <summary>All of a text, without marks of colour.</summary>
-    public static string Curl(string text)
+    public static string Shown(string text)
     {
-        if (text.AsSpan().IndexOfAny('"', '\'') < 0) return text;
-        var curled = new StringBuilder(text);
+        if (text.AsSpan().IndexOfAny('"', '\'', '-') < 0) return text;
+        var shown = new StringBuilder(text);
         for (int i = 0; i < text.Length; i++)
-            curled[i] = (char)Curl(text[i], i > 0 && text[i - 1] != '\n' ? curled[i - 1] : 0, text.AsSpan(i + 1));
-        return curled.ToString();
+            shown[i] = (char)Shown(text[i], i > 0 && text[i - 1] != '\n' ? shown[i - 1] : 0, text.AsSpan(i + 1));
+        return shown.ToString();
     }
 
     static bool Begins(int before, ReadOnlySpan<char> after) =>
