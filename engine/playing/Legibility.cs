@@ -86,6 +86,7 @@ public sealed partial class Legibility
         if (Unfilled().IsMatch(text.Label.Text)) return "has an empty place";
         if (Strange().IsMatch(PlayingHand.Plain(text.Label))) return "has a number or a date in a form of its own";
         if (IsCut(text)) return "is cut off";
+        if (CoverOf(text) is { } cover) return $"answers no tap, but for {cover}";
         if (text.Size < LeastSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= WindowForSize)
             return $"is {text.Size:f0} pixels high";
         if (HasLoneWord(text)) return "leaves a word alone";
@@ -158,6 +159,16 @@ public sealed partial class Legibility
     /// <summary>Its sides aren't seen, and no finger can drag them into view.</summary>
     static bool IsCut(Text text) => text.IsCut && TouchSystem.Instance.At(text.Place.Centre, out _) is var touched
         && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
+
+    /// <summary>What feels the tap that a text asks for, if not the thing it means; null when all is well.</summary>
+    static string? CoverOf(Text text)
+    {
+        if (!Inviting().IsMatch(PlayingHand.Plain(text.Label))) return null;
+        var touched = TouchSystem.Instance.At(text.Place.Centre, out _);
+        bool answers = touched != null
+            && (touched.Get<TouchEvents>()?.Click != null || touched.Get<ITouchReceiver>() != null);
+        return answers ? null : touched == null ? "nothing" : PathOf(touched);
+    }
 
     static bool HasLoneWord(Text text)
     {
@@ -243,6 +254,10 @@ public sealed partial class Legibility
     static Area Around(IEnumerable<Area> areas) =>
         areas.Aggregate(static (a, b) => Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y),
             Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
+
+    /// <summary>"Tap to begin", "There's news. Tap."; other taps are meant for what is near.</summary>
+    [GeneratedRegex(@"^Tap (to|for|anywhere)\b|\bTap\.$")]
+    private static partial Regex Inviting();
 
     [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[x×]0$")]
     private static partial Regex Unfilled();

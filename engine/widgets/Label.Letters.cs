@@ -112,7 +112,7 @@ public sealed partial class Label
     }
 
     /// <summary>A second line with hardly a word.</summary>
-    static bool EndsShort(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 4;
+    static bool EndsShort(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 2;
 
     /// <summary>Lines of about the same length, but no more of them.</summary>
     void Balance()

@@ -18,7 +18,7 @@ namespace Quorel.Tests.Ui;
 public sealed class LetteringTests
 {
     const int Minutes = 12, Days = 10;
-    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(720, 1280)],
+    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280)],
         s_fromUpright = [.. s_windows.Reverse()];
 
     [Theory]
@@ -27,6 +27,7 @@ public sealed class LetteringTests
     [InlineData("middle", false)]
     [InlineData("full", true)]
     [InlineData("stage", true)]
+    [InlineData("encore", false)]
     public void Whatever_is_written_can_be_read(string profile, bool upright)
     {
         using var game = TestGame.Start(profile);
@@ -71,8 +72,8 @@ public sealed class LetteringTests
         for (int i = 0, still = 0; i < patience; i++)
         {
             game.Frame();
-            still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppResourceManager.IsLoading
-                && !PageCover.IsTurning
+            still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
+                && !AppResourceManager.IsLoading && !PageCover.IsTurning
                 ? still + 1
                 : 0;
             if (still == enough) return true;
