@@ -4,6 +4,8 @@ using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Outing;
+using Quorel.Net.Requests;
+using Quorel.Platform.Sound;
 
 namespace Quorel.Tests.Features;
 
@@ -46,5 +48,32 @@ public sealed class OutingReelTests
                 scene.Frame();
             }
         }
+    }
+
+    /// <summary>Who says something on an outing is heard, too, as in a play.</summary>
+    [Fact]
+    public void Whoever_goes_out_has_a_voice()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
+        game.Restart();
+        game.SignInAgain();
+        game.Server.Change(static visit =>
+        {
+            foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        });
+        game.Call(SysRequestInfo.Basic);
+        // On the first visit somebody is led to a lesson.
+        game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Open(AppScreen.ScreenType.Mypage_Top);
+        game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Tap("Cast Outing");
+        game.Reach(AppScreen.ScreenType.Acting_Digest_Top);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("#BtnStart");
+        game.Until(static () => Enumerable.Range(1, 20).Any(static actor =>
+            AppCueSheetManager.Instance?.getCueSheet($"Sound008_011_{actor:000}") is { } voice
+                && voice.GetCueNameList()!.Exists(cue => voice.getCueState(cue) == AppCueSheet.CueState.Playing)));
     }
 }
