@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Quorel.Engine.Net;
+using Quorel.Features.Title;
 
 namespace Quorel.Platform;
 
@@ -36,9 +37,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         {
             case "init": Answer(WkCallbackListerner.CALLBACKTYPE_Init, ""); break;
             case "login":
-                m_account = Remembered(arguments is [int kind] ? kind : 0);
-                Answer(WkCallbackListerner.CALLBACKTYPE_Login, Describe(m_account));
-                Greet(m_account.Name);
+                SignIn(arguments is [int kind] ? kind : 0);
+                Greet(m_account!.Name);
                 break;
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
             case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, true); break;
@@ -56,12 +56,29 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         return null;
     }
 
+    /// <summary>
+    /// This device's account is signed in while the title comes in, so that the first tap begins. Where there are
+    /// buttons for the kinds of accounts, the player chooses.
+    /// </summary>
+    protected override void Tick(float step)
+    {
+        if (m_account == null && AppSceneManager.NextScreen == ScreenType.Title_Top
+            && AppSceneTitle.Instance is { LoadingRequestObj: not null } && !App.isAndroidDARUV)
+            SignIn(0);
+    }
+
+    void SignIn(int kind)
+    {
+        m_account = Remembered(kind);
+        Answer(WkCallbackListerner.CALLBACKTYPE_Login, Describe(m_account));
+    }
+
     /// <summary>A strip along the upper edge, out of the way.</summary>
     static void Greet(string name) => AppResourceManager.Download(SysPath.Dialog.Prefab.Belt, Tag, _ =>
     {
         var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
         belt.Object.Place = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - 78, 0);
-        belt.In($"Welcome, {name}. Tap once more to begin.", static _ => AppTagManager.ReleaseTags(Tag));
+        belt.In($"Welcome, {name}.", static _ => AppTagManager.ReleaseTags(Tag));
     });
 
     static string Describe(Account account) =>

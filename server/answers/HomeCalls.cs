@@ -6,6 +6,9 @@ namespace Quorel.Server.Answers;
 /// <summary>The home page, and the bonus for everybody who comes by.</summary>
 static class HomeCalls
 {
+    /// <summary>For so long after it somebody may still be playing on.</summary>
+    static readonly TimeSpan s_evening = TimeSpan.FromHours(1);
+
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
 
     static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
@@ -24,10 +27,16 @@ static class HomeCalls
             product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
-        if (notes.bonus_day != visit.Day) GiveBonuses(visit, answer);
+        if (notes.bonus_day != visit.Day && !IsStillThere(visit)) GiveBonuses(visit, answer);
         ShopCalls.SendBought(visit);
         return answer;
     }
+
+    /// <summary>
+    /// The first evening leads over the title, and on. Whoever never left isn't greeted, and their first stamp waits.
+    /// </summary>
+    static bool IsStillThere(Visit visit) =>
+        visit.Player.Notes.evening_end is { } end && visit.Now - ServerDate.Read(end) < s_evening;
 
     /// <summary>The first visit of a day brings its gifts; the answer tells which.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)

@@ -85,6 +85,7 @@ static partial class PlayerCalls
             if (step >= TutorialStep.End)
             {
                 user.main_tutorial_clear_flag = 1;
+                visit.Player.Notes.evening_end = visit.NowText;
                 visit.Give(visit.House.Reward("evening"), visit.Label("evening"), asPresent: true);
             }
         }

@@ -14,6 +14,8 @@ public partial class Notes
     /// <summary>Days since the player came, up to the last bonus.</summary>
     public int counted_days;
     public string? bonus_day;
+    /// <summary>When the first evening ended.</summary>
+    public string? evening_end;
     public LimitedBonusNote[]? limited_bonus;
     /// <summary>The round of the calendar in which the player's events are.</summary>
     public int round;

@@ -61,7 +61,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
     public void Init()
     {
         App.Assert(m_data != null, "asset none:" + TutorialSubInfoAsset.AssetPath);
-        if (m_data == null) return;
+        if (m_data is not { guides.Count: > 0 }) return;
         m_dialog = AppUIManager.CreateInstance(PathDialog, App.UI.Fore, TagName).First<TutorialDialog>()!;
         var hand = m_data.pathUI == ""
             ? null

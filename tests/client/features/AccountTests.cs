@@ -239,8 +239,6 @@ public sealed class AccountTests
     {
         game.Reach(ScreenType.Title_Top);
         game.Tap("Tap to begin");
-        game.Until(() => game.Sees("Welcome, Keeper"));
-        game.Tap("Tap to begin");
         game.Tap("Agree");
         game.Until(() =>
         {

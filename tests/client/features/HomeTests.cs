@@ -21,8 +21,6 @@ public sealed class HomeTests
         using var game = TestGame.Start("middle");
         game.Reach(ScreenType.Title_Top);
         game.Tap("Tap to begin");
-        game.Until(() => game.Sees("Welcome, Keeper"));
-        game.Tap("Tap to begin");
         game.Tap("Agree");
         // So early a tap only ends the curtain's show.
         game.Until(() =>

@@ -126,8 +126,7 @@ public sealed class StartTests
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
         game.Reach(ScreenType.Title_Top);
-        Assert.Equal((false, false, false, false),
-            (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
+        game.Until(() => !AppLoading.IsOn && !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppFade.IsFade);
     }
 
     // The list of all files, a file of the first download, and one of the second.
@@ -193,8 +192,6 @@ public sealed class StartTests
         game.Restart();
         game.Reach(ScreenType.Title_Top);
         Assert.True(AppErrorReportManager.IsSend);
-        game.Tap("Tap to begin");
-        game.Until(() => game.Sees("Welcome, Keeper"));
         game.Tap("Tap to begin");
         game.Until(() => game.Calls.Contains("api/report/crashreport 200"));
         game.Until(() => !AppErrorReportManager.IsSend);
