@@ -86,6 +86,7 @@ static partial class PlayerCalls
             {
                 user.main_tutorial_clear_flag = 1;
                 visit.Player.Notes.evening_end = visit.NowText;
+                visit.SeatNewcomer();
                 visit.Give(visit.House.Reward("evening"), visit.Label("evening"), asPresent: true);
             }
         }

@@ -35,6 +35,25 @@ public sealed partial class Visit
         return true;
     }
 
+    /// <summary>
+    /// The best of those who came on the first evening gets a place in the first casts: that of the same person, or of
+    /// the last among the weakest behind the lead. The line-up has a place left.
+    /// </summary>
+    public void SeatNewcomer()
+    {
+        MCardObject Of(long no) => House.Card(Card(no)!.card_id)!;
+        var (cast, line) = (User.u_deck_lesson![0].Cards, User.u_deck_favorite![0].Cards);
+        long best = User.u_card!.MaxBy(card => (House.Card(card.card_id)!.rarity, card.card_no))!.card_no;
+        if (cast.Contains(best) || !Array.TrueForAll(cast, static card => card != null)) return;
+        int seat = Array.FindIndex(cast, card => Of(card!.Value).chara_id == Of(best).chara_id);
+        if (seat < 0) seat = Enumerable.Range(1, cast.Length - 1).Reverse().MinBy(i => Of(cast[i]!.Value).rarity);
+        cast[seat] = best;
+        foreach (var deck in (IDeck[])[User.u_deck_lesson[0], User.u_deck_performance![0], User.u_deck_battle![0]])
+            deck.Cards = cast;
+        if (!line.Contains(best) && Array.IndexOf(line, null) is var free and >= 0) line[free] = best;
+        User.u_deck_favorite[0].Cards = line;
+    }
+
     public HashSet<long> CardsInUse()
     {
         IDeck[] decks = [.. User.u_deck_lesson ?? [], .. User.u_deck_performance ?? [], .. User.u_deck_favorite ?? [],

@@ -1,5 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Messages;
 using Quorel.Rules;
 using Quorel.Server.Visits;
 
@@ -135,6 +136,28 @@ public sealed class DailyLifeTests
             await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
         foreach (int episode in new[] { 5, 6, 7 })
             await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
+    }
+
+    [Fact]
+    public async Task After_the_first_evening_the_best_newcomer_is_cast_and_the_first_stamp_waits_for_the_next_visit()
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Register();
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.FirstDraw });
+        await stranger.Get(Calls.ScoutPlay, new() { scout_id = 1, consume_type = 3 });
+        await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
+        server.Change(visit =>
+        {
+            int Rarity(long no) => visit.House.Card(visit.Card(no)!.card_id)!.rarity;
+            int best = visit.User.u_card!.Max(card => Rarity(card.card_no));
+            foreach (var deck in (IDeck[])[visit.User.u_deck_lesson![0], visit.User.u_deck_performance![0]])
+                Assert.Equal(best, deck.Cards.Max(no => Rarity(no!.Value)));
+        }, "a");
+        Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+        server.Clock.Now += TimeSpan.FromHours(2);
+        Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
     }
 
     [Fact]

@@ -10,10 +10,12 @@ public sealed class ScoutItemNormal : ScoutItemBase
     {
         ShowPearls(1, 0);
         ShowThing(2, Scout.ticket_item_id1);
-        Offer(0, Consume.DiamondContinuous);
-        // On the first evening there is one way, and it's a present.
-        for (int i = 1; i < m_draw.Length; i++)
-            m_draw[i].Object.Active = Scout.scout_id != ScoutRules.TutorialPremiumId;
+        // On the first evening there is one way, and it's a present, which comes once.
+        bool isFirst = Scout.scout_id == ScoutRules.TutorialPremiumId;
+        bool isDrawn = isFirst && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
+        Offer(0, Consume.DiamondContinuous, isDrawn);
+        if (isDrawn) m_draw[0].SetButton(Words.Sc_StBtnFinish.Text(), null);
+        for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isFirst;
         Offer(1, Consume.DiamondSingle);
         Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
         Offer(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));

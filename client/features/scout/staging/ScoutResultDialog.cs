@@ -18,8 +18,11 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>When the cards lie, the sun stands, and row A has heard the seal. In seconds.</summary>
     const float Landed = 0.44f, Opened = 0.3f, Heard = 0.7f;
 
-    /// <summary>A new player looks at the first ten for so long before the light leads on, in seconds.</summary>
-    const float Looked = 1.5f;
+    /// <summary>
+    /// A new player looks at the first ten, and nothing darkens them. Who hasn't gone on after so many seconds is shown
+    /// the way.
+    /// </summary>
+    const float Looked = 12;
 
     /// <summary>Of each line in upright windows.</summary>
     static readonly float[] s_middle = [1, 4.5f, 8];
