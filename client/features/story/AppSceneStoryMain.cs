@@ -223,7 +223,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        StoryEngine.Instance?.soundManager.removeCueSheet();
+        // Not there yet when the page is left before its story has come.
+        StoryEngine.Instance?.soundManager?.removeCueSheet();
         AppCueSheetManager.Instance?.removeCueSheet(m_cueInfo.cueSheetName);
         base.UnloadResource();
     }
