@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
@@ -121,7 +123,10 @@ public sealed partial class AppSceneManager
             Features.Departures.ActingUtil.DeleteGlobalData();
             m_releaseStatic = false;
         }
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        // What the page leaves behind goes at once, but where that would halt the game only when it is worth it.
+        GC.Collect(GC.MaxGeneration,
+            GCSettings.LatencyMode == GCLatencyMode.Batch ? GCCollectionMode.Optimized : GCCollectionMode.Forced,
+            blocking: false);
     }
 
     void initProc()
