@@ -211,21 +211,20 @@ public sealed class OutingShowTemplates : ITemplates
         });
         book.Add(OutingCtrlManager.PathResultEvEnd, static t =>
         {
-            // Nothing but coins and what was found: hats can be seen.
-            var paper = Paper(t.Add<OutingCtrlResult_EvEnd>(), 262, -24);
+            var paper = Paper(t.Add<OutingCtrlResult_EvEnd>());
             paper.Sprite("Coin", "IconCoin", -206, 56, 56, 56).Front(2);
             Points(paper, "CtrlCoin", -168, 58);
         });
     }
 
     /// <summary>It hangs between the two who have talked, over the heads of all others.</summary>
-    static TemplateMaker Paper(TemplateMaker t, float height = 348, float finds = -100)
+    static TemplateMaker Paper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
         t = t.Upright(2, 0, 300);
-        t.Sprite("Window", "Window", 0, 276, 536, height).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        t.Sprite("Window", "Window", 0, 276, 536, 348).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, finds).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -100).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
