@@ -181,17 +181,9 @@ public class UIDialogMemberChange : UIDialogCardPick
     /// <summary>The harbour behind the screens wears the season of the one who stands on the home page.</summary>
     void bgChange()
     {
-        if (m_unitType != UnitType.Favorite || SysUser.User.u_deck_favorite is not { Length: > 0 } decks) return;
-        var deck = decks[0];
-        long? chosen = AppGlobalManager.GetInt("MypageMain_SelectCharaNumber", 0) switch
-        {
-            1 => deck.card_no_2,
-            2 => deck.card_no_3,
-            3 => deck.card_no_4,
-            4 => deck.card_no_5,
-            _ => null,
-        };
-        var chara = SysUser.GetCardObject(chosen ?? deck.card_no_1) is { } card
+        if (m_unitType != UnitType.Favorite || SysUser.GetUnitArray(UnitType.Favorite, 1) is not { } places) return;
+        var chosen = places.ElementAtOrDefault(AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, 0));
+        var chara = SysUser.GetCardObject(chosen ?? places[0] ?? SelectNone) is { } card
             ? SysMaster.GetCharaObjectFromCardID(card.card_id)
             : null;
         var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));

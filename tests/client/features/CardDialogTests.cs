@@ -3,6 +3,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Cards;
+using Quorel.Features.Home;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -64,6 +65,23 @@ public sealed class CardDialogTests : IDisposable
         m_game.Tap($"#{last.Object.Parent!.Name}/CardIcon");
         for (int i = 0; i < 30; i++) m_game.Frame();
         Assert.Equal([free], m_picked);
+    }
+
+    [Theory, InlineData(0), InlineData(4), InlineData(5)]
+    public void The_harbour_wears_the_season_of_whoever_stands_at_home(int place)
+    {
+        var seasons = SysUser.User.u_card!.DistinctBy(static card => Season(card.card_id))
+            .Where(static card => Season(card.card_id) is >= 1 and <= 4).Take(2).ToList();
+        SysUser.SetUnitArray(Deck.Favorite, 1,
+            [.. Enumerable.Range(0, 6).Select(slot => (long?)seasons[slot == place ? 1 : 0].card_no)]);
+        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, place);
+        Open(Deck.Favorite);
+        m_game.Tap("Close");
+        m_game.Until(() => !m_pick.IsActive);
+        Assert.Equal(Season(seasons[1].card_id), AppSaveDataManager.GetInt("BgType", 0));
+
+        static int Season(int card) =>
+            (int)Sys.ConvertTeam((Sys.TeamType)(SysMaster.GetCharaObjectFromCardID(card)?.team_type ?? 0));
     }
 
     [Fact]
