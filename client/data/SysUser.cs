@@ -116,5 +116,5 @@ public static partial class SysUser
     public static long GetNeedExp_2ndStory() =>
         AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last
             && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
-            ? next.story_open_value - (User.u_status?.story_exp ?? 0) : 0;
+            ? Math.Max(0, next.story_open_value - (User.u_status?.story_exp ?? 0)) : 0;
 }

@@ -66,7 +66,9 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// </summary>
     public static void ReadLikely()
     {
-        string path = string.Format(PrePath, SysOption.GetTitleScreenId());
+        // Where none is kept, the player's data will choose it. It hasn't come yet.
+        string path = string.Format(PrePath,
+            AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault));
         if (AppResourceManager.IsDownloaded(path)) AppResourceManager.Load<Template>(path, TagName);
     }
 

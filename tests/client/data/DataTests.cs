@@ -51,6 +51,21 @@ public sealed class DataTests : IClassFixture<SharedGame>
     }
 
     [Fact]
+    public void Who_has_enough_experience_for_the_next_episode_needs_none()
+    {
+        var (user, last) = (SysUser.User, SysMaster.Instance.m_story_episode![^1]);
+        var (read, rank, exp) = (user.u_story_episode, user.u_status!.player_rank, user.u_status.story_exp);
+        user.u_story_episode = [new() { act_id = last.act_id, episode_id = last.episode_id - 1 }];
+        user.u_status.player_rank = AppUser.RankMax;
+        foreach (var (missing, needed) in ((int, int)[])[(30, 30), (0, 0), (-90, 0)])
+        {
+            user.u_status.story_exp = last.story_open_value - missing;
+            Assert.Equal(needed, SysUser.GetNeedExp_2ndStory());
+        }
+        (user.u_story_episode, user.u_status.player_rank, user.u_status.story_exp) = (read, rank, exp);
+    }
+
+    [Fact]
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
         SkillLinkDataSet.SkillLinkData Link(int id, double comedy, int section = 0) =>

@@ -30,6 +30,7 @@ public sealed class AccountTests
         game.Tap("Close");
         game.Until(() => game.Texts("LabelCode").Single() != old);
         string code = game.Texts("LabelCode").Single();
+        game.Server.Change(static visit => visit.User.clear_section_id = 1);
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
@@ -52,6 +53,7 @@ public sealed class AccountTests
         game.Until(() => SysUser.Instance.player_name == "Robin");
         // The code has done its work.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
+        Assert.Equal(2, AppSceneTitle.Instance!.Prefab_id);
     }
 
     [Fact]
