@@ -59,7 +59,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         m_list.SetUp(chara);
     }
 
-    /// <summary>The whole line stands in the balloon as long as it is heard.</summary>
+    /// <summary>The whole line stands in the balloon, and stays there to be read.</summary>
     public void Hear(MenuVoiceDataList.ItemData voice)
     {
         Data.Played(voice);

@@ -88,6 +88,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         var (list, voice) = (MenuVoiceMain.Instance!.List, MenuVoiceMain.Instance!.List.Line(id));
         bool owned = voice.getFlg, plays = list.PlayVoiceId == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
+        m_kind.Object.Active = voice.Type != Type.Others;
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{line}”";
