@@ -48,10 +48,10 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
             .Select(count => new Way(food.Id, count)))];
     }
 
+    /// <summary>The first row is enough for the planned show, also after a point has come by itself.</summary>
     List<Way> Jewels()
     {
-        int first = m_useSp == 0 ? 1 : m_useSp - AppUser.Sp;
-        return [.. Enumerable.Range(first, Room(m_useSp == 0 ? AppUser.Sp : m_useSp - 1))
-            .Select(static count => new Way(null, count))];
+        int need = Math.Max(m_useSp, AppUser.Sp + 1);
+        return [.. Enumerable.Range(need - AppUser.Sp, Room(need - 1)).Select(static count => new Way(null, count))];
     }
 }

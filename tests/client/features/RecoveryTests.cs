@@ -1,7 +1,9 @@
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Shop;
 using Quorel.Net.Requests;
+using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -38,6 +40,15 @@ public sealed class RecoveryTests
         game.Tap("Yes");
         game.Until(() => AppUser.Sp == AppUser.SpMax);
         Assert.Equal(pearls - 2, SysUser.DiamondCount);
+    }
+
+    [Fact]
+    public void For_a_show_that_can_begin_by_now_one_pearl_is_the_least()
+    {
+        using var game = Home();
+        UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppTag.Dynamic).In(AppUser.Sp);
+        game.Tap("#Tab2");
+        game.Until(() => game.Sees("Pearls ×1") && !game.Sees("Pearls ×0"));
     }
 
     [Fact]
