@@ -37,13 +37,16 @@ public sealed class AppSceneDigest()
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id), (Key_outing_id, outing_id),
             (Key_spot_id, spot_id));
 
-    int m_program_id;
+    int m_program_id, m_spot_id;
+
+    /// <summary>The key of what is to be cast: a show, a duel or an outing. It may have left meanwhile.</summary>
+    public string Asked { get; private set; } = Key_performance_id;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        m_program_id = Told(Key_program_id);
-        int id = Math.Max(Told(Key_performance_id), Math.Max(Told(Key_etude_id), Told(Key_outing_id)));
-        data = DigestUnitSelUtil.Collect(m_program_id, id, Told(Key_spot_id))!;
+        (m_program_id, m_spot_id) = (Told(Key_program_id), Told(Key_spot_id));
+        Asked = Told(Key_etude_id) > 0 ? Key_etude_id : Told(Key_outing_id) > 0 ? Key_outing_id : Key_performance_id;
+        data = DigestUnitSelUtil.Collect(m_program_id, Told(Asked), m_spot_id)!;
 
         int Told(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
     }
@@ -134,7 +137,12 @@ public sealed class AppSceneDigest()
     {
         if (data == null)
         {
-            DigestUnitSelCtrlBtnSet.TellTimeOver(() => AppSceneActing.Open(m_program_id));
+            DigestUnitSelCtrlBtnSet.TellTimeOver(() =>
+            {
+                if (Asked == Key_outing_id)
+                    AppSceneOutingMap.Open(SysMaster.GetEventObject(m_program_id)?.event_id ?? 0, m_spot_id);
+                else AppSceneActing.Open(m_program_id);
+            });
             yield break;
         }
         if (data.BasicInfo.IsEventOuting)

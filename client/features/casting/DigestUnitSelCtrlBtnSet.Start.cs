@@ -33,10 +33,10 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 answered), Words.Dg_ActStart, Words.Dg_ActRetire, Words.Dg_Dialog_Title11, Words.Dg_Dialog_Text11,
             Words.Dg_Dialog_Text12, (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
 
-    static BranchVariable Branch => AppSceneDigest.Instance?.data?.BasicInfo switch
+    static BranchVariable Branch => Page.Asked switch
     {
-        { IsEventEtude: true } => s_etude,
-        { IsEventOuting: true } => s_outing,
+        AppSceneDigest.Key_etude_id => s_etude,
+        AppSceneDigest.Key_outing_id => s_outing,
         _ => s_digest,
     };
 

@@ -2,6 +2,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
+using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Server.Visits;
 using Quorel.Ui.Widgets;
@@ -83,5 +84,23 @@ public sealed class DeparturesTests
         });
         Assert.True(worth > 0);
         Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
+    }
+
+    /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
+    [Theory]
+    [InlineData(0, 1, "performance_id", "The extra show is over", ScreenType.Acting_Main)]
+    [InlineData(0, 301, "etude_id", "The duel is over", ScreenType.Acting_Main)]
+    [InlineData(22, 701, "outing_id", "The extra outing is over", ScreenType.Acting_OutingMap)]
+    public void What_has_left_is_called_by_its_name(int days, int program, string kind, string title,
+        ScreenType back)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, 99), ("spot_id", 1));
+        game.Until(() => game.Sees(title));
+        game.Tap("Close");
+        game.Reach(back);
     }
 }
