@@ -106,7 +106,7 @@ public sealed partial class WanderTests
                 foreach (var thing in visit.User.u_item!) thing.num = 9;
                 foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
                 TheaterTests.GiveRoles(visit);
-            }, ApiCommManager.Instance!.Uuid);
+            });
             game.Call(SysRequestInfo.Basic);
             begin(game);
             // Whatever he is asked on the way, he means it.

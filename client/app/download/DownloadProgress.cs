@@ -28,7 +28,7 @@ public abstract class DownloadProgress : Component
         /// <summary>Stands behind the count.</summary>
         public string m_maxSizeStr = "";
 
-        public void SetCount(int now, int total) => m_labelTitle.Text = $"{now}/{total}{m_maxSizeStr}";
+        public void SetCount(int now, int total) => m_labelTitle.Text = $"{now:N0}/{total:N0}{m_maxSizeStr}";
     }
 
     [Authored] Progress m_progressNow = null!;

@@ -49,7 +49,7 @@ public sealed class PresentTemplates : ITemplates
             t.GuidedRow(row, UprightHeight);
             row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
             row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
-            row.Label("Name", "20 pearls", Letters.Press, -262, 16, 316, align: TextAlign.Left).UprightAt(-214, 30);
+            row.Label("Name", "20 pearls", Letters.Press, -262, 16, 302, align: TextAlign.Left).UprightAt(-214, 30);
             row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320, align: TextAlign.Left)
                 .UprightAt(-214, 2);
             row.Label("Limit", "13 d left", Letters.Second, 154, 16, align: TextAlign.Right).UprightAt(106, -28);

@@ -190,7 +190,7 @@ public sealed class LessonTests
         game.Until(() => game.Sees("Somebody will do something."));
         game.Tap("#Button");
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
-        Assert.Equal(14, SysUser.User.main_tutorial_id);
+        Assert.Equal(15, SysUser.User.main_tutorial_id);
     }
 
     [Fact]
