@@ -54,6 +54,8 @@ public sealed partial class ApiCommManager
         }
     }
 
+    public bool IsSignedIn => Uuid is not ("" or DEFAULT_VALUE_UUID);
+
     /// <summary>Counts up with every reading and never goes back, whatever the clock does.</summary>
     public string RequestId
     {

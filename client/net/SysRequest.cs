@@ -107,7 +107,8 @@ public static class SysRequest
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
-        if (status == enStatusCode.RequiredPlayerInfo) client.Clock?.SuccessHandover();
+        // While nobody has signed in, nobody has taken the last player's place.
+        if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.Clock?.SuccessHandover();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 
         client.Screens?.SetConnecting(false);

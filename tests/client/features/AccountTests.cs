@@ -57,6 +57,25 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public void What_the_player_has_chosen_stays_until_somebody_else_begins()
+    {
+        using var game = TestGame.Start("new");
+        Register(game, "Robin");
+        AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, 5);
+        AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, 3);
+        AppSaveDataManager.Save();
+        game.Restart();
+        game.Reach(ScreenType.Title_Top);
+        Assert.Equal((5, 3),
+            (AppSceneTitle.Instance!.Prefab_id, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0)));
+
+        LocalGame.ChangeDevice();
+        game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
+        Enter(game);
+        Assert.Equal(0, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0));
+    }
+
+    [Fact]
     public void Who_links_an_account_can_unlink_it()
     {
         using var game = TestGame.SignIn();
