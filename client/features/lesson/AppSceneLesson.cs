@@ -90,6 +90,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         {
             AppSaveDataManager.SetInt(LearningKey, LearningBefore = Before?.learning ?? 0);
             AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.Open);
+            AppSaveDataManager.Save();
         }
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
     }
