@@ -14,7 +14,7 @@ public sealed class WindowTouches : ITouches
 
     readonly Touch[] m_finger = new Touch[1];
     readonly char[] m_typed = new char[64];
-    readonly bool[] m_pressed = new bool[s_keys.Length + 1];
+    readonly int[] m_presses = new int[s_keys.Length + 1];
     readonly ClickCount m_counted = new();
     int m_typedCount;
 
@@ -38,7 +38,7 @@ public sealed class WindowTouches : ITouches
     public void Point(bool atButton) =>
         Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
-    public bool Pressed(Key key) => m_pressed[(int)key];
+    public int Presses(Key key) => m_presses[(int)key];
 
     /// <summary>Whether F11 was pressed since the last call.</summary>
     public bool TakeFillsScreen()
@@ -53,7 +53,7 @@ public sealed class WindowTouches : ITouches
         var before = Pointer;
         ReadMouse();
         ReadKeys();
-        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_pressed.AsSpan().Contains(true))
+        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_presses.AsSpan().ContainsAnyExcept(0))
             m_lastUsed = Time.Real;
     }
 
@@ -86,18 +86,18 @@ public sealed class WindowTouches : ITouches
 
     void ReadKeys()
     {
-        for (int i = 0; i < s_keys.Length; i++) m_pressed[i] = Raylib.IsKeyPressedRepeat(s_keys[i]);
-        m_pressed[(int)Key.Paste] = false;
+        for (int i = 0; i < s_keys.Length; i++) m_presses[i] = Raylib.IsKeyPressedRepeat(s_keys[i]) ? 1 : 0;
+        m_presses[(int)Key.Paste] = 0;
         // The queue also holds keys that went down and up between two frames.
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
             if (key == (int)KeyboardKey.KpEnter) key = (int)KeyboardKey.Enter;
             if (key == (int)KeyboardKey.V
                 && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)))
-                m_pressed[(int)Key.Paste] = true;
+                m_presses[(int)Key.Paste]++;
             if (key == (int)KeyboardKey.F11) m_fillsScreen = !m_fillsScreen;
             int known = Array.IndexOf(s_keys, (KeyboardKey)key);
-            if (known >= 0) m_pressed[known] = true;
+            if (known >= 0) m_presses[known]++;
         }
         m_typedCount = 0;
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())

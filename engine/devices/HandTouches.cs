@@ -5,7 +5,7 @@ public sealed class HandTouches : ITouches
 {
     readonly Touch[] m_finger = new Touch[1];
     readonly Queue<(Vector2 Place, TouchPhase Phase)> m_steps = [];
-    readonly HashSet<Key> m_next = [], m_keys = [];
+    readonly List<Key> m_next = [], m_keys = [];
     string m_nextTyped = "", m_typed = "";
     float m_nextWheel;
     bool m_down;
@@ -26,7 +26,12 @@ public sealed class HandTouches : ITouches
     /// <summary>The wheel turns where the finger was last; up is positive.</summary>
     public void Turn(float way) => m_nextWheel += way;
     public void Type(string text) => m_nextTyped += text;
-    public bool Pressed(Key key) => m_keys.Contains(key);
+    public int Presses(Key key)
+    {
+        int presses = 0;
+        foreach (var one in m_keys) if (one == key) presses++;
+        return presses;
+    }
 
     public void Read()
     {
@@ -34,7 +39,7 @@ public sealed class HandTouches : ITouches
         else if (m_finger[0].Phase == TouchPhase.Ended) m_down = false;
         else m_finger[0] = m_finger[0] with { Phase = TouchPhase.Held };
         m_keys.Clear();
-        m_keys.UnionWith(m_next);
+        m_keys.AddRange(m_next);
         m_next.Clear();
         (m_typed, m_nextTyped, Wheel, m_nextWheel) = (m_nextTyped, "", m_nextWheel, 0);
     }

@@ -23,7 +23,10 @@ public interface ITouches
 
     /// <summary>Letters typed since the last frame.</summary>
     ReadOnlySpan<char> Typed { get; }
-    bool Pressed(Key key);
+
+    /// <summary>How often it was pressed since the last frame.</summary>
+    int Presses(Key key);
+    bool Pressed(Key key) => Presses(key) > 0;
 
     /// <summary>Reads the devices; called at the start of a frame.</summary>
     void Read();

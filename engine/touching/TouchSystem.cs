@@ -74,7 +74,8 @@ public sealed class TouchSystem
         Hover(touches);
         if (Selected.Live() is not { } selected) return;
         for (var key = Key.Escape; key <= Key.Paste; key++)
-            if (touches.Pressed(key)) Tell(selected, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
+            for (int left = touches.Presses(key); left > 0 && selected == Selected; left--)
+                Tell(selected, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
         if (touches.Pressed(Key.Enter)) Tell(selected, static e => e.Submit, static r => r.OnSubmit());
     }
 

@@ -146,6 +146,14 @@ public sealed partial class Visit
         if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
             foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
                 late.type = (int)ItemType.FriendPoint;
+        // So are those that he has and never gave.
+        foreach (var purse in User.u_cheer_point ?? [])
+        {
+            if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
+                && string.CompareOrdinal(NowText, one.event_ed_date) < 0)) continue;
+            Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
+            purse.cheer_point = 0;
+        }
         foreach (var own in User.u_event ?? [])
         {
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over

@@ -5,10 +5,9 @@ public sealed partial class Visit
     public bool IsRunning(MEventObject one) =>
         string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.event_ed_date) < 0;
 
-    /// <summary>The player has points in it, and hasn't been given his place yet.</summary>
+    /// <summary>The player hasn't been given his place yet.</summary>
     bool HasJustEnded(MEventObject one) =>
         string.CompareOrdinal(one.event_ed_date, NowText) <= 0
-            && User.u_event?.Any(row => row.event_id == one.event_id) == true
             && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
 
     /// <summary>

@@ -123,6 +123,14 @@ public sealed class TouchTests : IDisposable
         m_stage.Hands.Hit(Key.Backspace);
         Frames(2);
         Assert.Equal("abc1", field.Value);
+        // A slow picture may bring several presses of one key.
+        m_stage.Hands.Type("9");
+        Frames(2);
+        for (int i = 0; i < 2; i++) m_stage.Hands.Hit(Key.Backspace);
+        Frames(2);
+        Assert.Equal("ab1", field.Value);
+        m_stage.Hands.Type("c");
+        Frames(2);
         // The last letter and the key that ends the line may come with one frame.
         string told = "";
         field.Submitted += () => told = field.Value;

@@ -131,8 +131,9 @@ public sealed class EventTests
         Assert.Equal(30, level);
     }
 
-    [Fact]
-    public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out()
+    /// <param name="first">The player has done nothing else for the event.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out(bool first)
     {
         await using var server = await TestServer.Start("stage");
         using var stranger = new Stranger(server.Address, "a");
@@ -141,6 +142,7 @@ public sealed class EventTests
         server.Clock.Now = new(2019, 12, 8, 20, 3, 0);
         server.Change(visit =>
         {
+            if (first) visit.User.u_event = [];
             Assert.Equal(20, Lesson());
             visit.FinishEvents();
             Assert.Equal(0, Lesson());
@@ -153,7 +155,8 @@ public sealed class EventTests
                 return Points() - before;
             }
 
-            long Points() => visit.User.u_event!.First(static row => row.event_id == Ices).event_point;
+            long Points() =>
+                visit.User.u_event!.FirstOrDefault(static row => row.event_id == Ices)?.event_point ?? 0;
         });
     }
 
@@ -232,15 +235,24 @@ public sealed class EventTests
         server.Clock.Now = new(2019, 12, 15, 19, 59, 0);
         await stranger.Get(Calls.InfoBasic);
         int posies = 0;
+        long kept = 0;
         server.Change(visit =>
         {
+            kept = visit.User.u_cheer_point!.Single().cheer_point;
             visit.Send((int)ItemType.VotePoint, 100, null, "From the tests.");
             posies = visit.Status.friend_point;
         });
         long cheers = (await stranger.Get(Calls.BoxList)).u_box!.Single(static one => one.num == 100).box_no;
         server.Clock.Now = new(2019, 12, 15, 20, 0, 0);
         await stranger.Get(Calls.BoxGet, new() { box_no_list = [cheers] });
-        server.Change(visit => Assert.Equal(posies + 100, visit.Status.friend_point));
+        server.Change(visit =>
+        {
+            Assert.Equal(posies + 100, visit.Status.friend_point);
+            // Those that were fetched and never given wait as posies.
+            Assert.Contains(visit.User.u_box!,
+                one => (one.type, one.num) == ((int)ItemType.FriendPoint, kept));
+            Assert.Equal(0, visit.User.u_cheer_point!.Single().cheer_point);
+        });
     }
 
     /// <summary>Whoever plays through the night stays in the old round, and loses nothing that he does in it.</summary>

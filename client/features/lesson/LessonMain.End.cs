@@ -1,4 +1,3 @@
-using Quorel.Features.Event;
 using Quorel.Features.Outing;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
@@ -26,10 +25,24 @@ public sealed partial class LessonMain
 
     static long PointsOf(int program) => EventOf(program) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
 
-    /// <summary>"+20 scoops"</summary>
-    static string Gained(int program, long points) => points <= 0 ? ""
-        : $"+{SysString.CreateSeparatedString(points)} "
-            + $"{SysString.GetEventPointName(EventOf(program)?.event_point_name_id, points)}";
+    /// <summary>"20 scoops"</summary>
+    static string Points(MEventObject? one, long points) =>
+        $"{SysString.CreateSeparatedString(points)} {SysString.GetEventPointName(one?.event_point_name_id, points)}";
+
+    /// <summary>What the lesson has brought to its event, and to a small one beside it.</summary>
+    static LessonGain GainOf(Before before, Api.Lesson.End.Response.Main answer)
+    {
+        var (own, small) = (EventOf(Page.programId), SysMaster.GetPetitEventObject());
+        long more = PointsOf(Page.programId) - before.OwnPoints,
+            talk = SysUser.GetPetitEventPoint() - before.EventPoints;
+        List<string> lines = [];
+        if (more > 0) lines.Add($"+{Points(own, more)}");
+        if (talk > 0) lines.Add($"+{Points(small, talk)}");
+        if (answer.boost_event_player_exp is > 0 and var boost) lines.Add(Common.ResultBoost_4.Text(boost, ""));
+        return new(string.Join('\n', lines), [.. (answer.event_point_achievement?.item_event_info ?? [])
+            .Select(reward => (reward, Points(own?.event_id == reward.option2_id ? own : small,
+                reward.min_event_point)))], answer.rank_exp_story_open_flag == 1);
+    }
 
     IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
     {
@@ -37,11 +50,11 @@ public sealed partial class LessonMain
         m_ctrlInfoBtnMenu.Disable();
         TakeDropDown();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
+        m_flags.Clear();
         Page.PlaySe(5);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
-        long points = SysUser.GetPetitEventPoint();
-        bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || training != null;
+        bool more = training != null;
         m_ctrlStartLabelTitle.Text = Words.Lsm_Finish.Text();
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
@@ -50,13 +63,6 @@ public sealed partial class LessonMain
 
         if (training != null && training.cutin_count != before.Training!.cutin_count)
             yield return createCampResultDialog(before.Training, training);
-        if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
-        var own = EventOf(Page.programId);
-        var rewards = (answer?.event_point_achievement?.item_event_info ?? []).ToLookup(reward => own != null
-            && reward.option2_id == own.event_id);
-        if (points != before.EventPoints)
-            yield return createPetitResultDialog(before.EventPoints, points, answer?.boost_event_player_exp,
-                [.. rewards[false]]);
         if (more) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -79,12 +85,13 @@ public sealed partial class LessonMain
         yield return result.UntilTap();
         if (SysUser.TutorialClear)
         {
-            foreach (var icon in answer?.lesson_clear?.item_event_info ?? []) SysDownload.Download(icon, Tag);
+            var gain = GainOf(before, answer);
+            SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [],
+                .. gain.Rewards.Select(static one => one.Reward)], Tag);
             while (AppResourceManager.IsDownload) yield return null;
             yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
-                : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer),
-                Gained(Page.programId, PointsOf(Page.programId) - before.OwnPoints));
-            if (own != null) yield return inEventPtRewardDialog(own, [.. rewards[true]]);
+                : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness,
+                LessonClear.Of(answer), gain);
             yield return result.UntilTap();
         }
 
@@ -98,40 +105,5 @@ public sealed partial class LessonMain
         var panel = AppUIManager.CreateInstance(LessonCampResult.Path, App.UI.Front, Tag).First<LessonCampResult>()!;
         yield return panel.Show(before, after, Tag);
         panel.Object.Discard();
-    }
-
-    static IEnumerator createMainStoryOpenDialog()
-    {
-        yield return UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
-            SysString.GetNeedEXPForAct2(), Tag);
-    }
-
-    static IEnumerator createPetitResultDialog(long before, long after, int? boost, ItemEventInfoObject[] rewards)
-    {
-        bool closed = false;
-        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
-            .In(before, after, boost, new() { item_event_info = rewards }, () => closed = true);
-        while (!closed) yield return null;
-    }
-
-    /// <summary>What the points have brought in the lesson's own event.</summary>
-    static IEnumerator inEventPtRewardDialog(MEventObject one, ItemEventInfoObject[] rewards)
-    {
-        if (rewards.Length == 0 || SysOption.GetOptionActivityNotice() == 0) yield break;
-        SysDownload.CreateGetRewardEventPt(rewards, Tag);
-        while (AppResourceManager.IsDownload) yield return null;
-        var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(
-            Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(one.event_point_name_id)), null,
-            App.UI.Front, Tag);
-        foreach (var reward in rewards)
-        {
-            bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
-            dialog.In(card ? one.event_id : null,
-                (card ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06)
-                    .Text($"{reward.min_event_point:#,0}",
-                        " " + SysString.GetEventPointName(one.event_point_name_id, reward.min_event_point)), reward);
-            yield return dialog;
-        }
-        dialog.Object.Discard();
     }
 }

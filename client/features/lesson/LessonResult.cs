@@ -1,4 +1,5 @@
 using Quorel.Ui.People;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -48,6 +49,9 @@ public sealed class LessonResult : Component
     /// <summary>Lies below the missions when this lesson has done the last of them.</summary>
     [Authored, Plays("Off", "In")] Animator m_allDone = null!;
     [Authored] Label m_allPearls = null!;
+
+    /// <summary>Lies at the page's lower edge when the story goes on.</summary>
+    [Authored, Plays("Off", "In")] Animator m_episode = null!;
 
     /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
@@ -126,9 +130,8 @@ public sealed class LessonResult : Component
 
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
     /// <param name="before">The lesson's row as it was at the start.</param>
-    /// <param name="points">What the lesson's event has gained: "+20 scoops".</param>
     public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear,
-        string points)
+        LessonGain gain)
     {
         var page = AppSceneLesson.Instance!;
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId,
@@ -138,7 +141,7 @@ public sealed class LessonResult : Component
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name
             : name;
         m_close.Text = Common.Mastery.Text();
-        m_points.Text = points;
+        m_points.Text = gain.Points;
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         m_closeBefore.Object.Active = m_arrow.Active = closeness > page.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
@@ -147,10 +150,15 @@ public sealed class LessonResult : Component
             done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++)
             m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
-        var chests = LessonFind.Fill(m_drop, clear.Finds, AppSceneLesson.TagName, open: false);
-        m_found.Active = chests.Length > 0;
+        // What an event gives has its place behind the finds.
+        int kept = Math.Min(gain.Rewards.Length, m_drop.Length);
+        var found = LessonFind.Fill(m_drop[..^kept], clear.Finds, AppSceneLesson.TagName, open: false);
+        var given = LessonFind.Fill(m_drop[found.Length..], [.. gain.Rewards.Select(static one => one.Reward)],
+            AppSceneLesson.TagName, open: false);
+        m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
         m_allDone.Play("Off");
+        m_episode.Play("Off");
 
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
@@ -194,7 +202,7 @@ public sealed class LessonResult : Component
         }
 
         m_tapped = false;
-        foreach (var chest in chests)
+        foreach (var chest in (LessonFind[])[.. found, .. given])
         {
             if (m_tapped)
             {
@@ -204,7 +212,15 @@ public sealed class LessonResult : Component
             PlaySe(15);
             yield return Pause(chest.Open());
         }
-        m_foundNames.Text = LessonFind.NamesIn(chests);
+        m_foundNames.Text = string.Join('\n', [LessonFind.NamesIn(found), .. gain.Rewards
+            .Select(static one => Words.Lsm_ForPoints.Text(one.For, SysString.GetRewardItem(one.Reward.type,
+                one.Reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))]).Trim();
+        if (gain.OpensEpisode)
+        {
+            m_episode.Play("In", 0);
+            PlaySe(11);
+            yield return Pause(m_episode.Length);
+        }
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;
@@ -238,3 +254,9 @@ public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObjec
         new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],
         answer?.lesson_mission_all_achievement?.item_event_info ?? [], answer?.lesson_clear?.over_flag == 1);
 }
+
+/// <summary>What a lesson means beyond itself.</summary>
+/// <param name="Points">"+20 scoops", a line for each event.</param>
+/// <param name="Rewards">Each with the points that it is for: "1,500 scoops".</param>
+/// <param name="OpensEpisode">Of the story's later acts.</param>
+public sealed record LessonGain(string Points, (ItemEventInfoObject Reward, string For)[] Rewards, bool OpensEpisode);

@@ -54,7 +54,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
 
     /// <summary>Stands for the key that takes the last letter away.</summary>
-    const string Erased = "\b";
+    const char Erased = '\b';
 
     /// <summary>
     /// What is typed before anything was clicked. It is meant for this field, unless something lies over it.
@@ -62,8 +62,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     public static string TypedFor(TouchArea field)
     {
         var touches = Scene.Current.Touches;
-        var typed = touches.Pressed(Key.Backspace) ? Erased : touches.Typed;
-        return (typed.SequenceEqual(Erased) || !typed.IsWhiteSpace())
+        int erased = touches.Presses(Key.Backspace);
+        var typed = erased > 0 ? new string(Erased, erased) : touches.Typed;
+        return (erased > 0 || !typed.IsWhiteSpace())
             && AppUIManager.GetCamera(field.Object) is { } camera
             && TouchSystem.Instance.At(camera.SceneToScreen(field.Object.ScenePlace).AsVector2(), out _) == field.Object
             ? typed.ToString()
@@ -85,7 +86,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             Type.Alphanumeric => InputCheck.LettersAndDigits,
             _ => InputCheck.None,
         });
-        if (typed == Erased) UiInput.Value = UiInput.Value[..^Math.Min(1, UiInput.Value.Length)];
+        if (typed.StartsWith(Erased)) UiInput.Value = UiInput.Value[..^Math.Min(typed.Length, UiInput.Value.Length)];
         else if (typed != "") UiInput.Value += typed;
         UiInput.IsSelected = true;
         ShowCount();

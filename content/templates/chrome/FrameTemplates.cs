@@ -128,7 +128,7 @@ public sealed class FrameTemplates : ITemplates
         });
 
         Background(book, "Prefab/3D/Mypage/Mypage_Bg");
-        Background(book, "Prefab/3D/Event/Event_Vote_Bg");
+        book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => Sheets(t.Group("Ground").Add<LandingGround>()));
         book.Add("Prefab/3D/Event/Event_Bg", t =>
         {
             Sheets(t);

@@ -90,10 +90,11 @@ public sealed class GrowthTemplates : ITemplates
         info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, 206).Front(7);
         info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, 206).Front(8);
         info.Label("LabelRest", "340 to go", Letters.Note, Right, 22, align: TextAlign.Right).Front(6);
-        Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -8);
+        Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -4);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", Left + 14, -42, 28, 28).Front(6);
-        star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, align: TextAlign.Left)
+        star.Label("StarSkillName", "Express Entrance", Letters.Second with { Line = 19 }, Left + 38, -42,
+                align: TextAlign.Left)
             .Set<Label>(static name => name.MostWidth = 190).Front(6);
         star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -42, align: TextAlign.Right).Front(6);
         star.Sprite("StarBack", "GaugeS_Back", -228, -60, 124).Front(6);

@@ -170,7 +170,8 @@ public sealed class LessonResultTemplates : ITemplates
         var book = t.Group("Book");
         LessonTemplates.Notebook(book, 692, 468, 13);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -306, 176, align: TextAlign.Left).Front(14);
-        book.Label("Points", "+20 scoops", Letters.Press.In(Paint.Good), 310, 176, align: TextAlign.Right).Front(14);
+        book.Label("Points", "+20 scoops", Letters.Press.In(Paint.Good) with { Line = 21 }, 310, 178,
+            align: TextAlign.Right).Front(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).Front(14);
         for (int i = 1; i <= 3; i++) book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, 38, 40).Front(14);
         book.Label("CloseBefore", "42%", Letters.Second, 206, 130, align: TextAlign.Right).Front(14);
@@ -196,9 +197,12 @@ public sealed class LessonResultTemplates : ITemplates
             .Says(Words.Ls_Dialog_Title07);
         all.Sprite("Pearl", "Cn_Jewel", 106, 1, 28, 28).Front(16);
         all.Label("AllPearls", "+5", Letters.Press.In(Paint.Lamp), 124, 1, align: TextAlign.Left).Front(16);
-        book.Label("Found", "Found", Letters.Press, -306, -74, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
-        book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -76, 540, 34, TextAlign.Left).Front(14);
-        Drops(book, 1, -148, 78, closed: true);
+        book.Label("Found", "Found", Letters.Press, -306, -82, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
+        book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -84, 540, 34, TextAlign.Left).Front(14);
+        Drops(book, 1, -150, 78, closed: true);
+        book.Group("Episode", 0, -214).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 300, 34, Paint.Night)
+            .Front(15).Label("Text", "A new episode is open", Letters.Press.In(Paint.Lamp), 0, 1).Front(16)
+            .Says(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01);
         t.Front(4);
     }
 

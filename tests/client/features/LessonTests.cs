@@ -419,4 +419,22 @@ public sealed class LessonTests
             LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
                 .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
+
+    /// <summary>Nothing opens above the result.</summary>
+    [Fact]
+    public void A_lesson_tells_on_its_page_that_the_story_goes_on()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Change(static visit =>
+        {
+            foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
+            visit.Status.story_exp = 1_000_000;
+        });
+        Prepare(game);
+        Begin(game);
+        PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
+        game.Tap("Tap to go on");
+        game.Until(() => game.Sees("A new episode is open") && game.Sees("Tap to go on"));
+        Assert.False(game.Sees("OK"));
+    }
 }

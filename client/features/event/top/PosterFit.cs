@@ -7,6 +7,9 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class PosterFit : WindowFit
 {
+    /// <summary>What the page's frame covers of it, in units.</summary>
+    const float CoveredAbove = 36, CoveredBelow = 64, Covered = CoveredAbove + CoveredBelow;
+
     [Authored] Picture m_imgMainVisual = null!, m_mirror = null!;
 
     protected override void Tick(float step)
@@ -16,10 +19,14 @@ public sealed class PosterFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float whole = width / UiRoot.DesignWidth,
-            size = height > Upright ? whole : Math.Max(height / UiRoot.DesignHeight, 1);
+        // In windows of 4:3 it fills what is to be seen, so that everybody on it stands free of the column beside them.
+        float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered),
+            whole = width / UiRoot.DesignWidth,
+            size = height > Upright ? whole : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
         Object.Size = new(size, size, 1);
         Object.Place = new(-width / 2,
-            height > Upright ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight : -height / 2, 0);
+            height > Upright
+                ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight
+                : spare * CoveredBelow / Covered - height / 2, 0);
     }
 }
