@@ -50,15 +50,17 @@ public sealed class StageTemplates : ITemplates
 
     internal static void WriteSet(TemplateMaker view, StagedScene scene)
     {
+        bool passes = scene.Cues.Exists(static cue => cue.Who == "ground");
         if (scene.HasScenery)
         {
-            var place = view.Group("Scenery").Add<Scenery>();
+            var place = view.Group("Scenery")
+                .Add<Scenery>(scenery => scenery.m_passing = passes ? PassingGround.Furthest : 0);
             for (int i = 0; i < Depth.Layers.Length; i++)
                 place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0,
                     0, Depth.Of(Depth.Layers[i]));
         }
         if (scene is { Folder: "outings", Name: "common" }) OutingStages.PutQuay(view);
-        if (scene.Cues.Exists(static cue => cue.Who == "ground"))
+        if (passes)
             view.Group(SequenceTemplates.Ground)
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
                     .Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);

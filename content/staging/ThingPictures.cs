@@ -27,7 +27,8 @@ public static partial class ThingPictures
         "prop.plank" => 600, _ => Width };
 
     /// <summary>What the audience throws into duels; scenes know only one of them.</summary>
-    static readonly string[] s_thrown = ["item.closed-umbrella", "item.trombone", "item.small-chair"];
+    static readonly string[] s_thrown = ["item.closed-umbrella", "item.worn-umbrella", "item.trombone",
+        "item.small-chair"];
 
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
 

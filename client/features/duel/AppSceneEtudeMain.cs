@@ -107,7 +107,8 @@ public sealed class AppSceneEtudeMain()
         SysDownload.DialogCardDetail(OurCards, TagName);
         SysDownload.Several(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
             SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
-            EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
+            EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)),
+            EtudeMainAll.TurnedPictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
         if (Surprise != null) AppResourceManager.Download(Surprise, TagName);
         SysDownload.Download([EtudeMain.Path, .. Friend.GuestFriendship.Paths, LinkSkillCutIn.Path,
             EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,

@@ -55,6 +55,10 @@ public sealed class EtudeMainAll : Component
 
     public static string PictureOf(int thing) => $"{ThingFolder}{s_things[thing - 1]}.png";
 
+    /// <summary>An umbrella opens as it comes down over a head; other things stay as they are.</summary>
+    public static string TurnedPictureOf(int thing) =>
+        thing == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thing);
+
     /// <summary>Shows another place than the bridge.</summary>
     public void SetTexture(string place) => Object.First<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
 
@@ -63,8 +67,7 @@ public sealed class EtudeMainAll : Component
     /// <param name="characters">The same people by their numbers.</param>
     public IEnumerator OnInit(string[] pictures, int[] characters, int thing)
     {
-        foreach (var one in m_things)
-            foreach (var picture in one.m_pictures) ((Picture)picture).Texture = Load(PictureOf(thing));
+        foreach (var one in m_things) one.SetPictures(Load(PictureOf(thing)), Load(TurnedPictureOf(thing)));
         int[] places = [.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs];
         for (int i = 0; i < places.Length; i++)
         {

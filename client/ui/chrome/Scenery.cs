@@ -25,6 +25,9 @@ public sealed class Scenery : Component
     /// Where its walls end above the lower edge when they can be hauled up, in units; 0 where they stand in the ground.
     /// </summary>
     [Authored] public float m_wallEnd;
+
+    /// <summary>So far its ground may run away under people, to both sides, in units.</summary>
+    [Authored] public float m_passing;
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
 
@@ -128,7 +131,7 @@ public sealed class Scenery : Component
         further.Object.Active = height > 0;
         if (height <= 0 || sheet.Texture is not { } texture) return;
         further.Part = new(texture, new(0, above ? texture.Height - 2 : 0, texture.Width, 2), new(0.5f, 0.5f));
-        (further.Width, further.Height) = (sheet.Width, height);
+        (further.Width, further.Height) = (sheet.Width + (above ? 0 : 2 * m_passing), height);
         further.Object.Place = new(0, (above ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
     }
 

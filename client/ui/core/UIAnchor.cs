@@ -21,6 +21,9 @@ public sealed class UIAnchor : Component
     [Authored] public Widget? widgetContainer;
     [Authored] public Side side = Side.Center;
 
+    /// <summary>In upright windows it keeps to the centre instead.</summary>
+    [Authored] public bool m_centredUpright;
+
     /// <summary>Places the object at the beginning and when the window changes, else in every frame.</summary>
     [Authored] public bool runOnlyOnce = true;
 
@@ -126,6 +129,7 @@ public sealed class UIAnchor : Component
 
     Vector2 PointOf(Area area)
     {
+        var side = m_centredUpright && Widgets.WindowFit.IsUpright ? Side.Center : this.side;
         float x = side switch
         {
             Side.BottomLeft or Side.Left or Side.TopLeft => area.X,

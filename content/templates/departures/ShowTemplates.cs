@@ -255,10 +255,10 @@ public sealed class ShowTemplates : ITemplates
         Paper(clear, 348);
         var failure = banners.Group("Failure", 0, -14).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
-        // Behind the board, whose numbers they would cross out.
+        // Behind the board, whose numbers they would cross out, and darker than the line below it.
         var ropes = Above(failure, "Ropes", 17);
         foreach (int side in (int[])[-1, 1])
-            ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, Paint.PaperShade);
+            ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, s_rod);
 
         t.Group("TapArea").Touch(Wide, High, 0);
         Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10)
@@ -338,10 +338,10 @@ public sealed class ShowTemplates : ITemplates
             hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
             hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Turned(-18.1f).Front(1);
             hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(-18.1f).Front(2);
-            // High windows see what it hangs on.
+            // High windows see what it hangs on, behind the words.
             hung.Sprite("Rod", "White", -370, 454, 780, 18, s_rod).Front(3);
-            foreach (int rope in (int[])[-510, -90])
-                hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, Paint.PaperShade);
+            foreach (int rope in (int[])[-510, -6])
+                hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, s_rod);
             // The guest leaves room for what lands on their head.
             cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, i == 6 ? -190 : -118)
                 .Moved(26 * side, 0).Front(4);

@@ -138,7 +138,7 @@ public sealed class ChanceTemplates : ITemplates
         });
         book.Add(EtudeChanceResultMain.Path, static t =>
         {
-            var paper = DuelTemplates.Points<EtudeChanceResultMain>(t, 42);
+            var paper = DuelTemplates.Points<EtudeChanceResultMain>(t, 42, 860, 132, 1.28f);
             for (int i = 1; i <= Gifts; i++)
             {
                 var item = paper.Group($"Item{i}", -370 + (i - 1) * 150, -45).Add<EtudeChanceDropItem>().Moves(s_drops);

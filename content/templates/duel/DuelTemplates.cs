@@ -132,7 +132,7 @@ public sealed class DuelTemplates : ITemplates
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
         book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -196, -86));
-        book.Add(EtudeMainResult.Path, static t => Points<EtudeMainResult>(t, 24));
+        book.Add(EtudeMainResult.Path, Points);
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
             book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
@@ -233,24 +233,34 @@ public sealed class DuelTemplates : ITemplates
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
-    /// <summary>So low that nobody's face on the bridge is behind it.</summary>
-    internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()
+    /// <summary>
+    /// The points of a duel lie between both front rows, and in upright windows over the leaders' heads: nobody's face
+    /// is behind them.
+    /// </summary>
+    static void Points(TemplateMaker t) =>
+        Points<EtudeMainResult>(t, 24, 610, 104, 1.7f).Object.Above<UIAnchor>()!.m_centredUpright = true;
+
+    internal static TemplateMaker Points<T>(TemplateMaker t, int depth, float w, float h, float upright)
+        where T : EtudeMainResult, new()
     {
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 74).Upright(1.28f, 0, 60).Group("CtrlResult").Add<EtudeCtrlResult>()
-            .Add<Panel>(panel => panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 132);
-        paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 40, align: TextAlign.Left)
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).Upright(upright, 0, 60).Group("CtrlResult")
+            .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
+            .Sprite("Sheet", "Panel", 0, 0, w, h);
+        float side = w / 2 - 30, middle = 20, up = h / 2 - 26, low = 19 - h / 2;
+        paper.Label("TotalTitle", "Claps so far", Letters.Press, -side, up, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
-        paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 40, align: TextAlign.Left).Says(Words.Etm_HavePt);
-        paper.Points("PointTotal", 7, -40, -8).Object.Size = new(0.56f, 0.56f, 1);
-        paper.Points("PointHave", 7, 380, -8).Object.Size = new(0.56f, 0.56f, 1);
-        Info(1, "Event cards: +250 claps", -390);
-        Info(2, "Stars: ×1.6", 30);
+        paper.Label("HaveTitle", "Claps to spend", Letters.Press, middle, up, align: TextAlign.Left)
+            .Says(Words.Etm_HavePt);
+        paper.Points("PointTotal", 7, -middle, -8).Object.Size = new(0.56f, 0.56f, 1);
+        paper.Points("PointHave", 7, side, -8).Object.Size = new(0.56f, 0.56f, 1);
+        Info(1, "Event cards: +250 claps", -side, TextAlign.Left);
+        Info(2, "Stars: ×1.6", side, TextAlign.Right);
         return paper;
 
-        void Info(int number, string text, float x) =>
-            paper.Group($"CtrlInfo{number}", x, -47).Add<EtudeCtrlInfo>()
-                .Label("Label", text, Letters.Second, align: TextAlign.Left).UprightScale(1.15f);
+        void Info(int number, string text, float x, TextAlign align) =>
+            paper.Group($"CtrlInfo{number}", x, low).Add<EtudeCtrlInfo>()
+                .Label("Label", text, Letters.Second, align: align);
     }
 
     /// <summary>The cloth tears in from the side of whoever has the idea.</summary>

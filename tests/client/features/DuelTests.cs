@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Outside;
 using Quorel.Assets;
 using Quorel.Core;
@@ -6,6 +7,7 @@ using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Duel.Chance;
 using Quorel.Features.Duel;
@@ -85,6 +87,29 @@ public sealed class DuelTests
         game.Tap("#TouchScreen");
         game.Reach(ScreenType.Acting_Main);
         Assert.Equal(1, stage.Size.X);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void The_points_hide_nobodys_face(int width, int height)
+    {
+        using var game = Start(900_000);
+        game.Window = new(width, height);
+        game.Tap("#Skip");
+        game.Until(() => game.Sees("Claps to spend"));
+        for (int i = 0; i < 60; i++) game.Frame();
+        var paper = Scene.Current.Root.Named("CtrlResult/Sheet")!.Get<Widget>()!;
+        var (low, high) = (Seen(paper.Object, paper.Corners.LowerLeft), Seen(paper.Object, paper.Corners.UpperRight));
+        Assert.True(low.X > 0 && low.Y > 0 && high.X < 1);
+        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
+        {
+            var head = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!.First<Puppet>()!.Head;
+            var face = Seen(head, head.ToScenePoint(new(0, 80, 0)));
+            Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{place} is hidden");
+        }
+
+        static Vector3 Seen(SceneObject one, Vector3 point) => Camera.Of(one.Layer)!.SceneToViewport(point);
     }
 
     /// <summary>A lesson that has led to a duel waits until it is over.</summary>

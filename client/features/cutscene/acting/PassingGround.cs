@@ -9,9 +9,13 @@ public sealed class PassingGround : Component
     /// <summary>Of the way of the ground on which people stand; the sky stays.</summary>
     static readonly float[] s_shares = [0, 0.2f, 0.5f, 1, 2.6f];
 
-    /// <summary>The furthest way, and the part of a sheet that is repeated, mirrored each time. What stands in front is
-    /// repeated as a whole, so that little hides the runners.</summary>
-    const float Furthest = 2100, Strip = 280, Overlap = 1;
+    public const float Furthest = 2100;
+
+    /// <summary>
+    /// The part of a sheet that is repeated, mirrored each time. What stands in front is repeated as a whole, so that
+    /// little hides the runners.
+    /// </summary>
+    const float Strip = 280, Overlap = 1;
 
     /// <summary>From back to front.</summary>
     [Authored] public Picture[] m_sheets = [];

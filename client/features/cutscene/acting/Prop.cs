@@ -18,9 +18,32 @@ public sealed class Prop : Component
     [Authored] SceneObject? m_leaf, m_light;
 
     SceneObject? m_home;
+    Texture? m_usual, m_over;
+    bool m_isOver;
 
     /// <summary>Its own parent.</summary>
     public SceneObject? Home => (m_home ??= Object.Parent).Live();
+
+    /// <param name="over">What it looks like when somebody wears it upside down.</param>
+    public void SetPictures(Texture? usual, Texture? over)
+    {
+        (m_usual, m_over, m_isOver) = (usual, over, false);
+        ShowPicture();
+    }
+
+    public void TurnTo(float degrees)
+    {
+        Object.TurnDegrees = new(0, 0, degrees);
+        bool over = Object.Parent != Home && MathF.Abs(degrees) > 135;
+        if (over == m_isOver) return;
+        m_isOver = over;
+        if (m_over != m_usual) ShowPicture();
+    }
+
+    void ShowPicture()
+    {
+        foreach (var picture in m_pictures) ((Picture)picture).Texture = m_isOver ? m_over : m_usual;
+    }
 
     public void PutInto(SceneObject holder, Role.Grip grip)
     {

@@ -67,7 +67,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         // Positive ones turn clockwise.
         int tilted = Last(role.Tilts, seconds, static (one, at) => one.At <= at);
         if (tilted >= 0) turn -= role.Tilts[tilted].Degrees;
-        m_owner!.TurnDegrees = new(0, 0, turn);
+        m_prop.TurnTo(turn);
         float opened = float.NegativeInfinity;
         foreach (float at in role.Opens) if (at <= seconds) opened = at;
         if (role.Opens.Length > 0) m_prop.Open(seconds - opened);
