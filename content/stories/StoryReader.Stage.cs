@@ -135,6 +135,8 @@ public sealed partial class StoryReader
                 m_ended = value == "" ? "end" : value;
                 Do(value switch { "clear" => StorySetting.IdStoryClear, "" => StorySetting.IdStoryEnd,
                     _ => StorySetting.IdStoryContinue });
+                // Whoever skips runs the last end: nothing more to tap away. The first evening's ticket is torn by all.
+                if (value == "to be continued" && m_key != FirstEpisode) Do(StorySetting.IdStoryEnd);
                 break;
             default: Bad($"no stage direction \"{name}\""); break;
         }

@@ -35,6 +35,9 @@ public sealed partial class StoryReader
         ["Zigg"] = ("holds up signs, in capitals", Capitals()), ["Pebblo"] = ("says Urf", Urf()),
     };
 
+    /// <summary>It ends with a ticket to tear.</summary>
+    const string FirstEpisode = "main_001_001";
+
     readonly StoryWorld m_world;
     readonly string m_key;
     int m_row;

@@ -241,8 +241,9 @@ public sealed class ShowTemplates : ITemplates
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).Front(2);
         programme.Label("Song", "Yes! (What Was the Question?)", Letters.Press.In(Paint.Curtain), 0, 16, 410, 28)
             .Front(2);
-        foreach (var (name, i) in new[] { "WordsBy", "MusicBy", "ArrangedBy" }.Select(static (name, i) => (name, i)))
-            programme.Label(name, "Mabel Oakes", Letters.Note, (i - 1) * 140, -32, 134, 46).Front(2);
+        By("Words", Words.Dgm_Words, -140);
+        By("Music", Words.Dgm_Music, 0);
+        By("Arranged", Words.Dgm_Arranged, 140);
 
         Front(t);
         // In upright windows there is room above the people's heads.
@@ -265,6 +266,12 @@ public sealed class ShowTemplates : ITemplates
             .Round("BtnSkip", "Sg_Skip", RoundLook.Night)
             .Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Dgm_Skip);
+
+        void By(string what, Words says, float x)
+        {
+            programme.Label(what, what, Letters.Sign, x, -16, 134).Front(2).Says(says);
+            programme.Label(what + "By", "Mabel Oakes", Letters.Note, x, -44, 134, 46).Front(2);
+        }
     });
 
     /// <summary>Some comes down for a while; what is in the air then falls on.</summary>

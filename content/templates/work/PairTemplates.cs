@@ -109,11 +109,9 @@ public sealed class PairTemplates : ITemplates
         member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
         member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -62, 510, 52);
         for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
-        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -146, small: true)
+        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, small: true)
             .Says(Words.Ar_ConversationComp);
-        member.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
-        member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510)
-            .Says(Words.Ar_Title01_FlowText02);
+        member.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker Part(string name, float x, float upright) =>
             t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(580, 990)));

@@ -183,6 +183,13 @@ public sealed class StoryTests
         game.Until(() => AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle);
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+
+        // From here on nothing stands between.
+        ReadOn(game, () => Page != "");
+        game.Tap("#menuBtnSkip");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("Read on?"));
+        Assert.False(game.Sees("To be continued"));
     }
 
     [Fact]
