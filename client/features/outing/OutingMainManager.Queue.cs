@@ -71,7 +71,7 @@ public sealed partial class OutingMainManager
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(EventText.Ev_Dialog_Title17.Text(),
                 () => read = true, App.UI.Front, Tag);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
-                SysString.GetEventUnitName(Info.EventInfo.unit_name_id)),
+                " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)),
                 Info.EventInfo.eventId, Info.Digest.spot_id, reward);
             while (!read) yield return null;
             dialog.Object.Discard();

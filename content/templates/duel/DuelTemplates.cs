@@ -247,13 +247,13 @@ public sealed class DuelTemplates : ITemplates
         var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).Upright(upright, 0, 60).Group("CtrlResult")
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, 0, w, h);
-        float side = w / 2 - 30, middle = 20, up = h / 2 - 26, low = 19 - h / 2;
+        float side = w / 2 - 30, middle = 20, up = h / 2 - 26, low = 16 - h / 2;
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -side, up, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, middle, up, align: TextAlign.Left)
             .Says(Words.Etm_HavePt);
-        paper.Points("PointTotal", 7, -middle, -8).Object.Size = new(0.56f, 0.56f, 1);
-        paper.Points("PointHave", 7, side, -8).Object.Size = new(0.56f, 0.56f, 1);
+        paper.Points("PointTotal", 7, -middle, -4).Object.Size = new(0.56f, 0.56f, 1);
+        paper.Points("PointHave", 7, side, -4).Object.Size = new(0.56f, 0.56f, 1);
         Info(1, "Event cards: +250 claps", -side, TextAlign.Left);
         Info(2, "Stars: ×1.6", side, TextAlign.Right);
         return paper;
