@@ -16,6 +16,7 @@ public sealed partial class MypageMain
         m_btnBlog.Object.Active = open != OpenType.Close;
         if (open == OpenType.Close) return;
         m_blogDisp.Active = open == OpenType.NewOpen;
+        m_btnBlog.Object.First<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(open) ? 1 : 0;
         m_blogWriter.Text = FixedStringAppStringMypage.ID.Mp_Blog.Text(
             SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
         m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
@@ -23,9 +24,11 @@ public sealed partial class MypageMain
         AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(open);
     }
 
+    static bool IsClosed(OpenType open) => open is OpenType.ReadMainStory or OpenType.ClearMissionRookie;
+
     void openBlog(OpenType open)
     {
-        if (open is OpenType.ReadMainStory or OpenType.ClearMissionRookie)
+        if (IsClosed(open))
         {
             MypageDialogManager.Instance!.CreateBlogConditionsDialog(open);
             return;

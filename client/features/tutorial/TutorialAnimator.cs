@@ -77,16 +77,18 @@ public sealed class TutorialCursor : TutorialAnimator
     public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
 
     /// <summary>Points at a place of the window, and lets fingers through to nothing else.</summary>
+    /// <param name="lit">The hand stays beside all of this.</param>
     /// <param name="fromBelow">If there is room.</param>
-    public void Follow(Vector2 low, Vector2 high, bool fromBelow)
+    public void Follow((Vector2 Low, Vector2 High) thing, (Vector2 Low, Vector2 High) lit, bool fromBelow)
     {
+        var (low, high) = lit;
         Put(m_animeCursor.Object, (low + high) / 2);
         float unit = Unit(m_animeCursor.Object);
         m_edge.Place = new(0, (high.Y - low.Y) / 2 / unit + Fingertip, 0);
         bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - high.Y < Hand * unit) && low.Y > Hand * unit;
         m_base.TurnDegrees = new(0, 0, isBelow ? 180 : 0);
 
-        Vector3 from = Here(low), to = Here(high);
+        Vector3 from = Here(thing.Low), to = Here(thing.High);
         m_around ??= [.. m_ctrlCol.All<TouchArea>()];
         float middle = (from.Y + to.Y) / 2, height = to.Y - from.Y;
         Cover(m_around[0], 0, to.Y + Far / 2, 2 * Far, Far);
@@ -109,7 +111,10 @@ public sealed class TutorialCursor : TutorialAnimator
 /// <summary>The light on what is pointed at, with the dark around it.</summary>
 public sealed class TutorialSpot : TutorialAnimator
 {
-    /// <summary>Units by which the light is larger than its thing, and by which it stays inside the window.</summary>
+    /// <summary>
+    /// Units by which the light is larger than its thing, and by which it stays inside the window, but for the lower
+    /// edge: there it would run over the footer's names.
+    /// </summary>
     const float Margin = 10, Edge = 2, Far = 6000;
 
     [Authored] Animator m_animeCursor = null!;
@@ -132,7 +137,7 @@ public sealed class TutorialSpot : TutorialAnimator
         var light = m_animeCursor.Object;
         float unit = Unit(light);
         Vector2 margin = new(Margin * unit), edge = new(Edge * unit);
-        (m_low, m_high) = (Vector2.Max(low - margin, edge),
+        (m_low, m_high) = (new(MathF.Max(low.X - margin.X, edge.X), low.Y - margin.Y),
             Vector2.Min(high + margin, Scene.Current.Painter.Size - edge));
         Put(light, (m_low + m_high) / 2);
         var size = (m_high - m_low) / unit;
@@ -195,8 +200,8 @@ public sealed class TutorialMask : Component
         }
     }
 
-    public void Follow(int anchor, Vector2 low, Vector2 high) =>
-        m_cursors[anchor].Follow(low, high, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
+    public void Follow(int anchor, (Vector2 Low, Vector2 High) thing, (Vector2 Low, Vector2 High) lit) =>
+        m_cursors[anchor].Follow(thing, lit, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
 
     /// <param name="covers">Fingers are still kept away.</param>
     public void OffAll(bool covers)

@@ -39,7 +39,9 @@ public sealed class TutorialMainInfoAsset
     /// <summary>By <see cref="TutorialMainDef.CursorType"/>. Without a cursor's state there is only light.</summary>
     /// <param name="target">What is pointed at, by the name of its object, wherever that stands:
     /// "Member/Start".</param>
-    public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor, string target);
+    /// <param name="ribbon">What sticks out of it and is lit, too.</param>
+    public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor, string target,
+        string ribbon = "");
 
     /// <param name="text">With places for values: "{key}".</param>
     public sealed record Navi(int faceId, int cueId, string text);

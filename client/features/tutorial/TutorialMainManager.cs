@@ -276,8 +276,12 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
         void Move((Vector2 Low, Vector2 High) box)
         {
-            m_root!.Follow(cursor.anchorId, box.Low, box.High);
-            m_mask!.Follow(cursor.anchorId, box.Low, box.High);
+            var lit = box;
+            if (cursor.ribbon != "" && m_target.FirstNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
+                && Sight.BoxOf(ribbon) is { } more)
+                lit = (Vector2.Min(box.Low, more.Low), Vector2.Max(box.High, more.High));
+            m_root!.Follow(cursor.anchorId, lit.Low, lit.High);
+            m_mask!.Follow(cursor.anchorId, box, lit);
         }
     }
 

@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Figures;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
@@ -114,7 +115,8 @@ public sealed class HomeTemplates : ITemplates
     /// <summary>Who wrote last, and what about.</summary>
     static void Diary(TemplateMaker t)
     {
-        var sheet = t.Touch(Strip, 76).Add<PressMotion>().Board("Ctrl_Btn", Strip, 76);
+        var sheet = t.Touch(Strip, 76).Add<PressMotion>().Board("Ctrl_Btn", Strip, 76)
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Asleep]);
         t.Set<PressMotion>(press => press.Face = sheet.Object);
         sheet.Sprite("Icon", "Ic_Blog", -118, 3, 60, 60);
         sheet.Label("BlogWriter", "Jonas’s diary", Letters.Second.In(Paint.Curtain), -74, 17, 214,

@@ -170,7 +170,7 @@ public sealed class LessonTemplates : ITemplates
     {
         t.Add<LessonMain>();
         t.Standing("Stand", -214, -104 - 500 * Figure, 0, -382).LivingPair("Figures", Figure);
-        var bow = t.Standing("Row", 0, -334, 0, -500, 0.6f).Group("Bow").Off();
+        var bow = t.Standing("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
         // Lamps below the boards: behind everybody, and also where there are no boards.
         var lamps = FromBelow(t, "Light").Group("Footlights")

@@ -23,11 +23,11 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>In upright windows the days stand in two lines, and people further up.</summary>
     const float UprightTicket = 624, UprightHigh = 552, UprightColumn = 148, UprightLine = 236, UprightUp = 116;
 
-    /// <summary>The ticket rises in front of whoever is behind it.</summary>
+    /// <summary>The ticket is there first, or whoever is behind it would hang over the water without legs.</summary>
     static readonly StateSet s_one = new("LoginOne", "On",
     [
-        new("In", 0.8f, false, [Lean("PersonL", -1), Rise(0.3f)],
-            [Sound(0.02f, AppSound.LoginSeCue.Footsteps), Sound(0.3f, AppSound.LoginSeCue.SlideIn),
+        new("In", 0.8f, false, [Lean("PersonL", -1, 0.3f), Rise],
+            [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.3f, AppSound.LoginSeCue.Footsteps),
                 new(0.6f, "playEvent", 0)]),
         new("On", 0, false, []),
         new("Off", 0.22f, false, [Leave("PersonL", -1), Sink]),
@@ -35,7 +35,6 @@ public sealed class LoginBonusTemplates : ITemplates
 
     static readonly StateSet s_two = new("LoginTwo", "On2",
     [
-        // The ticket is there first, or they would hang over the water without legs.
         new("In1", 0.54f, false,
             [
                 Lean("PersonL", -1, 0.14f), Lean("PersonR", 1, 0.14f),
@@ -159,12 +158,11 @@ public sealed class LoginBonusTemplates : ITemplates
     public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) =>
         new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
-    static ClipTrack Lean(string who, int side, float after = 0) =>
+    static ClipTrack Lean(string who, int side, float after) =>
         new(who, "Place.X", true, [new(0, side * 480), new(after, side * 480), new(after + 0.4f, 0, Ease.Swing)]);
     static ClipTrack Leave(string who, int side) =>
         new(who, "Place.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
-    static ClipTrack Rise(float after) =>
-        new("Ticket", "Place.Y", true, [new(0, -Away), new(after, -Away), new(after + 0.44f, 0, Ease.Swing)]);
+    static ClipTrack Rise => new("Ticket", "Place.Y", true, [new(0, -Away), new(0.44f, 0, Ease.Swing)]);
     static ClipTrack Sink => new("Ticket", "Place.Y", true, [new(0, 0), new(0.22f, -Away, Ease.In)]);
 
     static TemplateMaker Card<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>

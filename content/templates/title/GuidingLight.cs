@@ -24,7 +24,7 @@ public sealed record GuidingLight(Cursor At, string Thing,
             (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { FromBelow = true },
         new(Cursor.ActingActList, "ActSelect/Large/self", (0, -270, 0, 0), (0.3f, -270, 0, 0),
             (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0),
-            (1.02f, 0, 0, 0)),
+            (1.02f, 0, 0, 0)) { Ribbon = "isNew" },
         new(Cursor.ActingLessonList, "Lessons/Kind", []),
         new(Cursor.LessonStart, "BtnStart",
             [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
@@ -37,16 +37,20 @@ public sealed record GuidingLight(Cursor At, string Thing,
         new(Cursor.FooterActing, "CommonFooter/Button4", (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
         new(Cursor.ActingLessonPrep, "Lessons/Kind", null),
         new(Cursor.ActingShowPrep, "Under/BtnShow", null),
-        new(Cursor.ActingDigestPrep, "Under/BtnDigest", null),
+        new(Cursor.ActingDigestPrep, "Under/BtnDigest", null) { Ribbon = "Ribbon" },
         new(Cursor.ArbeitMember, "Member/Pair", (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0),
             (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
         new(Cursor.OutingLesson, "BtnLesson", (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90),
             (1.9f, 0, 0, 0)),
-        new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)]),
+        new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)])
+            { Ribbon = "Ribbon" },
     ];
 
     /// <summary>Above it stands something that shall be read.</summary>
     public bool FromBelow { get; init; }
+
+    /// <summary>Sticks out of the thing; the light falls on all of it, and the hand stays off.</summary>
+    public string Ribbon { get; init; } = "";
 
     string State => At.ToString();
 
@@ -54,7 +58,7 @@ public sealed record GuidingLight(Cursor At, string Thing,
         new((int)(Thing.StartsWith("CommonFooter")
             ? TutorialMainManager.AnchorType.B
             : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
-            State, Gesture == null ? "" : State, Thing);
+            State, Gesture == null ? "" : State, Thing, Ribbon);
 
     /// <summary>The light takes the shape of what it falls on, so none has a way of its own.</summary>
     public static StateSet Lights { get; } =
