@@ -36,6 +36,8 @@ public sealed class ChallengeRookiePanelMain : Component
         m_rewardItem = row?.reward?.item_event_info ?? [];
         (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
         int most = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
+        // Counted are only ranks that were gained.
+        if (task_rookie_id == Rank) count = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, count, most);
         string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), most)
             .Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A plate on which the player types. It tells what was entered and closes; the back key, or a tap beside it, closes it
-/// without a word.
+/// A plate on which the player types. It tells what was entered and closes, also at a tap beside it; the back key
+/// closes it without a word.
 /// </summary>
 public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 {
@@ -24,6 +24,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     [Authored] Label m_for = null!, m_count = null!;
 
     Action<string>? m_valueChange;
+    string m_before = "";
     int m_wordCount;
     Type m_type;
     bool m_stateOut;
@@ -42,7 +43,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         TouchEvents.Of(BackCollider).Click = _ =>
         {
             // Until the plate stands, a finger on it reaches what lies behind.
-            if (FrontCollider.Enabled) ForcePress();
+            if (!FrontCollider.Enabled) return;
+            if (UiInput.Value == m_before) Out();
+            else Submit();
         };
         Object.Active = false;
     }
@@ -79,7 +82,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         Object.Active = true;
         Panel.Raise(Object);
         (UiInput.Limit, UiInput.Check) = (0, InputCheck.None);
-        UiInput.Value = defaultStr;
+        UiInput.Value = m_before = defaultStr;
         (UiInput.Limit, UiInput.Check) = (m_wordCount, m_type switch
         {
             Type.Integer => InputCheck.Integer,

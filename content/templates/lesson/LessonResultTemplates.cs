@@ -180,7 +180,7 @@ public sealed class LessonResultTemplates : ITemplates
         book.Sprite("RuleA", "White", 0, 104, 620, 2, LessonTemplates.Rule).Front(13);
         for (int i = 1; i <= 3; i++)
         {
-            var row = book.Group($"Mission{i}", 0, 126 - i * 48).Add<LessonMissionRow>();
+            var row = book.Group($"Mission{i}", 0, 124 - i * 45).Add<LessonMissionRow>();
             row.Group("Lit").Moves(s_lit).Sprite("Strip", "White", 0, 0, 644, 44, Colour.Parse("FFEDB8")).Front(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, 38, 40).Front(14);
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).Front(14);
@@ -190,9 +190,9 @@ public sealed class LessonResultTemplates : ITemplates
             reward.Sprite("Pearl", "Cn_Jewel", 246, 0, 36, 36).Front(14);
             reward.Label("Pearls", "+1", Letters.Name.In(Paint.Good), 310, 0, align: TextAlign.Right).Front(14);
         }
-        book.Sprite("RuleB", "White", 0, -44, 620, 2, LessonTemplates.Rule).Front(13);
-        var all = book.Group("AllDone", 0, -46).Moves(s_levelUp)
-            .Sprite("Ribbon", "Name_Plate", 0, 0, 360, 34, Paint.Curtain).Front(15);
+        book.Sprite("RuleB", "White", 0, -35, 620, 2, LessonTemplates.Rule).Front(13);
+        var all = book.Group("AllDone", 0, -52).Moves(s_levelUp)
+            .Sprite("Ribbon", "Name_Plate", 0, 0, 360, 32, Paint.Curtain).Front(15);
         all.Label("Text", "All three missions done", Letters.Press.In(Paint.PaperWhite), -32, 1).Front(16)
             .Says(Words.Ls_Dialog_Title07);
         all.Sprite("Pearl", "Cn_Jewel", 106, 1, 28, 28).Front(16);

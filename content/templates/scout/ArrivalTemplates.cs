@@ -260,7 +260,7 @@ public sealed class ArrivalTemplates : ITemplates
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
         name.Label("LabelName", "Farah Yilmaz",
             Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 12) with { Size = 88 }, 0, 10,
-            align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 428);
+            align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,

@@ -223,6 +223,29 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public void A_tap_beside_the_plate_keeps_what_was_typed_and_the_back_key_drops_it()
+    {
+        using var game = TestGame.Start("new");
+        Enter(game);
+        var names = Scene.Current.Root.First<TitleUserNameInputMain>()!;
+        game.Tap("#User");
+        var plate = Scene.Current.Root.First<UIDialogUIInput>()!;
+        Type("Robin", () => game.TapAt(new(20, 20)));
+        game.Tap("#User");
+        Type("a", game.Back);
+
+        void Type(string text, Action close)
+        {
+            game.Until(() => plate.FrontCollider.Enabled);
+            game.Type(text);
+            game.Until(() => plate.UiInput.Value.EndsWith(text, StringComparison.Ordinal));
+            close();
+            game.Until(() => !plate.Object.Active);
+            Assert.Equal("Robin", names.m_user.m_label.Text);
+        }
+    }
+
+    [Fact]
     public void A_name_can_be_confirmed_while_its_plate_still_comes_down()
     {
         using var game = TestGame.Start("new");
