@@ -16,5 +16,5 @@ public sealed partial class AppAndroidBackManager
     /// <summary>The title screen's own way to leave is a button in a dialog.</summary>
     static bool AsksToQuit(IDialogButtonBar bar) =>
         AppSceneManager.CurrentScene == AppSceneType.SceneType.Title
-            && bar.Offers(FixedStringAppStringTitle.ID.Ti_Start.Text());
+            && bar.Offers(Ti_Start.Text());
 }

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Text;
 
@@ -49,7 +48,7 @@ public static partial class SysString
     }
 
     /// <summary>Its number is that of the story, which has no name of its own among the common texts.</summary>
-    public static string getEventStory(int? option_id) => GetEvent(EventText.Ev_EventStory) ?? "";
+    public static string getEventStory(int? option_id) => GetEvent(Ev_EventStory) ?? "";
 
     /// <summary>How many; nothing for what there is only one of.</summary>
     public static string GetRewardNum(int itemType, int num, int? option_id) =>
@@ -118,7 +117,7 @@ public static partial class SysString
 
     /// <summary>What an event counts: "scoops", and behind a bar the word for a single one.</summary>
     public static string GetEventPointName(int? eventPointNameId_, long count = 0) =>
-        ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(EventText.Ev_EventPt)) ?? "")
+        ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(Ev_EventPt)) ?? "")
             .Split('|')[count == 1 ? ^1 : 0];
 
     public static string GetEventUnitName(int? unitNameId_) =>

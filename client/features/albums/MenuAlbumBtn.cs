@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
-
 namespace Quorel.Features.Albums;
 
 /// <summary>
@@ -63,7 +61,7 @@ public sealed class MenuAlbumBtn : Component
             + "DialogContM_FilterBtn6", AppSceneMenuAlbum.TagName);
         keys.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
             [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 SortType = s_keys[keys.Lit].Key;

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
-
 namespace Quorel.Features.Albums;
 
 /// <summary>The album's pages. A card and its bloom share one place.</summary>
@@ -14,8 +12,8 @@ public sealed class MenuAlbumMain : ScreenPage
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Al_Title01.Text(), Words.Al_Title01_FlowText01.Text(),
-            Words.Al_Title01_FlowText02.Text(), Words.Al_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Al_Title01.Text(), Al_Title01_FlowText01.Text(),
+            Al_Title01_FlowText02.Text(), Al_Title01_FlowText03.Text());
         Before = Report;
         m_btn.Init(CardSet);
         CardSet();

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringIllust.ID;
-
 namespace Quorel.Features.Albums;
 
 /// <summary>A wall of pictures for each part of the main story, and one for all other stories.</summary>
@@ -32,8 +30,8 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     public void Init()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Words.Il_Title01.Text(), Words.Il_Title01_FlowText01.Text(),
-            Words.Il_Title01_FlowText02.Text(), Words.Il_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Il_Title01.Text(), Il_Title01_FlowText01.Text(),
+            Il_Title01_FlowText02.Text(), Il_Title01_FlowText03.Text());
         Before = Report;
         m_tab.Init(Fill);
     }

@@ -1,4 +1,4 @@
-using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
+using Words = Quorel.Text.FixedStringAppStringCard_Info.ID;
 
 namespace Quorel.Features.Cards;
 
@@ -63,13 +63,13 @@ public sealed class CardDetail : Component
         }
 
         int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
-        Skill(m_leadLevel, m_leadText, Texts.Ci_Skill_Lead, card?.star_level, row?.skill_star_id == null
+        Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level, row?.skill_star_id == null
             ? "" : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
-        Skill(m_adlibLevel, m_adlibText, Texts.Ci_Skill_Adlib, card == null ? null : adlib, row?.skill_adlib_id == null
+        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib, row?.skill_adlib_id == null
             ? "" : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
     }
 
-    static void Skill(Label level, Label text, Texts kind, int? number, string effect) =>
+    static void Skill(Label level, Label text, Words kind, int? number, string effect) =>
         (level.Text, text.Text) = (number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}",
             effect);
 }

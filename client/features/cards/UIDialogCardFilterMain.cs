@@ -1,6 +1,5 @@
 using static Quorel.Features.Cards.SortFilterCommon;
 using TeamType = Quorel.Core.Sys.TeamType;
-using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 
 namespace Quorel.Features.Cards;
 
@@ -28,16 +27,16 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
     public void Setup(string tagName)
     {
-        m_boostMain = Row(Texts.Ci_Filter_Event.Text(),
-            [((int)FilterTypeBoost.Boost, Texts.Ci_Filter_Favoured.Text()),
-                ((int)FilterTypeBoost.NonBoost, Texts.Ci_Filter_Others.Text())]);
-        m_partMain = Row(Texts.Ci_Filter_Act.Text(),
-            [.. Sys.GetActList().Select(static act => (act, Texts.Ci_Act.Text(act)))]);
+        m_boostMain = Row(Ci_Filter_Event.Text(),
+            [((int)FilterTypeBoost.Boost, Ci_Filter_Favoured.Text()),
+                ((int)FilterTypeBoost.NonBoost, Ci_Filter_Others.Text())]);
+        m_partMain = Row(Ci_Filter_Act.Text(),
+            [.. Sys.GetActList().Select(static act => (act, Ci_Act.Text(act)))]);
         m_rarityMain = Row(NameOf(SortType.Rarity),
             [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
         m_closenessMain = Row(NameOf(SortType.CardIntimacy),
-            [((int)FilterTypeIntimacy.Max, Texts.Ci_Filter_Closest.Text()),
-                ((int)FilterTypeIntimacy.Unachieved, Texts.Ci_Filter_Growing.Text())]);
+            [((int)FilterTypeIntimacy.Max, Ci_Filter_Closest.Text()),
+                ((int)FilterTypeIntimacy.Unachieved, Ci_Filter_Growing.Text())]);
         m_attrMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
             [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)),
                 ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);

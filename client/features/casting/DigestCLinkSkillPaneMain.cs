@@ -20,7 +20,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
         string? name = attribute switch { Sys.AttrType.Action => SysString.Action,
             Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
         m_labelSkillInfo.Text =
-            FixedStringAppStringDigestMain.ID.Dgm_InfoSet01.Text(name,
+            Dgm_InfoSet01.Text(name,
                 PercentOf(DeckEstimate.FactorOf(skill, attribute)));
         int[] members = [.. MembersOf(skill, cards, tagName).Take(m_card.Length)];
         m_rowA.Active = members.Length == 0;

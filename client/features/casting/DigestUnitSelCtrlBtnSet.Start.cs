@@ -22,16 +22,16 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static readonly BranchVariable s_digest = new(apiDigest,
         static answered => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
-        Words.DigestStart, Words.Dg_Retire, Words.Dg_Dialog_Title06, Words.Dg_Dialog_Text04, Words.Dg_Dialog_Text05,
+        DigestStart, Dg_Retire, Dg_Dialog_Title06, Dg_Dialog_Text04, Dg_Dialog_Text05,
         (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01)),
         s_etude = new(apiEtude,
             static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
-            Words.Dg_BtlStart, Words.Dg_BtlRetire, Words.Dg_Dialog_Title08, Words.Dg_Dialog_Text07,
-            Words.Dg_Dialog_Text08, (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)),
+            Dg_BtlStart, Dg_BtlRetire, Dg_Dialog_Title08, Dg_Dialog_Text07,
+            Dg_Dialog_Text08, (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)),
         s_outing = new(checkStartAct,
             static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
-                answered), Words.Dg_ActStart, Words.Dg_ActRetire, Words.Dg_Dialog_Title11, Words.Dg_Dialog_Text11,
-            Words.Dg_Dialog_Text12, (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
+                answered), Dg_ActStart, Dg_ActRetire, Dg_Dialog_Title11, Dg_Dialog_Text11,
+            Dg_Dialog_Text12, (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
 
     static BranchVariable Branch => Page.Asked switch
     {
@@ -143,7 +143,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                     TellTimeOver(static () => retireNextScene(isTimeOver: true));
                     break;
                 case enStatusCode.NotEnoughItem:
-                    UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(),
+                    UIDialogManager.CreateError(Error_021.Text(),
                         static () => retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
                     break;
                 default:
@@ -151,8 +151,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                     {
                         if (injustice(answer) != 1) next(answer);
                         else
-                            DigestUnitSelDialogManager.Tell(Words.Dg_Dialog_Title05.Text(),
-                                Words.Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);
+                            DigestUnitSelDialogManager.Tell(Dg_Dialog_Title05.Text(),
+                                Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);
                     })(status);
                     break;
             }

@@ -75,10 +75,10 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         m_goal.Tint = enough ? m_enough : m_short;
         m_lamp.Name = enough ? "Check_1" : "Check_0";
         m_hint.Text = !isDeckSet || enough
-            ? Words.Dg_BoostHint.Text()
+            ? Dg_BoostHint.Text()
             : Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough)
-                is > 0 and var helps ? Words.Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
-            : (Data.BasicInfo.IsEventEtude ? Words.Dg_NothingHelpsDuel : Words.Dg_NothingHelps).Text();
+                is > 0 and var helps ? Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
+            : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }
 
 
@@ -86,11 +86,11 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     {
         long points = Data.Deck.satisfyPoint[boost];
         if (!Data.BasicInfo.IsEventEtude)
-            return points >= Data.Digest.remain ? (Words.Dg_GetText01, true) : (Words.Dg_GetText02, false);
+            return points >= Data.Digest.remain ? (Dg_GetText01, true) : (Dg_GetText02, false);
         return points >= Data.Etude.max
-            ? (Words.Dg_GetText03, true)
-            : points >= Data.Etude.need ? (Words.Dg_GetText04, true)
-            : (Words.Dg_GetText05, false);
+            ? (Dg_GetText03, true)
+            : points >= Data.Etude.need ? (Dg_GetText04, true)
+            : (Dg_GetText05, false);
     }
 
     void onPressStart()

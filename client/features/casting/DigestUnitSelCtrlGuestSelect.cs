@@ -1,5 +1,3 @@
-using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>A list of everybody who could be the guest, and a button that asks for others.</summary>

@@ -1,6 +1,5 @@
 using Quorel.Features.Departures;
 using Quorel.Features.Outing;
-using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
 
@@ -20,22 +19,22 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         m_attr.Name = $"Icon_Type0{(int)basic.attrType}";
         m_title.Text = SysString.GetD_Performance(basic.nameId) ?? "";
         m_classIcon.Object.Active = m_progress.Active = !basic.IsEventEtude;
-        m_level.Text = Words.Dg_Level.Text(KindOf(data), Level(basic));
+        m_level.Text = Dg_Level.Text(KindOf(data), Level(basic));
         if (basic.IsEventEtude)
         {
-            m_goal.Text = Words.Dg_NeedWin.Text(SysString.CreateSeparatedString(data.Etude.need));
-            m_second.Text = Words.Dg_NeedGreat.Text(SysString.CreateSeparatedString(data.Etude.max));
+            m_goal.Text = Dg_NeedWin.Text(SysString.CreateSeparatedString(data.Etude.need));
+            m_second.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(data.Etude.max));
         }
         else
         {
             m_classIcon.Name = ActingUtil.IconOf(data.Digest.teamType);
             float share = (float)data.Digest.gave / data.Digest.need;
             (m_gauge.Filled, m_percent.Text) = (share, $"{(int)(share * 100)}%");
-            m_goal.Text = Words.Dg_InfoSet03.Text(SysString.CreateSeparatedString(data.Digest.remain));
+            m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(data.Digest.remain));
             m_second.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
-        m_emergency.Text = (basic.IsEventOuting ? Words.Dg_Emergency02 : Words.Dg_Emergency).Text();
+        m_emergency.Text = (basic.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
         // What stays after its event says when that is.
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;

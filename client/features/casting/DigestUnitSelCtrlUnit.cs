@@ -1,6 +1,3 @@
-using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
-using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>The player's units, the guest beside them, and what lead, guest, links and helpers bring.</summary>
@@ -105,11 +102,11 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             duel ? Adlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : More(deck.Worth.Guest));
         m_link.Show(deck.skillLinlList switch
         {
-            [] => Words.Dg_NoLink.Text(),
+            [] => Dg_NoLink.Text(),
             [var one] => SysString.GetD_LinkSkill(one.skillLinkName_id),
-            var many => Words.Dg_Links.Text(many.Count),
+            var many => Dg_Links.Text(many.Count),
         }, More(deck.Worth.Links));
-        m_support.Show(Words.Dg_Helpers.Text(deck.supporCardtList.Count),
+        m_support.Show(Dg_Helpers.Text(deck.supporCardtList.Count),
             $"+{SysString.CreateSeparatedString((long)(deck.Worth.Support * ShowEstimate.SupportShare))}");
         m_changed();
 

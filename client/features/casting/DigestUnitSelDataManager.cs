@@ -1,5 +1,3 @@
-using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>Whoever can be asked to play along: friends, other players, and at a camp the card in training.</summary>

@@ -1,8 +1,6 @@
 using Quorel.Features.Event;
 using Quorel.Features.Outing;
-using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 using SkillParamator = Quorel.Data.SysUser.SkillParamator;
-using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
 
@@ -31,7 +29,7 @@ public static class DigestUnitSelDialogManager
     {
         var list = UIDialogManager.Content<DialogContLSupportMemberMain>(AppSceneDigest.SupportPath, TagName);
         list.Init(cards);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Dg_Dialog_Title02.Text(), list);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Dg_Dialog_Title02.Text(), list);
     }
 
     /// <param name="chosen">Hears who it is when the list has gone.</param>
@@ -39,24 +37,24 @@ public static class DigestUnitSelDialogManager
     {
         var list = UIDialogManager.Content<DigestUnitSelCtrlGuestSelect>(AppSceneDigest.GuestsPath, TagName);
         list.OnAwake(guest => UIDialog.Of(list).Out(_ => chosen(guest)));
-        UIDialogManager.Tell(UIDialog.Icon.Edit, Words.Dg_Dialog_Title03.Text(), list);
+        UIDialogManager.Tell(UIDialog.Icon.Edit, Dg_Dialog_Title03.Text(), list);
     }
 
     /// <summary>Says something; it goes on when the player has read it.</summary>
     public static void Tell(string? title, string? text, Action? read = null) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, TagName, read, App.UI.Fore);
 
-    public static void TellMissing() => Tell(Words.Dg_Dialog_Title04.Text(), Words.Dg_Dialog_Text02.Text());
+    public static void TellMissing() => Tell(Dg_Dialog_Title04.Text(), Dg_Dialog_Text02.Text());
 
     public static void InEventStop(string title, string text, Action yes) =>
         Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
-        Ask(Words.Dg_Dialog_Title10.Text(),
-            Words.Dg_Dialog_Text10.Text(OutingMapUtil.NameIn(Data.BasicInfo.programId, current),
-                OutingMapUtil.NameIn(Data.BasicInfo.programId, next)), Words.Dg_ActRetire.Text(), retire,
-            Words.Dg_ActStart.Text(), start);
+        Ask(Dg_Dialog_Title10.Text(),
+            Dg_Dialog_Text10.Text(OutingMapUtil.NameIn(Data.BasicInfo.programId, current),
+                OutingMapUtil.NameIn(Data.BasicInfo.programId, next)), Dg_ActRetire.Text(), retire,
+            Dg_ActStart.Text(), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, title, text, new(left, no), new(right, yes), TagName);

@@ -10,18 +10,18 @@ public static partial class DigestUnitSelUtil
         var basic = data.BasicInfo;
         Say(data,
             !basic.IsEvent
-                ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title02_FlowText02,
-                    Words.Dg_Title02_FlowText03]
-                : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01,
-                    Words.Dg_Title05_FlowText02, Words.Dg_Title02_FlowText02]
-                : basic.IsEventOuting ? [Words.Dg_Title02, Words.Dg_Title10_FlowText09, Words.Dg_Title05_FlowText02,
-                    Words.Dg_Title02_FlowText01]
+                ? [Dg_Title02, Dg_Title02_FlowText01, Dg_Title02_FlowText02,
+                    Dg_Title02_FlowText03]
+                : basic.IsEventOuting && IsClosing(data) ? [Dg_Title02, Dg_Title02_FlowText01,
+                    Dg_Title05_FlowText02, Dg_Title02_FlowText02]
+                : basic.IsEventOuting ? [Dg_Title02, Dg_Title10_FlowText09, Dg_Title05_FlowText02,
+                    Dg_Title02_FlowText01]
                 : basic.IsEventCamp ? IsExtra(data)
-                    ? [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03]
-                    : [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03,
-                        Words.Dg_Title09_FlowText02]
-                : [Words.Dg_Title02, Words.Dg_Title06_FlowText01, Words.Dg_Title05_FlowText02,
-                    Words.Dg_Title05_FlowText03]);
+                    ? [Dg_Title02, Dg_Title09_FlowText01, Dg_Title09_FlowText03]
+                    : [Dg_Title02, Dg_Title09_FlowText01, Dg_Title09_FlowText03,
+                        Dg_Title09_FlowText02]
+                : [Dg_Title02, Dg_Title06_FlowText01, Dg_Title05_FlowText02,
+                    Dg_Title05_FlowText03]);
     }
 
     public static void SetTitleBarText(DigestData.Info data)
@@ -29,24 +29,24 @@ public static partial class DigestUnitSelUtil
         var basic = data.BasicInfo;
         Say(data,
             !basic.IsEvent
-                ? [Words.Dg_Title01, Words.Dg_Title01_FlowText01, Words.Dg_Title01_FlowText02,
-                    Words.Dg_Title01_FlowText03]
-                : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title06, Words.Dg_Title10_FlowText07,
-                    Words.Dg_Title10_FlowText08]
-                : basic.IsEventOuting && IsExtra(data) ? [Words.Dg_Title07, Words.Dg_Title10_FlowText04,
-                    Words.Dg_Title10_FlowText05, Words.Dg_Title10_FlowText06]
-                : basic.IsEventOuting ? [Words.Dg_Title06, Words.Dg_Title10_FlowText01, Words.Dg_Title10_FlowText02,
-                    Words.Dg_Title10_FlowText03]
-                : basic.IsEventCamp && IsExtra(data) ? [Words.Dg_Title04, Words.Dg_Title04_FlowText01,
-                    Words.Dg_Title04_FlowText04, Words.Dg_Title04_FlowText05]
-                : basic.IsEventCamp ? [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title03_FlowText04,
-                    Words.Dg_Title03_FlowText05]
-                : basic.IsEventEtude ? [Words.Dg_Title05, Words.Dg_Title08_FlowText01, Words.Dg_Title08_FlowText02,
-                    Words.Dg_Title06_FlowText01]
-                : IsExtra(data) ? [Words.Dg_Title04, Words.Dg_Title04_FlowText01, Words.Dg_Title07_FlowText02,
-                    Words.Dg_Title07_FlowText03]
-                : [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title06_FlowText02,
-                    Words.Dg_Title06_FlowText03]);
+                ? [Dg_Title01, Dg_Title01_FlowText01, Dg_Title01_FlowText02,
+                    Dg_Title01_FlowText03]
+                : basic.IsEventOuting && IsClosing(data) ? [Dg_Title06, Dg_Title10_FlowText07,
+                    Dg_Title10_FlowText08]
+                : basic.IsEventOuting && IsExtra(data) ? [Dg_Title07, Dg_Title10_FlowText04,
+                    Dg_Title10_FlowText05, Dg_Title10_FlowText06]
+                : basic.IsEventOuting ? [Dg_Title06, Dg_Title10_FlowText01, Dg_Title10_FlowText02,
+                    Dg_Title10_FlowText03]
+                : basic.IsEventCamp && IsExtra(data) ? [Dg_Title04, Dg_Title04_FlowText01,
+                    Dg_Title04_FlowText04, Dg_Title04_FlowText05]
+                : basic.IsEventCamp ? [Dg_Title03, Dg_Title03_FlowText01, Dg_Title03_FlowText04,
+                    Dg_Title03_FlowText05]
+                : basic.IsEventEtude ? [Dg_Title05, Dg_Title08_FlowText01, Dg_Title08_FlowText02,
+                    Dg_Title06_FlowText01]
+                : IsExtra(data) ? [Dg_Title04, Dg_Title04_FlowText01, Dg_Title07_FlowText02,
+                    Dg_Title07_FlowText03]
+                : [Dg_Title03, Dg_Title03_FlowText01, Dg_Title06_FlowText02,
+                    Dg_Title06_FlowText03]);
     }
 
     static bool IsExtra(DigestData.Info data) => EmergencyFlag;
@@ -57,7 +57,7 @@ public static partial class DigestUnitSelUtil
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
         string?[] said = [.. texts.Select(text => text.Text(data.BasicInfo.IsEventEtude
-            && text == Words.Dg_Title06_FlowText01
+            && text == Dg_Title06_FlowText01
             ? SysString.OhineriPt
             : points))];
         StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said.ElementAtOrDefault(2), said.ElementAtOrDefault(3));

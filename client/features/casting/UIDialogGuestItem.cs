@@ -1,6 +1,3 @@
-using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
-using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
-
 namespace Quorel.Features.Casting;
 
 /// <summary>Somebody who could be the guest: the card that is lent, its skill, and the posies that it brings.</summary>
@@ -38,7 +35,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         Plate(m_title2, guest.titleIdSub ?? 0);
         m_skill.Shrink(12);
         (m_posy.Active, m_camp.Active) = (!camp, camp);
-        m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Words.Dg_PosyDone.Text();
+        m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Dg_PosyDone.Text();
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
         if (camp)
             m_campInfo.Text =

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringActing.ID;
-
 namespace Quorel.Features.Departures;
 
 /// <summary>A play in the wheel: a poster, small at the sides and large in the middle.</summary>
@@ -40,7 +38,7 @@ public class ActingActItem : Component
         foreach (var look in (Item[])[m_small, m_large])
         {
             look.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
-            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? Words.Ac_ToOutingMap.Text()
+            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? Ac_ToOutingMap.Text()
                 : SysString.GetD_Program(play.program_name_id)) ?? "";
             look.icon.Name = ActingUtil.IconOf(play.team_type);
             look.closed.Object.Active = IsClosed;
@@ -57,12 +55,12 @@ public class ActingActItem : Component
     /// <summary>The day of a weekday play, the spots of an outing, and else how its show stands.</summary>
     string SecondLine(uint week_bit)
     {
-        if (IsClosed) return Words.Ac_OpensOn.Text(NextDay(week_bit));
-        if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Words.Ac_Today.Text();
+        if (IsClosed) return Ac_OpensOn.Text(NextDay(week_bit));
+        if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
             return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
-        return Words.Ac_Spots.Text(open, all);
+        return Ac_Spots.Text(open, all);
     }
 
     static DateTime NextDay(uint week_bit) =>
@@ -125,7 +123,7 @@ public sealed class ActingActSelectItem2 : ActingActItem
                 && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
         m_daily.title.Text = today.Count switch
         {
-            0 => Words.Ac_LessonOff.Text(),
+            0 => Ac_LessonOff.Text(),
             1 => SysString.GetD_Lesson(today[0].lesson_name_id),
             _ => Common.DayLesson.Text(),
         } ?? "";

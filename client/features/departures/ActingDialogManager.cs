@@ -8,21 +8,21 @@ public static class ActingDialogManager
 {
     const string TagName = AppSceneActing.TagName;
 
-    public static void InClosedLesson() => Tell(Words.Ac_Dialog_Title05, Words.Ac_Dialog_Text05);
-    public static void InEndEventDialog() => Tell(Words.Ac_Dialog_Title03, Words.Ac_Dialog_Text03);
+    public static void InClosedLesson() => Tell(Ac_Dialog_Title05, Ac_Dialog_Text05);
+    public static void InEndEventDialog() => Tell(Ac_Dialog_Title03, Ac_Dialog_Text03);
 
     /// <summary>What was being cast for has ended meanwhile: an event, or a lesson's own day.</summary>
     public static void InLateLesson(int program_id, Action then) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ac_Dialog_Title05.Text(),
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Ac_Dialog_Title05.Text(),
             (SysMaster.GetEventObject(program_id) is { } one && Sys.IsOverDate(one.event_ed_date)
-                ? Words.Ac_Title06_FlowText01 : Words.Ac_Dialog_Text05).Text(), TagName, then);
+                ? Ac_Title06_FlowText01 : Ac_Dialog_Text05).Text(), TagName, then);
 
     static void Tell(Words title, Words text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);
 
     /// <param name="jump">Leads to the missions that open events.</param>
     public static void InConditionEventDialog(Action jump) =>
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Ac_Dialog_Title04.Text(), Words.Ac_Dialog_Text04.Text(),
+        UIDialogManager.Offer(UIDialog.Icon.Caution, Ac_Dialog_Title04.Text(), Ac_Dialog_Text04.Text(),
             new(SysString.Close), new(Common.ToRookieChallenge.Text(), jump), TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
@@ -39,14 +39,14 @@ public static class ActingDialogManager
     {
         var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote,
             AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id, TagName);
-        page.SetTitleText(Words.Ac_LessonSchedule.Text());
+        page.SetTitleText(Ac_LessonSchedule.Text());
         page.InOnce();
     }
 
     /// <param name="finish">Hears the choice after OK.</param>
     public static void InFilterDialog(Action<List<Enum>> finish)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Ac_Dialog_Title06.Text(),
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Ac_Dialog_Title06.Text(),
             GetFilterDialogState(), finish, App.UI.Front, TagName);
         dialog.SetEnumList(ActingUtil.GetFilterEnumList());
         dialog.InOnce();

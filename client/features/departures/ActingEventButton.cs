@@ -1,5 +1,4 @@
 using Quorel.Features.Event.Top;
-using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;
 
@@ -20,8 +19,8 @@ public sealed class ActingEventButton : CommonButton
     {
         Object.Active = true;
         SetLabel(SysString.GetActing(one.event_type == (int)Sys.EventType.Petit
-            ? Words.Ac_ToEventTop
-            : Words.Ac_EventTop) ?? "");
+            ? Ac_ToEventTop
+            : Ac_EventTop) ?? "");
         SetDelegate(_ => AppSceneActing.EndScreen(() =>
         {
             if (!Sys.IsRevivalEvent(one.event_type)) AppSceneEventTop.SceneNext(one.event_id);

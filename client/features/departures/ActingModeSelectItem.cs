@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringActing.ID;
-
 namespace Quorel.Features.Departures;
 
 /// <summary>
@@ -33,10 +31,10 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         // The very first one is no part of the play's progress, and doesn't come again.
         bool once = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
-        m_kind.Text = once ? Words.Ac_Once.Text() : (daily ? Common.DayLesson : Common.Lesson).Text();
+        m_kind.Text = once ? Ac_Once.Text() : (daily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
-            : Words.Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
+            : Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
         int[] missions = [own?.mission1_clear_flag ?? 0, own?.mission2_clear_flag ?? 0, own?.mission3_clear_flag ?? 0];
         for (int i = 0; i < missions.Length; i++)
         {

@@ -1,5 +1,4 @@
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
-using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;
 
@@ -14,12 +13,12 @@ public static class DepartureDialogs
         public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson,
             string? tagName) =>
                 create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution,
-                    Words.Ac_Dialog_Title02.Text(), UI_DIALOG_PREFAB_PATH + "DialogContM_Text",
+                    Ac_Dialog_Title02.Text(), UI_DIALOG_PREFAB_PATH + "DialogContM_Text",
                     UIDialog.Button.S_Mi_Ne_Po,
-                    [new(Words.Btn_NewStart.Text(),
+                    [new(Btn_NewStart.Text(),
                         dialog => ActingUtil.RequestDestruction(() => dialog.Out(destructLesson))),
                         new(SysString.Cancel),
-                        new(Words.Btn_Resum.Text(),
+                        new(Btn_Resum.Text(),
                             dialog => ActingUtil.RequestResume(() => dialog.Out(resumeLesson)))], App.UI.Front,
                     tagName);
     }

@@ -7,8 +7,8 @@ public sealed class UIDialogStopLesson : UIDialog
     {
         // From this rank on lessons bring something more that could be lost.
         string? text = SysString.GetActing(AppUser.Rank >= Sys.MaxRankFor1stStory
-            ? FixedStringAppStringActing.ID.Ac_Dialog_Text08
-            : FixedStringAppStringActing.ID.Ac_Dialog_Text02);
+            ? Ac_Dialog_Text08
+            : Ac_Dialog_Text02);
         ui!.Get<UIDialogText>()!.label.Text =
             SysString.Fill(text, SysString.GetD_Program(SysMaster.GetProgramObject(program_id)?.program_name_id ?? 0),
             SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(program_id, lesson_id)?.lesson_name_id ?? 0));

@@ -2,7 +2,6 @@ using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
 using Quorel.Features.Friend;
-using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Digest;
 
@@ -139,7 +138,7 @@ public sealed partial class DigestMainManager
         var one = Info.EventInfo;
         if (SysOption.GetOptionActivityNotice() != 1) yield break;
         bool encore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
-        string? title = encore ? EventText.Ev_Dialog_Title17.Text() : Info.BasicInfo.IsEventCamp
+        string? title = encore ? Ev_Dialog_Title17.Text() : Info.BasicInfo.IsEventCamp
             ? Notice.Di_Dialog_EventTitle05.Text()
             : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(one.event_point_name_id));
         foreach (var reward in one.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())

@@ -1,5 +1,4 @@
 using Quorel.Features.Casting;
-using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Digest;
 
@@ -30,7 +29,7 @@ public class DigestMainResultMain : Component
             m_total.Init(basic.IsEventCamp
                 ? Common.CampPt.Text()
                 : basic.IsEventSeason ? Common.GetNum.Text()
-                : FixedStringAppStringEvent.ID.Ev_EventPt.Text(), basic.IsEventCamp ? "IconPt2" : "IconPt",
+                : Ev_EventPt.Text(), basic.IsEventCamp ? "IconPt2" : "IconPt",
                 one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
                 new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
         else
@@ -57,7 +56,7 @@ public class DigestMainResultMain : Component
                 if (one.eventLinkSkillPoint > 0) yield return Common.ResultBoost_5.Text(one.eventLinkSkillPoint, unit);
             }
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return Words.Dgm_Guest.Text(Label.AsWritten(name), posies);
+                yield return Dgm_Guest.Text(Label.AsWritten(name), posies);
             if (!basic.IsEvent && SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
                 yield return Common.Campaign012.Text(campaign.campaign_effect);
         }

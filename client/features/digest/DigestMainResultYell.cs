@@ -1,5 +1,4 @@
 using Quorel.Features.Casting;
-using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Digest;
 
@@ -16,7 +15,7 @@ public sealed class DigestMainResultYell : DigestMainResultMain
     public override void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, string tagName)
     {
         base.Init(result, info, guest, tagName);
-        m_votes.Init(Words.Dgm_Votes.Text(), null, Picture,
+        m_votes.Init(Dgm_Votes.Text(), null, Picture,
             new(info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter), tagName);
     }
 }

@@ -48,7 +48,7 @@ public sealed class DigestResultMain : Component
         m_score.Stopped = Flaps;
         Fill(m_result.Gauge.To);
         if (!m_result.IsCleared) m_rest.Text =
-            FixedStringAppStringDigestMain.ID.Dgm_Rest.Text($"{m_result.Need - m_result.Before - m_result.Score:#,0}");
+            Dgm_Rest.Text($"{m_result.Need - m_result.Before - m_result.Score:#,0}");
     }
 
     void Fill(float share)

@@ -1,9 +1,8 @@
-using Quorel.Features.Duel.Chance;
 using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Duel.Chance;
 using static Quorel.Features.Duel.EtudeMainReel;
 using Answer = Comm.Core.Api.Etude.Start.Response.Main;
-using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Duel;
 

@@ -1,5 +1,4 @@
 using static Quorel.Features.Duel.EtudeMainReel;
-using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;
 
@@ -26,7 +25,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion,
             (int)scene.Emotion.emotion_name_id) ?? "");
-        m_etudeTurn.SetLabelTeam((ours ? Words.Etm_After : Words.Etm_First).Text(ours ? AppSceneEtudeMain.QuorelName
+        m_etudeTurn.SetLabelTeam((ours ? Etm_After : Etm_First).Text(ours ? AppSceneEtudeMain.QuorelName
             : scene.RivalName));
     }
 

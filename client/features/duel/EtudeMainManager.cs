@@ -1,7 +1,6 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
-using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;
 
@@ -203,7 +202,7 @@ public sealed class EtudeMainManager : Component
     public IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
-        string title = Words.Etm_Dialog_Title01.Text(SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
+        string title = Etm_Dialog_Title01.Text(SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
         yield return SysDownload.Gained(rewards?.item_event_info, Tag);
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {

@@ -11,7 +11,7 @@ public static class ExchangeDialogManager
     public static void InFilterDialog(List<Enum> lit, Action<List<Enum>> chosen)
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Words.Ec_Dialog_Title08.Text(),
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
             new(new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All),
                 new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
                 new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
@@ -46,7 +46,7 @@ public static class ExchangeDialogManager
         var voices = UIDialogManager.Content<Menu_DialogContM_VoiceSet_Scroll>(Menu_DialogContM_VoiceSet_Scroll.Path,
             AppSceneExchange.TagName);
         voices.Init(set);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ec_Dialog_Title06.Text(), voices);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Ec_Dialog_Title06.Text(), voices);
     }
 
     /// <summary>Asks how many, and shows what all of them cost, before anything is given away.</summary>
@@ -60,9 +60,9 @@ public static class ExchangeDialogManager
         var count = UIDialogManager.Content<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path,
             AppSceneExchange.TagName);
         count.Init(offer);
-        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Ec_Dialog_Title07.Text(), count, UIDialog.Button.L_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Edit, Ec_Dialog_Title07.Text(), count, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
-                new(Words.Ec_Btn01.Text(),
+                new(Ec_Btn01.Text(),
                     dialog => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
                     {
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
@@ -82,23 +82,23 @@ public static class ExchangeDialogManager
         };
         yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
         ExchangeMain.Instance!.RefreshList();
-        var text = inPresents ? Words.Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
+        var text = inPresents ? Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
         {
-            Sys.ItemType.VotePoint => Words.Ec_Dialog_Text06,
-            Sys.ItemType.VoiceSet => Words.Ec_Dialog_Text07,
-            _ => Words.Ec_Dialog_Text02,
+            Sys.ItemType.VotePoint => Ec_Dialog_Text06,
+            Sys.ItemType.VoiceSet => Ec_Dialog_Text07,
+            _ => Ec_Dialog_Text02,
         };
         string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
         // New voices want to be heard, and what found no room wants to be found.
         Press? way = inPresents
             ? Way(Common.ToPresent.Text(), ScreenType.Mypage_Pressent_List)
-            : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? Way(Words.Ec_ToVoice.Text(),
+            : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? Way(Ec_ToVoice.Text(),
                 ScreenType.Menu_Voice_Chara, ("chara_id", -1))
             : null;
         if (way is not { } go)
-            UIDialogManager.Tell(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
+            UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
         else
-            UIDialogManager.Offer(UIDialog.Icon.Reward, Words.Ec_Dialog_Title03.Text(), body, new(SysString.Close), go,
+            UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close), go,
                 AppSceneExchange.TagName);
 
         static Press Way(string caption, ScreenType place, params (string, object?)[] told) =>
@@ -108,12 +108,12 @@ public static class ExchangeDialogManager
     static void InEndLimited()
     {
         ExchangeMain.Instance!.RefreshList();
-        InSimpleMi(Words.Ec_Dialog_Title05, Words.Ec_Dialog_Text05, null);
+        InSimpleMi(Ec_Dialog_Title05, Ec_Dialog_Text05, null);
     }
 
     /// <summary>A shelf without offers.</summary>
     public static void InCloseLimited(Action? closed) =>
-        InSimpleMi(Words.Ec_Dialog_Title04, Words.Ec_Dialog_Text04, closed);
+        InSimpleMi(Ec_Dialog_Title04, Ec_Dialog_Text04, closed);
 
     static void InSimpleMi(Words title, Words text, Action? closed) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), AppSceneExchange.TagName, closed);

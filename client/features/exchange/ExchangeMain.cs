@@ -1,5 +1,4 @@
 using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
-using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Features.Exchange;
 
@@ -19,9 +18,9 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 
     public void Init(Tab tab)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Ec_Title01.Text(), Words.Ec_Title01_FlowText01.Text(),
-            Words.Ec_Title01_FlowText02.Text(), Words.Ec_Title01_FlowText03.Text());
-        m_page.Show(Words.Ec_Navi001.Text());
+        StaticMenu.Instance?.SetTitleBarText(Ec_Title01.Text(), Ec_Title01_FlowText01.Text(),
+            Ec_Title01_FlowText02.Text(), Ec_Title01_FlowText03.Text());
+        m_page.Show(Ec_Navi001.Text());
         foreach (var one in Enum.GetValues<Tab>())
             if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
         SelectTab(tab);
@@ -79,7 +78,7 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 
     void Tell()
     {
-        m_blank.Text = m_list.IsBlank ? Words.Ec_BlankText01.Text() : "";
+        m_blank.Text = m_list.IsBlank ? Ec_BlankText01.Text() : "";
         m_sort.SetLabel((m_list.IsFiltered ? SysString.Mix : SysString.All) ?? "");
         m_header.Refresh();
     }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringExchange.ID;
-
 namespace Quorel.Features.Exchange;
 
 /// <summary>How many of an offer, and what all of them cost.</summary>
@@ -64,7 +62,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
         Enable(m_plus, Count < m_offer.Most);
         m_note.Text = Count < m_offer.Most
             ? ""
-            : SysString.GetExchange(Count == m_offer.Left ? Words.Ec_Dialog_Text09 : Words.Ec_Dialog_Text08) ?? "";
+            : SysString.GetExchange(Count == m_offer.Left ? Ec_Dialog_Text09 : Ec_Dialog_Text08) ?? "";
         for (int i = 0; i < m_line.Length; i++) m_line[i].Show(m_offer.Costs.ElementAtOrDefault(i), Count);
     }
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringExchange.ID;
-
 namespace Quorel.Features.Exchange;
 
 /// <summary>One thing on offer, and how often the player can have it now.</summary>
@@ -33,13 +31,13 @@ public sealed record Offer(MExchangeObject Row)
     /// <summary>How often the player can still have it.</summary>
     public string LeftText => Left switch
     {
-        null => Words.Ec_InfoSet04.Text(),
-        0 => Words.Ec_InfoSet03.Text(),
-        { } left => Words.Ec_InfoSet02.Text(left),
+        null => Ec_InfoSet04.Text(),
+        0 => Ec_InfoSet03.Text(),
+        { } left => Ec_InfoSet02.Text(left),
     };
 
     /// <summary>When it goes, if ever.</summary>
-    public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Words.Ec_LimitOff.Text();
+    public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Ec_LimitOff.Text();
 
     /// <summary>For how many all costs can be paid.</summary>
     public int Payable =>
@@ -64,5 +62,5 @@ public sealed record Offer(MExchangeObject Row)
             .Select(static row => new Offer(row))];
 
     public static string TimeText(TimeSpan left) =>
-        left.Days > 0 ? Words.Ec_InfoSet01.Text(left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
+        left.Days > 0 ? Ec_InfoSet01.Text(left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
 }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringFriend.ID;
-
 namespace Quorel.Features.Friend;
 
 // Cards of other players. They need nothing of the screen, so shows ask after their guests with them.
@@ -53,10 +51,10 @@ public sealed partial class AppSceneFriend
     {
         var span = AppUser.Date - date;
         var (count, unit) = span.Days >= LonginDayOver
-            ? (LonginDayOver, Words.DayOver)
-            : span.Days > 0 ? (span.Days, Words.DayBefore)
-            : span.Hours > 0 ? (span.Hours, Words.HourBefore)
-            : (Math.Max(span.Minutes, 0), Words.MinuteBefore);
+            ? (LonginDayOver, DayOver)
+            : span.Days > 0 ? (span.Days, DayBefore)
+            : span.Hours > 0 ? (span.Hours, HourBefore)
+            : (Math.Max(span.Minutes, 0), MinuteBefore);
         label.Text = Sys.GetFixedString(label, count, unit.Text()) ?? $"{count}{unit.Text()}";
     }
 }

@@ -1,4 +1,3 @@
-using Errors = Quorel.Text.FixedStringAppStringD_Error.ID;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
@@ -19,12 +18,12 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Friend);
-            OpenDialogCommon(Words.Fr_Dialog_Title02, Words.Fr_Dialog_Text02.Text(), EventType.Renew);
+            OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
         // The other one was faster.
         else if (status == enStatusCode.AlreadyNotFriend)
-            OpenDialogCommon(Words.Fr_Dialog_Title02, Words.Fr_Dialog_Text02.Text(), EventType.RequestList);
+            OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     });
 
@@ -43,24 +42,24 @@ public sealed partial class AppSceneFriend
     public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
     {
         if (status is enStatusCode.OK or enStatusCode.PlayerNotFound)
-            OpenDialogCommon(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text22.Text(), EventType.RequestList);
+            OpenDialogCommon(Fr_Dialog_Title20, Fr_Dialog_Text22.Text(), EventType.RequestList);
         else TooLate(status);
     });
 
     public static void RequestDeny(uint id) =>
-        SysRequestFriend.Deny(id, status => Denied(status, Words.Fr_Dialog_Title10, Words.Fr_Dialog_Text10));
+        SysRequestFriend.Deny(id, status => Denied(status, Fr_Dialog_Title10, Fr_Dialog_Text10));
     public static void RequestDenyAll() =>
-        SysRequestFriend.DenyAll(status => Denied(status, Words.Fr_Dialog_Title22, Words.Fr_Dialog_Text24));
+        SysRequestFriend.DenyAll(status => Denied(status, Fr_Dialog_Title22, Fr_Dialog_Text24));
 
     public static void RequestAgree(uint id) =>
         SysRequestFriend.Agree(id,
-            status => Agreed(status, Words.Fr_Dialog_Title08, static () => Words.Fr_Dialog_Text08.Text()));
+            status => Agreed(status, Fr_Dialog_Title08, static () => Fr_Dialog_Text08.Text()));
 
     public static void RequestAgreeAll() =>
-        SysRequestFriend.AgreeAll(status => Agreed(status, Words.Fr_Dialog_Title24,
+        SysRequestFriend.AgreeAll(status => Agreed(status, Fr_Dialog_Title24,
             static () => DataManager[ItemType.Wait].Count > 0
-                ? $"{Words.Fr_Dialog_Text27.Text()}\n{Words.Fr_Dialog_Text28.Text()}"
-                : Words.Fr_Dialog_Text27.Text()));
+                ? $"{Fr_Dialog_Text27.Text()}\n{Fr_Dialog_Text28.Text()}"
+                : Fr_Dialog_Text27.Text()));
 
     public static void RequestRequest(uint id) => SysRequestFriend.Request(id, status =>
     {
@@ -73,17 +72,17 @@ public sealed partial class AppSceneFriend
                     // When the other one had asked, too, the two are friends at once; then the answer brings no list of
                     // requests.
                     if (answer.friend_request_list != null)
-                        OpenDialogCommon(Words.Fr_Dialog_Title14, Words.Fr_Dialog_Text15.Text(), EventType.Renew);
-                    else OpenDialogCommon(Words.Fr_Dialog_Title19, Words.Fr_Dialog_Text20.Text(), EventType.Renew);
+                        OpenDialogCommon(Fr_Dialog_Title14, Fr_Dialog_Text15.Text(), EventType.Renew);
+                    else OpenDialogCommon(Fr_Dialog_Title19, Fr_Dialog_Text20.Text(), EventType.Renew);
                 })(status);
                 break;
-            case enStatusCode.PlayerNotFound: OpenDialogError(Words.Fr_Dialog_Title16.Text(), Errors.Error_016.Text(),
+            case enStatusCode.PlayerNotFound: OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(),
                 EventType.RequestList); break;
             case enStatusCode.AlreadyFriend:
-                OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text17.Text(), EventType.RequestList);
+                OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text17.Text(), EventType.RequestList);
                 break;
             case enStatusCode.AlreadyFriendRequest:
-                OpenDialogError(Words.Fr_Dialog_Title17.Text(), Words.Fr_Dialog_Text18.Text(), EventType.RequestList);
+                OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text18.Text(), EventType.RequestList);
                 break;
             default: Full(status); break;
         }
@@ -122,7 +121,7 @@ public sealed partial class AppSceneFriend
     static void TooLate(enStatusCode status)
     {
         if (status == enStatusCode.AlreadyFriend)
-            OpenDialogError(Words.Fr_Dialog_Title06.Text(), Words.Fr_Dialog_Text06.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title06.Text(), Fr_Dialog_Text06.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
@@ -145,7 +144,7 @@ public sealed partial class AppSceneFriend
             CommunityManager.Instance?.UpdateFriendsList();
         }
         else if (status == enStatusCode.Conflict)
-            OpenDialogError(Words.Fr_Dialog_Title12.Text(), Errors.Error_025.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title12.Text(), Error_025.Text(), EventType.RequestList);
         else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
         else Full(status);
     }
@@ -153,18 +152,18 @@ public sealed partial class AppSceneFriend
     static void Gone(enStatusCode status)
     {
         if (status == enStatusCode.PlayerNotFound)
-            OpenDialogError(SysString.Error, Errors.Error_016.Text(), EventType.RequestList);
+            OpenDialogError(SysString.Error, Error_016.Text(), EventType.RequestList);
         else if (status == enStatusCode.AlreadyFriend)
-            OpenDialogError(SysString.Error, Errors.Error_017.Text(), EventType.RequestList);
+            OpenDialogError(SysString.Error, Error_017.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
     static void Full(enStatusCode status)
     {
         if (status == enStatusCode.FullMyFriendList)
-            OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text11.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), EventType.RequestList);
         else if (status == enStatusCode.FullTargetFriendList)
-            OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text12.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text12.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringFriend.ID;
-
 namespace Quorel.Features.Friend;
 
 /// <summary>

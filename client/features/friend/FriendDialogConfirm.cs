@@ -1,5 +1,4 @@
 using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
-using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
@@ -26,11 +25,11 @@ public sealed class FriendDialogConfirm : Component
     {
         var (title, text) = type switch
         {
-            RequestType.Delete => (Words.Fr_Dialog_Title01, Words.Fr_Dialog_Text01),
-            RequestType.Cancel => (Words.Fr_Dialog_Title05, Words.Fr_Dialog_Text05),
-            RequestType.Deny => (Words.Fr_Dialog_Title09, Words.Fr_Dialog_Text09),
-            RequestType.Agree => (Words.Fr_Dialog_Title07, Words.Fr_Dialog_Text07),
-            _ => (Words.Fr_Dialog_Title13, Words.Fr_Dialog_Text14),
+            RequestType.Delete => (Fr_Dialog_Title01, Fr_Dialog_Text01),
+            RequestType.Cancel => (Fr_Dialog_Title05, Fr_Dialog_Text05),
+            RequestType.Deny => (Fr_Dialog_Title09, Fr_Dialog_Text09),
+            RequestType.Agree => (Fr_Dialog_Title07, Fr_Dialog_Text07),
+            _ => (Fr_Dialog_Title13, Fr_Dialog_Text14),
         };
         CreateIn(SysString.GetFriend(title), SysString.GetFriend(text), friend, tagName, answered);
     }

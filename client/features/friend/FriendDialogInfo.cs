@@ -40,10 +40,10 @@ public sealed class FriendDialogInfo : Component
             var (bar, more) = list switch
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, (Press[])[]),
-                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [Act(Words.CancelApp, RequestType.Cancel)]),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [Act(CancelApp, RequestType.Cancel)]),
                 ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po,
-                    [Act(Words.Denial, RequestType.Deny), Act(Words.Approval, RequestType.Agree)]),
-                _ => (UIDialog.Button.L_Mi_Po, [Act(Words.Application, RequestType.Request)]),
+                    [Act(Denial, RequestType.Deny), Act(Approval, RequestType.Agree)]),
+                _ => (UIDialog.Button.L_Mi_Po, [Act(Application, RequestType.Request)]),
             };
             UIDialogManager.Open(UIDialog.Icon.Info, Label.AsWritten(friend.name), content, bar,
                 [new(SysString.Close), .. more]);
@@ -73,7 +73,7 @@ public sealed class FriendDialogInfo : Component
             m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
-        m_number.Text = $"{Words.Fr_Dialog_Title15.Text()} {friend.publicId}";
+        m_number.Text = $"{Fr_Dialog_Title15.Text()} {friend.publicId}";
         m_profile.Text = Label.AsWritten(friend.profile);
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;

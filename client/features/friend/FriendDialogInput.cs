@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringFriend.ID;
-
 namespace Quorel.Features.Friend;
 
 /// <summary>Finds a player by the number that they tell their friends.</summary>
@@ -20,7 +18,7 @@ public sealed class FriendDialogInput : Component
         var content = UIDialogManager.Content<FriendDialogInput>(Path, tagName, App.UI.Fore);
         (content.m_found, content.m_tagName, content.m_labelId.Text) = (found, tagName, "");
         AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
-        UIDialogManager.Open(UIDialog.Icon.Edit, Words.Fr_Dialog_Title15.Text(), content, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Edit, Fr_Dialog_Title15.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, _ => content.Search())]);
     }
 
@@ -33,7 +31,7 @@ public sealed class FriendDialogInput : Component
     {
         m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay,
             m_tagName);
-        m_input.Title = Words.Fr_Dialog_Title15.Text();
+        m_input.Title = Fr_Dialog_Title15.Text();
         m_input.In(m_labelId.Text, typed: typed);
     }
 
@@ -61,6 +59,6 @@ public sealed class FriendDialogInput : Component
     }
 
     void TellNobody() =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Fr_Dialog_Title16.Text(), Words.Fr_Dialog_Text16.Text(),
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Fr_Dialog_Title16.Text(), Fr_Dialog_Text16.Text(),
             m_tagName, ui: App.UI.Overlay);
 }

@@ -1,5 +1,4 @@
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
-using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
@@ -32,7 +31,7 @@ public static class FriendDialogSort
         keys.Init(Common.DispPriority.Text(), (int)GetSortType(),
             [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm)
                 .Select(getSortName)]);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Fr_Dialog_Sort_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Fr_Dialog_Sort_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 AppGlobalManager.SetInt(SortTypeKey, keys.Lit);
@@ -46,7 +45,7 @@ public static class FriendDialogSort
         SortType.Rank => Common.Rank.Text(),
         SortType.Rarity => Common.Rarity.Text(),
         SortType.Lv => Common.Level.Text(),
-        _ => Words.Friend_Term.Text(),
+        _ => Friend_Term.Text(),
     } ?? "";
 
     /// <summary>Equal ones stand in the order of their numbers, so that nobody changes places.</summary>

@@ -49,10 +49,10 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
 
 /// <summary>Friends, who get flowers once a day.</summary>
 public sealed class FriendFriend(FriendMain parent)
-    : FriendItem(parent, ItemType.Friend, Words.Fr_Text01, Words.Fr_BlankText01)
+    : FriendItem(parent, ItemType.Friend, Fr_Text01, Fr_BlankText01)
 {
-    public override (Words, int)? Counter => (Words.Fr_Number, SysUser.FrinedCountMax);
-    public override Words MainText => Words.EliminateFriend;
+    public override (Words, int)? Counter => (Fr_Number, SysUser.FrinedCountMax);
+    public override Words MainText => EliminateFriend;
     public override int News => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
@@ -61,8 +61,8 @@ public sealed class FriendFriend(FriendMain parent)
 
     public override void refresh()
     {
-        Parent.SetButton(false, Words.Fr_TabR_Chat, true, AppSceneFriend.OpenChat);
-        Parent.SetButton(true, Words.GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
+        Parent.SetButton(false, Fr_TabR_Chat, true, AppSceneFriend.OpenChat);
+        Parent.SetButton(true, GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -80,15 +80,15 @@ public sealed class FriendFriend(FriendMain parent)
             .Select(static one => one.playerId)], (status, points, _) => Given(status, () =>
             {
                 if (points is > 0 and { } gained)
-                    AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03,
-                        Words.Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
+                    AppSceneFriend.OpenDialogCommon(Fr_Dialog_Title03,
+                        Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
                 else NoPoints();
             }));
 
     void Given(enStatusCode status, Action tell)
     {
-        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title18.Text(),
-            Words.Fr_Dialog_Text19.Text(), null);
+        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(Fr_Dialog_Title18.Text(),
+            Fr_Dialog_Text19.Text(), null);
         else SysRequest.Then(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
@@ -99,29 +99,29 @@ public sealed class FriendFriend(FriendMain parent)
     }
 
     static void NoPoints() =>
-        AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title04.Text(), Words.Fr_Dialog_Text04.Text(), null);
+        AppSceneFriend.OpenDialogError(Fr_Dialog_Title04.Text(), Fr_Dialog_Text04.Text(), null);
 }
 
 /// <summary>Those whom the player has asked.</summary>
 public sealed class FriendAsk(FriendMain parent)
-    : FriendItem(parent, ItemType.Ask, Words.Fr_Text02, Words.Fr_BlankText02)
+    : FriendItem(parent, ItemType.Ask, Fr_Text02, Fr_BlankText02)
 {
-    public override (Words, int)? Counter => (Words.Fr_AskNumber, AppSceneFriend.AskMax);
-    public override Words MainText => Words.CancelApp;
-    public override void refresh() => Parent.SetButton(true, Words.Fr_AllCancel, GetFriendData.Count > 0,
-        static () => AskAll(Words.Fr_Dialog_Title20, Words.Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
+    public override (Words, int)? Counter => (Fr_AskNumber, AppSceneFriend.AskMax);
+    public override Words MainText => CancelApp;
+    public override void refresh() => Parent.SetButton(true, Fr_AllCancel, GetFriendData.Count > 0,
+        static () => AskAll(Fr_Dialog_Title20, Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
         AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
 }
 
 /// <summary>Those who wait for an answer.</summary>
 public sealed class FriendWait(FriendMain parent)
-    : FriendItem(parent, ItemType.Wait, Words.Fr_Text03, Words.Fr_BlankText03)
+    : FriendItem(parent, ItemType.Wait, Fr_Text03, Fr_BlankText03)
 {
     static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
 
-    public override (Words, int)? Counter => (Words.Fr_WaitNumber, AppSceneFriend.WaitMax);
-    public override Words MainText => Words.Approval;
+    public override (Words, int)? Counter => (Fr_WaitNumber, AppSceneFriend.WaitMax);
+    public override Words MainText => Approval;
     public override int News => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
@@ -132,10 +132,10 @@ public sealed class FriendWait(FriendMain parent)
     public override void refresh()
     {
         bool any = GetFriendData.Count > 0;
-        Parent.SetButton(false, Words.Fr_AllDenial, any,
-            static () => AskAll(Words.Fr_Dialog_Title21, Words.Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
+        Parent.SetButton(false, Fr_AllDenial, any,
+            static () => AskAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // A full list says why it takes nobody.
-        Parent.SetButton(true, Words.Fr_AllApproval, any, onClickAgreeAll, IsFull);
+        Parent.SetButton(true, Fr_AllApproval, any, onClickAgreeAll, IsFull);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -145,27 +145,27 @@ public sealed class FriendWait(FriendMain parent)
 
     static void onClickAgreeAll()
     {
-        if (IsFull) AppSceneFriend.OpenDialogError(Words.Fr_Dialog_Title11.Text(), Words.Fr_Dialog_Text11.Text(), null);
-        else AskAll(Words.Fr_Dialog_Title23, $"{Words.Fr_Dialog_Text25.Text()}\n{Words.Fr_Dialog_Text26.Text()}",
+        if (IsFull) AppSceneFriend.OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), null);
+        else AskAll(Fr_Dialog_Title23, $"{Fr_Dialog_Text25.Text()}\n{Fr_Dialog_Text26.Text()}",
             AppSceneFriend.RequestAgreeAll);
     }
 }
 
 /// <summary>Strangers who happen to be about, and anybody whose number the player knows.</summary>
 public sealed class FriendSearch(FriendMain parent)
-    : FriendItem(parent, ItemType.Search, Words.Fr_Text04, Words.Fr_BlankText04)
+    : FriendItem(parent, ItemType.Search, Fr_Text04, Fr_BlankText04)
 {
     bool m_rests;
 
     public override (Words, int)? Counter => null;
-    public override Words MainText => Words.Application;
+    public override Words MainText => Application;
 
     public override void refresh()
     {
-        Parent.SetButton(false, Words.SearchId, true,
+        Parent.SetButton(false, SearchId, true,
             static () => FriendDialogInput.CreateIn(FriendData.TagName,
                 static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search)));
-        Parent.SetButton(true, Words.UpdateList, !m_rests, onRenew);
+        Parent.SetButton(true, UpdateList, !m_rests, onRenew);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>

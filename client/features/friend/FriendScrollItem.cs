@@ -1,5 +1,4 @@
 using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
-using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
@@ -36,7 +35,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_first.Object.Active = tab.Type == ItemType.Wait;
         main.SetDelegate(_ => tab.onItemMain(friend, this));
         sub.SetDelegate(_ => tab.onItemSub(friend, this));
-        m_second.SetLabel((!friends ? tab.MainText : friend.hadFlowers ? Words.Fr_Tomorrow : Words.Fr_Flowers).Text());
+        m_second.SetLabel((!friends ? tab.MainText : friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers).Text());
         if (friends && friend.hadFlowers) m_second.Disable();
         else m_second.Enable();
     }
@@ -46,7 +45,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
     /// <summary>What the flowers brought, for a moment.</summary>
     public void SetPoint(int point)
     {
-        m_labelPoint.Text = Words.Fr_Posies.Text(point);
+        m_labelPoint.Text = Fr_Posies.Text(point);
         m_animePoint.Restart("InOut");
     }
 

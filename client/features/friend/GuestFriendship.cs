@@ -1,5 +1,4 @@
 using Quorel.Features.Casting;
-using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Friend;
 
@@ -27,7 +26,7 @@ public static class GuestFriendship
         {
             ask = AppUIManager.CreateInstance(Path, App.UI.Front, tagName).First<CommonButton>()!;
             ask.Object.Place += new Vector3(0, above, 0);
-            ask.SetLabel(Words.Dgm_Befriend.Text(Label.AsWritten(guest.playerName ?? "")));
+            ask.SetLabel(Dgm_Befriend.Text(Label.AsWritten(guest.playerName ?? "")));
             ask.SetDelegate(_ => Offer(guest, ask, tagName));
         }
         yield return leave;
@@ -42,7 +41,7 @@ public static class GuestFriendship
         };
         friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
             guest.starSkillLevel));
-        FriendDialogConfirm.CreateIn(Words.Dgm_Dialog_Title01.Text(), Words.Dgm_Dialog_Text01.Text(), friend, tagName,
+        FriendDialogConfirm.CreateIn(Dgm_Dialog_Title01.Text(), Dgm_Dialog_Text01.Text(), friend, tagName,
             yes =>
             {
                 if (yes) SysRequestFriend.Request(guest.playerId, Answered);
@@ -58,7 +57,7 @@ public static class GuestFriendship
                 DialogNetworkError.OpenTop(status);
                 return;
             }
-            else ask.SetLabel(Words.Dgm_Dialog_Title02.Text());
+            else ask.SetLabel(Dgm_Dialog_Title02.Text());
             ask.Disable();
         }
     }

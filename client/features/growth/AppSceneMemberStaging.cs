@@ -192,7 +192,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.LevelUp:
                 var level = Content<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
                 level.Init(card, Before);
-                Result(Words.Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen,
+                Result(Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen,
                     () => AppSceneMember.JumpLevelUpPartnerScreen(number),
                     card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
                         || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id)).FinishIn +=
@@ -201,7 +201,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.Evolution:
                 var bloom = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
                 bloom.OnStart(card, m_rearCardId);
-                Result(Words.Mb_Dialog_Title13, bloom, AppSceneMember.JumpEvolutionBaseScreen,
+                Result(Mb_Dialog_Title13, bloom, AppSceneMember.JumpEvolutionBaseScreen,
                     () => AppSceneMember.JumpEvolutionPartnerScreen(number),
                     m_card.bloom < Sys.BloomCountMax
                         && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloom.OnInFInish;
@@ -209,7 +209,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             default:
                 var training = Content<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
                 training.OnStart(card);
-                Result(Words.Mb_Dialog_Title09, training, AppSceneMember.JumpParamUpScreen,
+                Result(Mb_Dialog_Title09, training, AppSceneMember.JumpParamUpScreen,
                     () => AppSceneMember.JumpParamUpScreen(number), card.specialtraining < Sys.SpecialtrainingMax);
                 break;
         }
@@ -219,5 +219,5 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     static UIDialog Result(Words title, Component content, Action close, Action again, bool canAgain) =>
         UIDialogManager.Open(UIDialog.Icon.Info, SysString.GetMember(title), content, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Close, close), new(Words.Mb_Again.Text(), again, canAgain)]);
+            [new(SysString.Close, close), new(Mb_Again.Text(), again, canAgain)]);
 }

@@ -1,7 +1,6 @@
 using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -22,8 +21,8 @@ public sealed class MemberEvolution : MemberCommonBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title07, Words.Mb_Title07_FlowText01, Words.Mb_Title07_FlowText02,
-            Words.Mb_Title07_FlowText03, Jump.List);
+        SetFrame(Mb_Title07, Mb_Title07_FlowText01, Mb_Title07_FlowText02,
+            Mb_Title07_FlowText03, Jump.List);
         if (MemberManager.Instance!.LoadUCardObj() is not { } card)
         {
             Leave(Jump.List);
@@ -41,7 +40,7 @@ public sealed class MemberEvolution : MemberCommonBase
             Icons.OnSort(partners, SortType.None, null, true);
             In();
         }, SortType.None, new(), Data.memberCardDataList.GetGrayedOutList(),
-            grayedOutClickDel: static other => TellWhy(Words.Mb_Title07, other));
+            grayedOutClickDel: static other => TellWhy(Mb_Title07, other));
     }
 
     protected override void Release()
@@ -84,14 +83,14 @@ public sealed class MemberEvolution : MemberCommonBase
     {
         var partner = m_currentPartnerUCardObj!;
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner]))
-            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+            Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (SysMaster.GetCardObject(partner.card_id)!.bloom
             > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
-            Ask(Words.Mb_Dialog_Title12, Words.Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,
+            Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,
                 () => selectCard(partner));
         else bloomCheck();
 
-        void bloomCheck() => Ask(Words.Mb_Dialog_Title11, Words.Mb_Dialog_Text06, UIDialog.Icon.Info, () =>
+        void bloomCheck() => Ask(Mb_Dialog_Title11, Mb_Dialog_Text06, UIDialog.Icon.Info, () =>
         {
             var (card, before) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
             MemberAPIManager.Instance!.CardBloom(card, partner.card_no,

@@ -1,5 +1,4 @@
 using Quorel.Features.Member;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -40,7 +39,7 @@ public sealed class MemberEvolutionInfo : Component
                 specialtraining = own.specialtraining
             }, MemberManager.TagName);
         m_labelAfter.Text = next == null ? "" : SysString.GetCardNameFull_oneLine(next.card_id);
-        m_labelText.Text = SysString.GetMember(card.bloom == 0 ? Words.Mb_Evo_Text01 : Words.Mb_Evo_Text02) ?? "";
+        m_labelText.Text = SysString.GetMember(card.bloom == 0 ? Mb_Evo_Text01 : Mb_Evo_Text02) ?? "";
         m_labelLevel.Text = Change(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
         m_labelIconNum.Text = Change(card.bloom, (next ?? card).bloom);
         int price = next == null ? 0 : CardGrowth.BloomPrice(rules, card, next.bloom),

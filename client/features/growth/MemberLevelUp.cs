@@ -2,7 +2,6 @@ using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using Useful = Quorel.Features.Member.LevelUpSelectData.Useful;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -35,8 +34,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title04, Words.Mb_Title04_FlowText01, Words.Mb_Title04_FlowText02,
-            Words.Mb_Title04_FlowText03, Jump.List);
+        SetFrame(Mb_Title04, Mb_Title04_FlowText01, Mb_Title04_FlowText02,
+            Mb_Title04_FlowText03, Jump.List);
         if (MemberManager.Instance!.LoadUCardObj() is not { } card)
         {
             Leave(Jump.List);
@@ -107,7 +106,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     static void Refuse(UCardObject card)
     {
         if (Data.memberCardDataList.GetCardData(card) is { grayedOutData.levelUpPertner: true })
-            TellWhy(Words.Mb_Title04, card);
+            TellWhy(Mb_Title04, card);
     }
 
     void ShowCounts(int members, int materials)
@@ -145,7 +144,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (kept.Count == 0)
         {
-            Dialogs.SimpleOkDialogOpen(Words.Mb_Dialog_Title06.Text(), Words.Mb_Dialog_Text04.Text());
+            Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title06.Text(), Mb_Dialog_Text04.Text());
             return;
         }
         UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
@@ -162,7 +161,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     void onLevelUpButton()
     {
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList))
-            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+            Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
             ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList,
                 Send)));
@@ -175,10 +174,10 @@ public sealed class MemberLevelUp : MemberSortBtn
             && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
         var best = coaches.FindAll(static one => one.mCardData.rarity == (int)Sys.Rarity.SSR);
         if (best.Exists(static one => one.SelectNum > 1))
-            Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
+            Ask(Mb_Dialog_Title25, Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
         else if (best.Count > 0
             && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R))
-            Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
+            Ask(Mb_Dialog_Title25, Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
         else next();
     }
 
@@ -186,7 +185,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >=
             (int)Sys.Rarity.SR))
-            Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
+            Ask(Mb_Dialog_Title05, Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
         else next();
     }
 

@@ -1,6 +1,5 @@
 using Quorel.Features.Member;
 using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -52,7 +51,7 @@ public sealed class MemberLevelUpInfo : Component
         m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain}/{most}";
         Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "+{0:N0}").Follow(result.Exp);
         m_labelRest.Text = level >= most ? ""
-            : Words.Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
+            : Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
         m_gauge.Filled = own.card_level >= most ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
         // With a new level all of the gauge is new.
         m_gaugeAfter.Filled = level >= most

@@ -1,7 +1,6 @@
 using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -13,7 +12,7 @@ public sealed class MemberParamUp : MemberSortBtn
     UCardObject? m_baseUCardObj;
 
     protected override void Made() =>
-        m_btnParamUp.SetDelegate(_ => Ask(Words.Mb_Dialog_Title08, Words.Mb_Dialog_Text05, UIDialog.Icon.Info, () =>
+        m_btnParamUp.SetDelegate(_ => Ask(Mb_Dialog_Title08, Mb_Dialog_Text05, UIDialog.Icon.Info, () =>
         {
             long card = m_baseUCardObj!.card_no;
             MemberAPIManager.Instance!.CardSpecialTraining(card, () => AppSceneMemberStaging.OpenParamUp(card));
@@ -21,8 +20,8 @@ public sealed class MemberParamUp : MemberSortBtn
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title05, Words.Mb_Title05_FlowText01, Words.Mb_Title05_FlowText02,
-            Words.Mb_Title05_FlowText03, Jump.Top);
+        SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02,
+            Mb_Title05_FlowText03, Jump.Top);
         Dialogs.ProfileUpdateDelSet(static _ => { });
         Data.refreshPos = true;
         m_baseUCardObj = null;
@@ -37,7 +36,7 @@ public sealed class MemberParamUp : MemberSortBtn
         }, grayedOutClickDel: static card =>
         {
             if (Data.memberCardDataList.GetCardData(card) is { CharaType: <= Sys.CharaType.Mob })
-                Tell(Words.Mb_Dialog_Title32, Words.Mb_Dialog_Text40);
+                Tell(Mb_Dialog_Title32, Mb_Dialog_Text40);
         });
     }
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
-
 namespace Quorel.Features.Growth;
 
 /// <summary>Rays, paper and a ribbon, for an evening on which the seal has clapped.</summary>
@@ -13,5 +11,5 @@ public sealed class MemberStagingLevelUpExcellent : Component
     public Animator ctrlExcellent => m_ctrlExcellent;
 
     protected override void Made() =>
-        m_labelExp.Text = Words.Mb_Show_GreatExp.Text(SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
+        m_labelExp.Text = Mb_Show_GreatExp.Text(SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
 }

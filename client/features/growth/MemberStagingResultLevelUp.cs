@@ -1,6 +1,5 @@
 using Quorel.Features.Member;
 using ProductionData = Quorel.Features.Growth.MemberLevelUpInfo.ProductionData;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -146,7 +145,7 @@ public sealed class MemberStagingResultLevelUp : Component
                 ? 0
                 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
             m_expRestNum.Text = last ? ""
-                : Words.Mb_InfoSet04.Text($"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
+                : Mb_InfoSet04.Text($"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
         }
     }
 

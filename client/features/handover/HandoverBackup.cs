@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringHandover.ID;
-
 namespace Quorel.Features.Handover;
 
 /// <summary>Links the player to an account elsewhere, by which any device finds him again.</summary>
@@ -27,8 +25,8 @@ public sealed class HandoverBackup : CommonAnimatorObject
         (m_backup01.Active, m_backup02.Active) = (!linked, linked);
         if (linked)
             m_labelCurrent.Text = SysString.GetHandover(state == Google
-                ? Words.Ho_BackupGoogle
-                : Words.Ho_BackupTwitter) ?? "";
+                ? Ho_BackupGoogle
+                : Ho_BackupTwitter) ?? "";
     }
 
     void Link() =>

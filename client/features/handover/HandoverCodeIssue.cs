@@ -19,11 +19,11 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null,
             Reissue);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write("",
-            Words.Ho_Mail_Title01.Text(), Filled(Words.Ho_Mail_Text01), Copy);
+            Ho_Mail_Title01.Text(), Filled(Ho_Mail_Text01), Copy);
     }
 
     void Copy() =>
-        HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06),
+        HandoverDialogManager.Instance!.InFinishCopy(Filled(Ho_Copy_Text01), Filled(Ho_Dialog_Text06),
             null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
@@ -45,6 +45,6 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     });
 
     static void Refused() =>
-        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), null, App.UI.Front,
+        UIDialogManager.CreateError(Error_020.Text(), null, App.UI.Front,
             AppSceneHandover.TagName).InOnce();
 }

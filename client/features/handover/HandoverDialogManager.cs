@@ -24,25 +24,25 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
         m_dialogWebView.In();
     }
 
-    public void InFinishBackUp(Action? closed) => Tell(Words.Ho_Dialog_Title03, Words.Ho_Dialog_Text01.Text(), closed);
-    public void InCancel(Action? closed) => Tell(Words.Ho_Dialog_Title04, Words.Ho_Dialog_Text02.Text(), closed);
+    public void InFinishBackUp(Action? closed) => Tell(Ho_Dialog_Title03, Ho_Dialog_Text01.Text(), closed);
+    public void InCancel(Action? closed) => Tell(Ho_Dialog_Title04, Ho_Dialog_Text02.Text(), closed);
 
     public void InFinishCopy(string copied, string text, Action? closed)
     {
         PluginManager.ClipboardCopy(copied);
-        Tell(Words.Ho_Dialog_Title06, text, closed);
+        Tell(Ho_Dialog_Title06, text, closed);
     }
 
     /// <param name="yes">The dialog stays open until <see cref="SimpleDialogNePoOut"/>.</param>
     public void InConfirm(Action? closed, Action yes) =>
-        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Ho_Dialog_Title07.Text(),
-            Words.Ho_Dialog_Text04.Text(), new(SysString.No, closed), new(SysString.Yes, _ => yes()), Tag);
+        m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Ho_Dialog_Title07.Text(),
+            Ho_Dialog_Text04.Text(), new(SysString.No, closed), new(SysString.Yes, _ => yes()), Tag);
 
     public void SimpleDialogNePoOut(Action? next) => m_question!.Out(_ => next?.Invoke());
 
     public void InFinishPublication(string oldCode, string newCode, Action? closed) =>
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Ho_Dialog_Title08.Text(),
-            Words.Ho_Dialog_Text05.Text(oldCode, newCode), UIDialog.Button.L_Mi, [new(SysString.Close, closed)], Tag,
+        UIDialogManager.Open(UIDialog.Icon.Info, Ho_Dialog_Title08.Text(),
+            Ho_Dialog_Text05.Text(oldCode, newCode), UIDialog.Button.L_Mi, [new(SysString.Close, closed)], Tag,
             window: UIDialog.Window.Large);
 
     static void Tell(Words title, string text, Action? closed) =>

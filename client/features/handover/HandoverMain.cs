@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringHandover.ID;
-
 namespace Quorel.Features.Handover;
 
 /// <summary>Two tabs: a linked account, and the code.</summary>
@@ -16,8 +14,8 @@ public sealed class HandoverMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Ho_Title01.Text(), Words.Ho_Title01_FlowText01.Text(),
-            Words.Ho_Title01_FlowText02.Text(), Words.Ho_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Ho_Title01.Text(), Ho_Title01_FlowText01.Text(),
+            Ho_Title01_FlowText02.Text(), Ho_Title01_FlowText03.Text());
         m_backup.Init();
         m_codeIssue.Init();
         m_tab.SetDelegate(BackupTab, _ => Show(m_backup, m_codeIssue));

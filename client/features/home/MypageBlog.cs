@@ -53,7 +53,7 @@ public sealed class MypageBlog : Component
         var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
         m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
             blog.chara_id), AppSceneMypage.TagName);
-        m_dialogLimit.Text = FixedStringAppStringMypage.ID.Mp_Dialog_Text08.Text(
+        m_dialogLimit.Text = Mp_Dialog_Text08.Text(
             SysRequest.StringToDate(blog.ed_date!));
         if (entries.Count > 0)
             Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)

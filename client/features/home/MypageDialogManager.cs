@@ -1,7 +1,5 @@
 using Bar = Quorel.Ui.Dialog.UIDialog.Button;
-using Words = Quorel.Text.FixedStringAppStringMypage.ID;
 using Icon = Quorel.Ui.Dialog.UIDialog.Icon;
-using Lessons = Quorel.Text.FixedStringAppStringTutorial.ID;
 using Window = Quorel.Ui.Dialog.UIDialog.Window;
 
 namespace Quorel.Features.Home;
@@ -19,11 +17,11 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         Notice.Di_Dialog_RankUp_Text01.Text(), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
-        Announce(Icon.None, Bar.S_Mi, Words.Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank),
+        Announce(Icon.None, Bar.S_Mi, Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank),
             SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
-        Announce(Icon.Reward, Bar.L_Mi, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(),
+        Announce(Icon.Reward, Bar.L_Mi, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
             SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
 
     /// <param name="toPlaceAction">Null when the event has left the calendar.</param>
@@ -32,8 +30,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         List<Press> buttons =
             [.. Buttons(SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction)];
         if (toPlaceAction != null)
-            buttons.Insert(1, Told(SysRequestAnnounce.EventFinishAnnounceDown, Words.Mp_ToPlace.Text(), toPlaceAction));
-        UIDialogManager.Open(Icon.Reward, Words.Mp_Dialog_Title07.Text(), Words.Mp_Dialog_Text06.Text(),
+            buttons.Insert(1, Told(SysRequestAnnounce.EventFinishAnnounceDown, Mp_ToPlace.Text(), toPlaceAction));
+        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
             toPlaceAction == null ? Bar.L_Mi_Po : Bar.S_Mi_Mi_Po, [.. buttons], Tag, App.UI.Overlay);
     }
 
@@ -47,26 +45,26 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         var change = UIDialogManager.Content<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
         change.Initialize(itemId, changeItemId, num);
-        UIDialogManager.Open(Icon.Reward, Words.Mp_Dialog_Title08.Text(), change, Bar.L_Mi_Po,
+        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title08.Text(), change, Bar.L_Mi_Po,
             Buttons(SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction));
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
-        Announce(Icon.Reward, Bar.S_Ne_Po, Words.Mp_Dialog_Title04.Text(), Words.Mp_Dialog_Text03.Text(),
-        SysRequestAnnounce.RookieAnnounceDown, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
+        Announce(Icon.Reward, Bar.S_Ne_Po, Mp_Dialog_Title04.Text(), Mp_Dialog_Text03.Text(),
+        SysRequestAnnounce.RookieAnnounceDown, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     /// <summary>Other missions open when the first steps are done.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
-        Announce(Icon.Caution, Bar.S_Ne_Po, Words.Mp_Dialog_Title06.Text(), Words.Mp_Dialog_Text05.Text(),
-        null, closeAction, Words.Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
+        Announce(Icon.Caution, Bar.S_Ne_Po, Mp_Dialog_Title06.Text(), Mp_Dialog_Text05.Text(),
+        null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) =>
-        Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
+        Single(Window.Middle, Icon.Reward, Tu_Dialog_Title05, Tu_Dialog_Text05,
             static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard),
             okAction);
 
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
-        Single(Window.Small, Icon.None, Lessons.Tu_Dialog_Title06, Lessons.Tu_Dialog_Text06, null, () =>
+        Single(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, null, () =>
     {
         LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
         AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
@@ -79,9 +77,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         var page = AppSceneMypage.Instance!;
         string title = page.BlogAsset?.Title ?? "";
         string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie
-            ? Words.Mp_Dialog_Text10.Text(title)
-            : Words.Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
-        UIDialogManager.Open(Icon.Caution, Words.Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())],
+            ? Mp_Dialog_Text10.Text(title)
+            : Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
+        UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())],
             Tag);
     }
 
@@ -107,8 +105,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
             App.UI.Overlay);
-        reward.SetupItem((int)Sys.ItemType.Card, card, Words.Mp_Dialog_Text11.Text(), Tag);
-        UIDialogManager.Open(Icon.Reward, Words.Mp_Dialog_Title11.Text(), reward, bar,
+        reward.SetupItem((int)Sys.ItemType.Card, card, Mp_Dialog_Text11.Text(), Tag);
+        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), reward, bar,
             Buttons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents));
     }
 
@@ -116,8 +114,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         string? other = null, Action? go = null) =>
             UIDialogManager.Open(icon, title, text, bar, Buttons(seen, close, other, go), Tag, App.UI.Overlay);
 
-    static void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell,
-        Action then) =>
+    static void Single(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
+        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? tell, Action then) =>
             UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po,
                 [Told(tell, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
 
@@ -139,16 +137,16 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         int pearls = Sum(Sys.ItemType.FreeDiamond), buttons = Sum(Sys.ItemType.OthersItem);
         return (pearls, buttons) switch
         {
-            ( > 0, > 0) => Fill(Words.Mp_Dialog_Text14, Common.Diamond.Text(), pearls, Common.UnitPiece.Text(),
+            ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearls, Common.UnitPiece.Text(),
                 Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
-            ( > 0, _) => Fill(Words.Mp_Dialog_Text13, Common.Diamond.Text(), pearls, Common.UnitPiece.Text()),
-            (_, > 0) => Fill(Words.Mp_Dialog_Text13, Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
-            _ => Fill(Words.Mp_Dialog_Text12),
+            ( > 0, _) => Fill(Mp_Dialog_Text13, Common.Diamond.Text(), pearls, Common.UnitPiece.Text()),
+            (_, > 0) => Fill(Mp_Dialog_Text13, Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
+            _ => Fill(Mp_Dialog_Text12),
         };
 
         int Sum(Sys.ItemType type) =>
             reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
-        string Fill(Words id, params object?[] more) => id.Text([old, rank, .. more]);
+        string Fill(FixedStringAppStringMypage.ID id, params object?[] more) => id.Text([old, rank, .. more]);
     }
 }
 

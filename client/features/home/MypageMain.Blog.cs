@@ -17,7 +17,7 @@ public sealed partial class MypageMain
         if (open == OpenType.Close) return;
         m_blogDisp.Active = open == OpenType.NewOpen;
         m_btnBlog.Object.First<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(open) ? 1 : 0;
-        m_blogWriter.Text = FixedStringAppStringMypage.ID.Mp_Blog.Text(
+        m_blogWriter.Text = Mp_Blog.Text(
             SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
         m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
         m_blogTitle.Shrink();

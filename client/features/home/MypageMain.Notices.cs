@@ -111,7 +111,7 @@ public sealed partial class MypageMain
                     && news
                         is not { last_get_task_limited_id: null, last_get_task_weekly_id: null,
                             last_get_task_daily_id: null }:
-                ChallengeUtil.InClearTask(myPageStartInformation, FixedStringAppStringMypage.ID.Mp_ToChallenge.Text(),
+                ChallengeUtil.InClearTask(myPageStartInformation, Mp_ToChallenge.Text(),
                     () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;
             case Step.Rookie when news.last_get_task_rookie_id != null:

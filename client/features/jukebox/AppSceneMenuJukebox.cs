@@ -1,5 +1,3 @@
-using Texts = Quorel.Text.FixedStringAppCategory.ID;
-
 namespace Quorel.Features.Jukebox;
 
 /// <summary>The player's songs, and the three of them that play at home.</summary>

@@ -1,5 +1,4 @@
 using FilterType = Quorel.Features.Jukebox.MenuJukeboxDataManager.FilterType;
-using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 
 namespace Quorel.Features.Jukebox;
 
@@ -8,15 +7,15 @@ public static class MenuJukeboxDialogManager
 {
     const string Tag = AppSceneMenuJukebox.TagName;
 
-    public static string Label(FilterType type) => type switch { FilterType.Vocal => Words.Jb_Vocal.Text(),
-        FilterType.Bgm => Words.Jb_BGM.Text(), _ => SysString.All ?? "" };
+    public static string Label(FilterType type) => type switch { FilterType.Vocal => Jb_Vocal.Text(),
+        FilterType.Bgm => Jb_BGM.Text(), _ => SysString.All ?? "" };
 
     public static void InDialogMusicFilter(FilterType lit, Action<FilterType> chosen)
     {
-        var types = new UIDialogFilterScroll.State.Item(Words.Jb_Dialog_Title05.Text(), 1, false, false,
+        var types = new UIDialogFilterScroll.State.Item(Jb_Dialog_Title05.Text(), 1, false, false,
             [.. Enum.GetValues<FilterType>()
                 .Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Words.Jb_Dialog_Title05.Text(),
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Jb_Dialog_Title05.Text(),
             new(types), picked => chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
         dialog.SetEnumList([lit]);
         dialog.InOnce();
@@ -30,8 +29,8 @@ public static class MenuJukeboxDialogManager
             play();
             return;
         }
-        UIDialogManager.Ask(UIDialog.Icon.None, Words.Jb_Dialog_Title04.Text(),
-            Words.Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)), new(SysString.Cancel),
+        UIDialogManager.Ask(UIDialog.Icon.None, Jb_Dialog_Title04.Text(),
+            Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)), new(SysString.Cancel),
             new(SysString.OK,
                 dialog => SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song),
                     () => dialog.Out(_ => play()), () => dialog.Out())), Tag, App.UI.Overlay);
@@ -41,7 +40,7 @@ public static class MenuJukeboxDialogManager
     {
         var info = UIDialogManager.Content<DialogContWMusicInfoMain>(DialogContWMusicInfoMain.Path, Tag);
         info.Init(song);
-        UIDialogManager.Tell(UIDialog.Icon.None, Words.Jb_Dialog_Title01.Text(), info);
+        UIDialogManager.Tell(UIDialog.Icon.None, Jb_Dialog_Title01.Text(), info);
     }
 
     /// <param name="kept">When the player has accepted his choice.</param>
@@ -49,7 +48,7 @@ public static class MenuJukeboxDialogManager
     {
         var favourites = UIDialogManager.Content<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
         favourites.Init();
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title02.Text(), favourites, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title02.Text(), favourites, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 MenuJukeboxDataManager.SetLocalData(favourites.FavoriteList);
@@ -64,7 +63,7 @@ public static class MenuJukeboxDialogManager
             App.UI.Fore);
         choice.Init(favourites);
         // Until a song was pressed there is nothing to decide.
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(Common.Decision.Text(), () => chosen(choice.CurrentMusicId), awake: false)]);
     }
 }

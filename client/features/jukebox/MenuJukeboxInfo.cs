@@ -44,7 +44,7 @@ public sealed class MenuJukeboxInfo : Component
         m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(m_player.Song);
         m_title.Text = m_player.Song > 0
             ? MenuJukeboxDataManager.NameOf(m_player.Song)
-            : FixedStringAppStringJukebox.ID.Jb_Silence.Text();
+            : Jb_Silence.Text();
     }
 
     void ShowFavourites()

@@ -1,5 +1,4 @@
 using FilterType = Quorel.Features.Jukebox.MenuJukeboxDataManager.FilterType;
-using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 
 namespace Quorel.Features.Jukebox;
 
@@ -20,9 +19,9 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Jb_Title01.Text(), Words.Jb_Title01_FlowText01.Text(),
-            Words.Jb_Title01_FlowText02.Text(), Words.Jb_Title01_FlowText03.Text());
-        m_page.Show(Words.Jb_ManagerText.Text());
+        StaticMenu.Instance?.SetTitleBarText(Jb_Title01.Text(), Jb_Title01_FlowText01.Text(),
+            Jb_Title01_FlowText02.Text(), Jb_Title01_FlowText03.Text());
+        m_page.Show(Jb_ManagerText.Text());
         m_page.Before = Report;
         Player = Object.Add<MenuJukeboxSoundManager>();
         Player.Changed = () =>

@@ -1,5 +1,4 @@
 using Quorel.Ui.People;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -63,10 +62,10 @@ public sealed class LessonBelt : Component
         (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID),
             SysMaster.GetIntimacyMax_01(who.cardID));
         // Whoever has all there is gains nothing more.
-        string most = Words.Lsm_Max.Text();
+        string most = Lsm_Max.Text();
         m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID)
             ? most
-            : Words.Lsm_Card_Exp.Text(m_exp1 - who.chrExp);
+            : Lsm_Card_Exp.Text(m_exp1 - who.chrExp);
         m_gain.Text = m_close0 >= m_mostClose ? most : $"+{m_close1 - m_close0}";
         Show(0);
     }
@@ -82,7 +81,7 @@ public sealed class LessonBelt : Component
         m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_who.cardID) || to <= from
             ? 1
             : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
-        m_level.Text = level == m_level0 ? $"Lv {level}" : Words.Lsm_Card_Lv.Text(m_level0, $"[1D7353]{level}");
+        m_level.Text = level == m_level0 ? $"Lv {level}" : Lsm_Card_Lv.Text(m_level0, $"[1D7353]{level}");
         if (level > m_level0 && !m_sun.Active)
         {
             m_sun.Active = true;

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
-
 namespace Quorel.Features.Lesson;
 
 /// <summary>How much further the camp's card has come in this lesson.</summary>
@@ -59,7 +57,7 @@ public sealed class LessonCampResult : Component
         void Draw(int counted)
         {
             m_commonCardGauges.SetTraining(stage, at - stage);
-            m_text01.Text = Words.Lsm_CampTurns.Text(counted);
+            m_text01.Text = Lsm_CampTurns.Text(counted);
             m_trainingNum.Text =
                 $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
         }

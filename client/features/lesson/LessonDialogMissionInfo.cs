@@ -1,5 +1,4 @@
-using MissionName = Quorel.Text.FixedStringAppStringD_Mission.ID;
-using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
+using Words = Quorel.Text.FixedStringAppStringD_Mission.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -27,15 +26,15 @@ public sealed class LessonDialogMissionInfo : Component
     /// <summary>A mission's name and what it asks for.</summary>
     public static (string Title, string Text) Of(int program, int lesson, int mission)
     {
-        if (mission == 1) return (Name(MissionName.Mission001), Words.Ls_Dialog_Type01.Text());
+        if (mission == 1) return (Name(Mission001), Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
-        if (mission == 2) return (Name(MissionName.Mission002), Words.Ls_Dialog_Type02.Text(Seasons(row)));
+        if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(Seasons(row)));
         int value = Options(row).FirstOrDefault();
-        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(MissionName.Mission003),
-            Words.Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
+        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(Mission003),
+            Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        return (Name(MissionName.Mission005),
-            (outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04)
+        return (Name(Mission005),
+            (outing ? Ls_Dialog_Type05 : Ls_Dialog_Type04)
                 .Text(Math.Max(0, value - GetClearCount(program, lesson))));
     }
 
@@ -56,5 +55,5 @@ public sealed class LessonDialogMissionInfo : Component
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',')
             .Select(static text => int.TryParse(text, out int value) ? value : 0)];
 
-    static string Name(MissionName id) => id.Text();
+    static string Name(Words id) => id.Text();
 }

@@ -29,47 +29,47 @@ public static class LessonLog
         int closeness)
     {
         List<Line> lines = [];
-        Add(PerformanceType.kLessonCount, Words.Lsm_Log_Message001, turn);
-        Add(PerformanceType.kChrLesson, fromCamp ? Words.Lsm_Message026 : Words.Lsm_Log_Message002, name);
+        Add(PerformanceType.kLessonCount, Lsm_Log_Message001, turn);
+        Add(PerformanceType.kChrLesson, fromCamp ? Lsm_Message026 : Lsm_Log_Message002, name);
         if (answer.add_point != 0)
         {
             Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship,
-                isPartner ? Words.Lsm_Log_Message004 : Words.Lsm_Log_Message003, answer.add_point);
+                isPartner ? Lsm_Log_Message004 : Lsm_Log_Message003, answer.add_point);
             if (answer.add_point_actorshigh != 0)
                 Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship,
-                    isPartner ? Words.Lsm_Log_Message018 : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
+                    isPartner ? Lsm_Log_Message018 : Lsm_Log_Message017, answer.add_point_actorshigh);
             if (isPartner && answer.lesson_adv_flag == 1
                 && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh)
                     is > 0 and var episode)
                         lines.Add(new(PerformanceType.kFriendshipComplete,
-                            Words.Lsm_Log_Message006.Text(LessonRules.StoryAt[episode - 1],
+                            Lsm_Log_Message006.Text(LessonRules.StoryAt[episode - 1],
                                 answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0)));
         }
         if (answer.add_player_exp != 0)
         {
-            Add(PerformanceType.kExp, Words.Lsm_Log_Message005, answer.add_player_exp);
+            Add(PerformanceType.kExp, Lsm_Log_Message005, answer.add_player_exp);
             if (answer.add_player_exp_actorshigh != 0)
-                Add(PerformanceType.kActorsHighExp, Words.Lsm_Log_Message019, answer.add_player_exp_actorshigh);
+                Add(PerformanceType.kActorsHighExp, Lsm_Log_Message019, answer.add_player_exp_actorshigh);
             if (answer.add_player_exp_boost_card is { } boost and not 0)
-                Add(PerformanceType.kPlayerExpBoost, Words.Lsm_Message025, boost);
-            if (answer.rank_up_flag == 1) Add(PerformanceType.kRankUp, Words.Lsm_Log_Message007);
-            else if (answer.loop_rank_up_flag == 1) Add(PerformanceType.kRankLimit, Words.Lsm_Message024);
+                Add(PerformanceType.kPlayerExpBoost, Lsm_Message025, boost);
+            if (answer.rank_up_flag == 1) Add(PerformanceType.kRankUp, Lsm_Log_Message007);
+            else if (answer.loop_rank_up_flag == 1) Add(PerformanceType.kRankLimit, Lsm_Message024);
         }
-        if (answer.drop_item_flag == 1) Add(PerformanceType.kItemDrop, Words.Lsm_Log_Message009);
-        if (answer.drop_card_flag == 1) Add(PerformanceType.kNewMember, Words.Lsm_Log_Message008);
+        if (answer.drop_item_flag == 1) Add(PerformanceType.kItemDrop, Lsm_Log_Message009);
+        if (answer.drop_card_flag == 1) Add(PerformanceType.kNewMember, Lsm_Log_Message008);
         if (answer.add_tension != 0)
         {
-            Add(PerformanceType.kTension, Words.Lsm_Log_Message010, answer.add_tension);
-            if (answer.actorshigh_flag == 1) Add(PerformanceType.kFeverStart, Words.Lsm_Log_Message011);
+            Add(PerformanceType.kTension, Lsm_Log_Message010, answer.add_tension);
+            if (answer.actorshigh_flag == 1) Add(PerformanceType.kFeverStart, Lsm_Log_Message011);
         }
         else if (answer.remaining_actorshigh != 0)
-            Add(PerformanceType.kFeverCount, Words.Lsm_Log_Message012, answer.remaining_actorshigh);
-        else if (answer.add_player_exp_actorshigh > 0) Add(PerformanceType.kFeverEnd, Words.Lsm_Log_Message013);
-        if (answer.performance_flag == 1) Add(PerformanceType.kEventPerformance, Words.Lsm_Message023);
-        if (answer.etude_flag == 1) Add(PerformanceType.kEventEtude, Words.Lsm_Message023);
-        if (answer.outing_flag == 1) Add(PerformanceType.kEventOuting, Words.Lsm_Message023);
-        Add(PerformanceType.kLessonCount, Words.Lsm_Log_Message014, turn);
-        if (isLast) Add(PerformanceType.kLessonEnd, Words.Lsm_Log_Message015);
+            Add(PerformanceType.kFeverCount, Lsm_Log_Message012, answer.remaining_actorshigh);
+        else if (answer.add_player_exp_actorshigh > 0) Add(PerformanceType.kFeverEnd, Lsm_Log_Message013);
+        if (answer.performance_flag == 1) Add(PerformanceType.kEventPerformance, Lsm_Message023);
+        if (answer.etude_flag == 1) Add(PerformanceType.kEventEtude, Lsm_Message023);
+        if (answer.outing_flag == 1) Add(PerformanceType.kEventOuting, Lsm_Message023);
+        Add(PerformanceType.kLessonCount, Lsm_Log_Message014, turn);
+        if (isLast) Add(PerformanceType.kLessonEnd, Lsm_Log_Message015);
         return lines;
 
         void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, text.Text(value)));

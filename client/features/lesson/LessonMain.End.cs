@@ -1,5 +1,4 @@
 using Quorel.Features.Outing;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -55,7 +54,7 @@ public sealed partial class LessonMain
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
         bool more = training != null;
-        m_ctrlStartLabelTitle.Text = Words.Lsm_Finish.Text();
+        m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
         Bow();

@@ -27,12 +27,12 @@ public sealed partial class LessonMain
     void ShowPending()
     {
         var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
-        var words = Words.Lsm_Message020;
+        var words = Lsm_Message020;
         if (left is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
-            (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Words.Lsm_Message021);
+            (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
         else if (left is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
             (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv,
-                Page.IsOutingEvent ? Words.Lsm_Message027 : Words.Lsm_Message022);
+                Page.IsOutingEvent ? Lsm_Message027 : Lsm_Message022);
         ClearMemo(words.Text());
     }
 
@@ -43,13 +43,13 @@ public sealed partial class LessonMain
         if (Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
+            Tag(0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
                 () => nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
-            Tag(1, Words.Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
+            Tag(1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            Tag(2, Words.Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
+            Tag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
                 () => nextEventOuting(program, outing.outing_id, outing.spot_id));
 
         void Tag(int which, Words question, Notice overTitle, Notice over, Action go)
@@ -58,7 +58,7 @@ public sealed partial class LessonMain
             m_ctrlMemoTag[which].SetDelegate(_ =>
             {
                 if (Page.PerformanceLimitedFlag())
-                    eventPerformanceDialog(Words.Lsm_Dialog_Title09.Text(), question.Text(), go);
+                    eventPerformanceDialog(Lsm_Dialog_Title09.Text(), question.Text(), go);
                 else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(over));
             });
         }

@@ -37,25 +37,25 @@ public sealed partial class LessonMain
         var content = UIDialogManager.Content<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(),
             _dropCardCount.ToString());
-        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Words.Lsm_Dialog_Title04.Text(),
+        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Lsm_Dialog_Title04.Text(),
             WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
         {
             var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
                 App.UI.Overlay);
             missions.Init(Page.programId, Page.lessonId);
-            UIDialogManager.Tell(UIDialog.Icon.Info, FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01.Text(),
+            UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(),
                 missions);
         };
         // What asks first leaves the menu open behind it.
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
-            [new(Words.Lsm_Suspend.Text(),
-                _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01,
+        UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
+            [new(Lsm_Suspend.Text(),
+                _ => Ask(Lsm_Dialog_Title02, Lsm_Dialog_Text01_01,
                     static () => AppSceneManager.Next(ScreenType.Mypage_Top))),
-                new(Words.Lsm_End.Text(),
-                    _ => Ask(Words.Lsm_Dialog_Title03,
-                        AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06,
-                        GiveUp)), new(Words.Lsm_Restart.Text(), Continue)]);
+                new(Lsm_End.Text(),
+                    _ => Ask(Lsm_Dialog_Title03,
+                        AppUser.Rank < Sys.MaxRankFor1stStory ? Lsm_Dialog_Text02 : Lsm_Dialog_Text06,
+                        GiveUp)), new(Lsm_Restart.Text(), Continue)]);
     }
 
     /// <summary>Of the present turn only what has been told.</summary>

@@ -1,7 +1,6 @@
 using Quorel.Ui.People;
 using Quorel.Ui.Widgets;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -70,7 +69,7 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(m_strong ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4);
         if (!m_strong) return;
         Page.Room?.Leave(atOnce: true);
-        m_flags.Say(Words.Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);
+        m_flags.Say(Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);
         m_ctrlCutinAnimation.Play("On");
     }
 
@@ -83,7 +82,7 @@ public sealed partial class LessonMain
         Page.PlaySe(1);
         m_figures.Figure.Face = Larger(m_face);
         m_figures.Figure.Play("whistle");
-        m_flags.Say(Words.Lsm_FullSteam.Text());
+        m_flags.Say(Lsm_FullSteam.Text());
         m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));
         yield return Wait.Seconds(0.3f);
         Page.Room?.Leave();

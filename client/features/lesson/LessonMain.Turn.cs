@@ -1,6 +1,5 @@
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -58,8 +57,8 @@ public sealed partial class LessonMain
 
     void ShowRest(int turn, int left)
     {
-        m_memoTurn.Text = Words.Lsm_Log_Message001.Text(turn);
-        m_memoRest.Text = Words.Lsm_Left.Text(left);
+        m_memoTurn.Text = Lsm_Log_Message001.Text(turn);
+        m_memoRest.Text = Lsm_Left.Text(left);
     }
 
     /// <summary>Takes the signs of the last turn from the page.</summary>
@@ -224,9 +223,9 @@ public sealed partial class LessonMain
                 break;
             case Kind.kRankUp: ShowRankUp(answer); break;
             case Kind.kRankLimit: ShowRankLimit(); break;
-            case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Words.Lsm_EvCutin01); break;
-            case Kind.kEventEtude: ShowCutin(EventSceneNextType.kEtude, Words.Lsm_EtudeCutin01); break;
-            case Kind.kEventOuting: ShowCutin(EventSceneNextType.kOuting, Words.Lsm_OutingCutin01); break;
+            case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Lsm_EvCutin01); break;
+            case Kind.kEventEtude: ShowCutin(EventSceneNextType.kEtude, Lsm_EtudeCutin01); break;
+            case Kind.kEventOuting: ShowCutin(EventSceneNextType.kOuting, Lsm_OutingCutin01); break;
         }
     }
 }

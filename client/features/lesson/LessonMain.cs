@@ -1,5 +1,4 @@
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -39,10 +38,10 @@ public sealed partial class LessonMain : Component
         m_ctrlTitleLabelTitle.Text = (Page.GetProgramType()
             is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
-            ? Words.Lsm_Title02
-            : Words.Lsm_Title01).Text();
-        m_ctrlStartLabelTitle.Text = Words.Lsm_Start.Text();
-        m_ctrlStartLabelName.Text = Words.Lsm_InfoSet01.Text(Common.Lesson.Text(), name);
+            ? Lsm_Title02
+            : Lsm_Title01).Text();
+        m_ctrlStartLabelTitle.Text = Lsm_Start.Text();
+        m_ctrlStartLabelName.Text = Lsm_InfoSet01.Text(Common.Lesson.Text(), name);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
         m_ctrlInfoBtnAuto.SetDelegate(_ =>
         {
@@ -55,7 +54,7 @@ public sealed partial class LessonMain : Component
         if (SysUser.TutorialClear) AppAndroidBackManager.SetDelegate(OpenMenu);
         SetAuto(AppGlobalManager.GetInt(AutoKey, ByHand) == ByThemselves);
         AppIdleTimerDisabled.On();
-        ClearMemo(Words.Lsm_Memo_Start.Text());
+        ClearMemo(Lsm_Memo_Start.Text());
         if (Page.lessonReturnFlag) ShowPending();
         InitTags();
         InitGauges();

@@ -1,5 +1,4 @@
 using Quorel.Ui.People;
-using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -213,7 +212,7 @@ public sealed class LessonResult : Component
             yield return Pause(chest.Open());
         }
         m_foundNames.Text = string.Join('\n', [LessonFind.NamesIn(found), .. gain.Rewards
-            .Select(static one => Words.Lsm_ForPoints.Text(one.For, SysString.GetRewardItem(one.Reward.type,
+            .Select(static one => Lsm_ForPoints.Text(one.For, SysString.GetRewardItem(one.Reward.type,
                 one.Reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))]).Trim();
         if (gain.OpensEpisode)
         {

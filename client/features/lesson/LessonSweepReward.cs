@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
-
 namespace Quorel.Features.Lesson;
 
 /// <summary>What a quick run has brought: for the player, for each of the five, and the chests.</summary>
@@ -26,10 +24,10 @@ public sealed class LessonSweepReward : UIScrollViewItem
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {
             m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
-            m_gain[i].Text = Words.SweepResult_Text02.Text(cast[i].chrName, cardExp,
+            m_gain[i].Text = SweepResult_Text02.Text(cast[i].chrName, cardExp,
                 SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
         }
-        m_player.Text = Words.SweepResult_Text03.Text(playerExp);
+        m_player.Text = SweepResult_Text03.Text(playerExp);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
         m_chests = LessonFind.Fill(m_drop, found, tagName, open: false);

@@ -1,5 +1,4 @@
 using Quorel.Features.Shop;
-using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -97,7 +96,7 @@ public sealed partial class LessonUnitSelMain
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
             .Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
             _needLp, exp, found, tag));
-        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Words.Lus_Dialog_Title01.Text(), list,
+        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {
                 StaticMenu.Instance?.MenuOff();

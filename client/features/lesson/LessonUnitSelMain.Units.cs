@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
-
 namespace Quorel.Features.Lesson;
 
 /// <summary>One of the player's units: five cards with their closeness.</summary>
@@ -124,8 +122,8 @@ public sealed partial class LessonUnitSelMain
     {
         foreach (var unit in Units) unit.main_deck_flag = unit == Unit ? 1 : 0;
         RefreshIntimacy();
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Ls_Dialog_Title02.Text(),
-            Words.Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")), AppSceneLessonUnitSel.TagName,
+        UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title02.Text(),
+            Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")), AppSceneLessonUnitSel.TagName,
             ui: App.UI.Overlay);
     }
 }

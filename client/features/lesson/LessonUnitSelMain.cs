@@ -1,7 +1,6 @@
 using Quorel.Features.Departures;
 using Quorel.Features.Outing;
 using Quorel.Features.Shop;
-using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -36,11 +35,11 @@ public sealed partial class LessonUnitSelMain : Component
 
     public void MainInit()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Ls_Title01.Text(), Words.Ls_Title01_FlowText01.Text(),
-            Words.Ls_Title01_FlowText02.Text(),
+        StaticMenu.Instance?.SetTitleBarText(Ls_Title01.Text(), Ls_Title01_FlowText01.Text(),
+            Ls_Title01_FlowText02.Text(),
             (Page.GetProgramType() == Sys.ProgramType.EventOuting
-                ? Words.Ls_Title02_FlowText01
-                : Words.Ls_Title01_FlowText03).Text());
+                ? Ls_Title02_FlowText01
+                : Ls_Title01_FlowText03).Text());
         ShowLesson();
         MakeUnits();
         m_btnInfo.SetDelegate(static _ => OpenMissions());
@@ -103,7 +102,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
         m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
         if (!outing || SysMaster.GetProgramLessonSpotObject(Page.programId, Page.lessonId) is not { } spot) return;
-        m_partnerName.Text = Words.LessonStage.Text(spot.spot_id);
+        m_partnerName.Text = LessonStage.Text(spot.spot_id);
         m_partnerTeamName.Text = SysString.GetD_Lesson(spot.team_name_id) ?? "";
         m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
     }
@@ -133,9 +132,9 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowHint() =>
         m_hint.Text = IsFirstLesson
             ? ""
-            : m_sweeps && m_cleared && Done?.learning < LessonRules.MostLearning ? Words.Ls_Hint_QuickRun.Text(
+            : m_sweeps && m_cleared && Done?.learning < LessonRules.MostLearning ? Ls_Hint_QuickRun.Text(
                 m_partnerName.Text)
-            : Words.Ls_Hint_Steam.Text();
+            : Ls_Hint_Steam.Text();
 
     /// <summary>What the missions ask for is green when this cast, in this lesson, will do.</summary>
     void ShowMissions()
@@ -182,7 +181,7 @@ public sealed partial class LessonUnitSelMain : Component
         var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
             AppSceneLessonUnitSel.TagName, App.UI.Overlay);
         missions.Init(Page.programId, Page.lessonId);
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ls_Dialog_Title01.Text(), missions);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Ls_Dialog_Title01.Text(), missions);
     }
 
     /// <summary>Whoever is out of breath is offered something to eat.</summary>

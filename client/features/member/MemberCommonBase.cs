@@ -52,9 +52,9 @@ public abstract class MemberCommonBase : Component
     protected static void TellWhy(Words title, UCardObject card)
     {
         bool works = SysUser.getWorkDeck()?.Contains(card.card_no) == true;
-        if (card.favorite_flag == 1) Tell(title, Words.Mb_Dialog_Text27);
-        else if (works) Tell(title, Words.Mb_Dialog_Text28);
-        else if (Data.checkUnitSet(card.card_no)) Tell(title, Words.Mb_Dialog_Text30);
+        if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
+        else if (works) Tell(title, Mb_Dialog_Text28);
+        else if (Data.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
 
     /// <summary>In high windows such a page begins at the top, and its cards go on down to the tabs.</summary>
@@ -187,8 +187,8 @@ public abstract class MemberCommonBase : Component
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
             (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && most.StorageCardCount == 0
-                ? Words.Mb_BlankText03
-                : Words.Mb_BlankText04), true);
+                ? Mb_BlankText03
+                : Mb_BlankText04), true);
             m_labelCardNum.Text =
                 $"{cardListCount}/"
                 + (cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage);

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
-
 namespace Quorel.Features.Member;
 
 /// <summary>Cards that change between company and waiting room, and how full both will be.</summary>
@@ -13,7 +11,7 @@ public sealed class MemberConfirmMove : MemberConfirmCards
     public void OnStart(IReadOnlyList<UCardObject> cards, DialogType dialogType)
     {
         var (house, to) = (MemberManager.Instance!, dialogType == DialogType.StorageList ? cards.Count : -cards.Count);
-        m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Words.Mb_Text11 : Words.Mb_Text10)
+        m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Mb_Text11 : Mb_Text10)
             ?? "";
         m_labelMemberNum.Text = Line(house.MemberCardCount + to, house.MaxPossessionMember, to);
         m_labelStorageNum.Text = Line(house.StorageCardCount - to, house.MaxPossessionStorage, -to);

@@ -25,7 +25,7 @@ public sealed partial class MemberDialogManager
         if (m_unitNameDialog == null)
         {
             m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
-                FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text(), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
+                Mb_Dialog_Title01.Text(), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
                 [new(SysString.Cancel), new(SysString.OK, _ => SendName())], App.UI.Front, MemberManager.TagName);
             m_unitNameDialog.ui!.Get<MemberInputUnit>()!
                 .OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
@@ -42,7 +42,7 @@ public sealed partial class MemberDialogManager
         m_inputDel = del;
         m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore,
             MemberManager.TagName);
-        m_unitNameChangeDialog.Title = FixedStringAppStringMember.ID.Mb_Dialog_Title01.Text();
+        m_unitNameChangeDialog.Title = Mb_Dialog_Title01.Text();
         m_unitNameChangeDialog.In(str, typed: typed);
     }
 
@@ -50,7 +50,7 @@ public sealed partial class MemberDialogManager
     public void InputErrorDialogOpen(Action? finishDel)
     {
         m_inputErrorDel = finishDel;
-        m_inputError ??= UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_010.Text(),
+        m_inputError ??= UIDialogManager.CreateError(Error_010.Text(),
             () => m_inputErrorDel?.Invoke(), App.UI.Fore, MemberManager.TagName);
         m_inputError.In();
     }

@@ -21,7 +21,7 @@ public sealed partial class MemberDialogManager
             ? Paths.Path_DialogContL_RecommendLesson
             : Paths.Path_DialogContM_RecommendLesson, MemberManager.TagName);
         (choice.CurrentEventBoostButton, choice.CurrentSeasonButton) = m_lessonChoice;
-        Choose(Words.Mb_Dialog_Title04, choice, () =>
+        Choose(Mb_Dialog_Title04, choice, () =>
         {
             m_lessonChoice = (choice.CurrentEventBoostButton, choice.CurrentSeasonButton);
             okDel(m_lessonChoice.Boost, m_lessonChoice.Season);
@@ -33,7 +33,7 @@ public sealed partial class MemberDialogManager
         var choice = UIDialogManager.Content<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest,
             MemberManager.TagName);
         (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_showChoice;
-        Choose(Words.Mb_Dialog_Title04, choice, () =>
+        Choose(Mb_Dialog_Title04, choice, () =>
         {
             m_showChoice = (choice.CurrentSelectParam, choice.CurrentSelectAttibute);
             okDel(m_showChoice.Param, m_showChoice.Attribute);
@@ -47,7 +47,7 @@ public sealed partial class MemberDialogManager
         var choice = UIDialogManager.Content<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp,
             MemberManager.TagName);
         choice.Init(grayedOut);
-        Choose(Words.Mb_Btn_RecommendSel, choice, () =>
+        Choose(Mb_Btn_RecommendSel, choice, () =>
         {
             choice.SelectButtonCommit();
             finishDel(choice.SelectRarityButtonTypeList, choice.SelectMemberButtonType);

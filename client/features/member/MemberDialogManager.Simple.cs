@@ -1,5 +1,4 @@
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -80,7 +79,7 @@ public sealed partial class MemberDialogManager
             .Select(static chara => SysString.GetCharaFirstName(chara))];
         if (names.Length == 0) return "";
         string named = string.Join(", ", names.Length > most + 1 ? names[..most] : names);
-        return Words.Mb_LastOnes.Text(names.Length > most + 1 ? Words.Mb_LastMany.Text(named, names.Length - most)
+        return Mb_LastOnes.Text(names.Length > most + 1 ? Mb_LastMany.Text(named, names.Length - most)
             : named);
 
         static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
@@ -88,12 +87,12 @@ public sealed partial class MemberDialogManager
 
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
         Action? okDel, Action? cancelDel = null) =>
-            ConfirmPartnerDialogOpen(selectCardData, Words.Mb_Dialog_Title16.Text(), Words.Mb_Text04.Text(),
+            ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title16.Text(), Mb_Text04.Text(),
                 UIDialog.Button.L_Ne_Po, okDel, cancelDel);
 
     public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
         Action? okDel = null) =>
-            ConfirmPartnerDialogOpen(selectCardData, Words.Mb_Dialog_Title07.Text(), Words.Mb_Dialog_Text11.Text(),
+            ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title07.Text(), Mb_Dialog_Text11.Text(),
                 UIDialog.Button.L_Po, okDel);
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
@@ -103,7 +102,7 @@ public sealed partial class MemberDialogManager
         List<LevelUpSelectData.SelectCardData> sold =
             [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
         sale.OnStart(sold, addCoin, LastOnes(sold));
-        AskAbout(Words.Mb_Dialog_Title14.Text(), sale, okDel);
+        AskAbout(Mb_Dialog_Title14.Text(), sale, okDel);
     }
 
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
@@ -112,7 +111,7 @@ public sealed partial class MemberDialogManager
         var move = UIDialogManager.Content<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
             MemberManager.TagName);
         move.OnStart(selectUCardObjList, dialogType);
-        AskAbout(Words.Mb_Dialog_Title22.Text(), move, okDel, cancelDel);
+        AskAbout(Mb_Dialog_Title22.Text(), move, okDel, cancelDel);
     }
 
     static UIDialog AskAbout(string title, Component cards, Action? okDel, Action? cancelDel = null) =>

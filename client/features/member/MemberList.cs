@@ -1,7 +1,6 @@
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using ListType = Quorel.Features.Member.AppSceneMember.ListType;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -13,11 +12,11 @@ public sealed class MemberList : MemberSortBtn
     public override void Init()
     {
         if (IsLevelUp)
-            SetFrame(Words.Mb_Title03, Words.Mb_Title03_FlowText01, Words.Mb_Title03_FlowText02,
-                Words.Mb_Title03_FlowText03, Jump.Top);
+            SetFrame(Mb_Title03, Mb_Title03_FlowText01, Mb_Title03_FlowText02,
+                Mb_Title03_FlowText03, Jump.Top);
         else
-            SetFrame(Words.Mb_Title06, Words.Mb_Title06_FlowText01, Words.Mb_Title06_FlowText02,
-                Words.Mb_Title06_FlowText03, Jump.Top);
+            SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02,
+                Mb_Title06_FlowText03, Jump.Top);
         Data.refreshPos = true;
         Start(Data.memberCardDataList, Pick, listSettingSortFilter,
             () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),
@@ -39,9 +38,9 @@ public sealed class MemberList : MemberSortBtn
     static void Refuse(UCardObject card)
     {
         if (Data.memberCardDataList.GetCardData(card) is not { CharaType: <= Sys.CharaType.Mob } known) return;
-        if (IsLevelUp) Tell(Words.Mb_Dialog_Title30, Words.Mb_Dialog_Text26);
-        else if (known.Bloom >= Sys.BloomCountMax) Tell(Words.Mb_Dialog_Title31, Words.Mb_Dialog_Text39);
-        else if (Data.checkContinueDeckNo(card.card_no)) Tell(Words.Mb_Dialog_Title19, Words.Mb_Dialog_Text12);
-        else Tell(Words.Mb_Title06, Words.Mb_Dialog_Text32);
+        if (IsLevelUp) Tell(Mb_Dialog_Title30, Mb_Dialog_Text26);
+        else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
+        else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Dialog_Title19, Mb_Dialog_Text12);
+        else Tell(Mb_Title06, Mb_Dialog_Text32);
     }
 }

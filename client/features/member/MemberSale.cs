@@ -1,7 +1,6 @@
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -30,8 +29,8 @@ public sealed class MemberSale : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title09, Words.Mb_Title09_FlowText01, Words.Mb_Title09_FlowText02,
-            Words.Mb_Title09_FlowText03, Jump.Top);
+        SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02,
+            Mb_Title09_FlowText03, Jump.Top);
         MemberAPIManager.Instance!.CardStorageList(() =>
         {
             Dialogs.ProfileUpdateDelSet(Changed);
@@ -73,8 +72,8 @@ public sealed class MemberSale : MemberPickBase
     protected override void Refuse(UCardObject card)
     {
         if (IsFull && !Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no))
-            Tell(Words.Mb_Title09, Words.Mb_Title09_FlowText01);
-        else TellWhy(Words.Mb_Title09, card);
+            Tell(Mb_Title09, Mb_Title09_FlowText01);
+        else TellWhy(Mb_Title09, card);
     }
 
     /// <summary>Chooses whoever came only to be sold, the dearest first.</summary>
@@ -85,14 +84,14 @@ public sealed class MemberSale : MemberPickBase
         var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
         if (found.Count == 0)
         {
-            Dialogs.SimpleOkDialogOpen(Words.Mb_Dialog_Title21.Text(), Words.Mb_Dialog_Text14.Text());
+            Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title21.Text(), Mb_Dialog_Text14.Text());
             return;
         }
         Clear();
         m_selectUCardObjList = found;
         ShowSelection();
         Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => new LevelUpSelectData.SelectCardData(card,
-            card.card_id))], Words.Mb_Dialog_Title20.Text(), Words.Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
+            card.card_id))], Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
 
         List<UCardObject> Found(List<MemberCardData> cards) =>
             cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
@@ -102,10 +101,10 @@ public sealed class MemberSale : MemberPickBase
     {
         var members = m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members))
-            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+            Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >=
             (int)Sys.Rarity.SR))
-            Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
+            Ask(Mb_Dialog_Title05, Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
         else Confirm();
 
         void Confirm() =>
@@ -122,8 +121,8 @@ public sealed class MemberSale : MemberPickBase
         Data.storageCardDataList.Remove(sold);
         Refresh();
         StaticMenu.Instance?.Refresh();
-        Dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title15.Text(),
-            Words.Mb_Dialog_Text08.Text(
+        Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),
+            Mb_Dialog_Text08.Text(
                 $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
             inAnimDel: () => Run(Farewell(first)));
     }

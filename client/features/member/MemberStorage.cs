@@ -1,5 +1,4 @@
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -20,8 +19,8 @@ public sealed class MemberStorage : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title10, Words.Mb_Title10_FlowText01, Words.Mb_Title10_FlowText02,
-            Words.Mb_Title08_FlowText03, Jump.Top);
+        SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02,
+            Mb_Title08_FlowText03, Jump.Top);
         MemberAPIManager.Instance!.CardStorageList(() =>
         {
             Dialogs.ProfileUpdateDelSet(Changed);
@@ -33,7 +32,7 @@ public sealed class MemberStorage : MemberPickBase
 
     protected override void Refuse(UCardObject card)
     {
-        if (!HasNoChair) Tell(Words.Mb_Title10, Words.Mb_Dialog_Text19);
+        if (!HasNoChair) Tell(Mb_Title10, Mb_Dialog_Text19);
         else
             Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top),
                 () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
@@ -48,8 +47,8 @@ public sealed class MemberStorage : MemberPickBase
                 Data.storageCardDataList.Remove(cards.GetCardNoList());
                 Data.memberCardDataList.Add(cards);
                 Refresh();
-                Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title23.Text(), Words.Mb_Dialog_Text15.Text(),
-                    Words.Mb_ToCardList.Text(), UIDialog.Icon.Info, () => Leave(Jump.TabList), null);
+                Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(), Mb_Dialog_Text15.Text(),
+                    Mb_ToCardList.Text(), UIDialog.Icon.Info, () => Leave(Jump.TabList), null);
             }));
     }
 }

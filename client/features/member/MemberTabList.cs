@@ -1,6 +1,5 @@
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -37,8 +36,8 @@ public sealed class MemberTabList : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Words.Mb_Title08, Words.Mb_Title08_FlowText01, Words.Mb_Title08_FlowText02,
-            Words.Mb_Title08_FlowText03, Jump.Top);
+        SetFrame(Mb_Title08, Mb_Title08_FlowText01, Mb_Title08_FlowText02,
+            Mb_Title08_FlowText03, Jump.Top);
         MemberAPIManager.Instance!.CardStorageList(() =>
         {
             Dialogs.ProfileUpdateDelSet(Changed);
@@ -64,9 +63,9 @@ public sealed class MemberTabList : MemberPickBase
         m_warehouse.Object.Active = tab == TabType.Warehouse;
         m_pickPart.Active = tab == TabType.Storage;
         m_hint.Active = tab != TabType.Storage;
-        SetTitle(Words.Mb_Title08, tab == TabType.Storage ? Words.Mb_Title11_FlowText01 : Words.Mb_Title08_FlowText01,
-            tab == TabType.Storage ? Words.Mb_Title11_FlowText02 : Words.Mb_Title08_FlowText02,
-            Words.Mb_Title08_FlowText03);
+        SetTitle(Mb_Title08, tab == TabType.Storage ? Mb_Title11_FlowText01 : Mb_Title08_FlowText01,
+            tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02,
+            Mb_Title08_FlowText03);
         if (tab == TabType.Storage) ShowSelection();
         else HideSelection();
     }
@@ -86,18 +85,18 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override void Refuse(UCardObject card)
     {
-        if (Data.checkUnitSet(card.card_no)) Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text17);
+        if (Data.checkUnitSet(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
         else if (IsStorageFull)
-            Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title38.Text(), Words.Mb_Dialog_Text44.Text(),
-                Words.Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
-        else Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text19);
+            Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
+                Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+        else Tell(Mb_Btn_ToStorage, Mb_Dialog_Text19);
     }
 
     void onMoveStorage()
     {
         var cards = m_selectUCardObjList;
         if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), cards))
-            Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+            Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
             Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList,
                 () => MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
@@ -105,8 +104,8 @@ public sealed class MemberTabList : MemberPickBase
                     Data.memberCardDataList.Remove(cards.GetCardNoList());
                     Data.storageCardDataList.Add(cards);
                     Refresh();
-                    Dialogs.SimpleMiYesDialogOpen(Words.Mb_Dialog_Title23.Text(), Words.Mb_Dialog_Text16.Text(),
-                        Words.Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+                    Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(), Mb_Dialog_Text16.Text(),
+                        Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
                 }));
     }
 }

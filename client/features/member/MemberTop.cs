@@ -1,5 +1,4 @@
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -37,8 +36,8 @@ public sealed class MemberTop : MemberCommonBase
     public override void Init()
     {
         m_pop.Init();
-        SetTitle(Words.Mb_Title01, Words.Mb_Title01_FlowText01, Words.Mb_Title01_FlowText02,
-            Words.Mb_Title01_FlowText03);
+        SetTitle(Mb_Title01, Mb_Title01_FlowText01, Mb_Title01_FlowText02,
+            Mb_Title01_FlowText03);
         StaticMenu.Instance?.ClearDelegate();
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
-
 namespace Quorel.Features.Member;
 
 /// <summary>
@@ -55,7 +53,7 @@ public sealed class MemberUnitItem : Component
         var dialogs = MemberDialogManager.Instance!;
         if (m_nowLessonFlag)
         {
-            dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title19.Text(), Words.Mb_Dialog_Text12.Text(),
+            dialogs.SimpleMiDialogOpen(Mb_Dialog_Title19.Text(), Mb_Dialog_Text12.Text(),
                 UIDialog.Icon.Caution);
             return;
         }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
-
 namespace Quorel.Features.Member;
 
 /// <summary>The five casts for lessons. One of them is the main one, with which lessons are prepared.</summary>
@@ -19,8 +17,8 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     protected override void Made()
     {
         m_btnMain.SetDelegate(_ => MakeMain());
-        m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Words.Mb_Dialog_Title02.Text(),
-            Words.Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution,
+        m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title02.Text(),
+            Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution,
             () => Item.UnitClear()));
         m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(
             LessonRecommended.UnitRecommendedClassSort(boost, season))));
@@ -43,7 +41,7 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     {
         foreach (var row in Rows) row.main_deck_flag = row.deck_no == Current ? 1 : 0;
         Refresh();
-        Dialogs.SimpleMiDialogOpen(Words.Mb_Dialog_Title03.Text(),
-            Words.Mb_Dialog_Text02.Text(MemberColour.Changed + Name + MemberColour.Plain));
+        Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title03.Text(),
+            Mb_Dialog_Text02.Text(MemberColour.Changed + Name + MemberColour.Plain));
     }
 }

@@ -1,6 +1,5 @@
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using Tab = Quorel.Features.Member.AppSceneMember.UnitTabCategory;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -37,8 +36,8 @@ public sealed class MemberUnitMain : MemberCommonBase
     public override void Init()
     {
         Dialogs.ProfileUpdateDelSet(static _ => { });
-        SetFrame(Words.Mb_Title02, Words.Mb_Title02_FlowText01, Words.Mb_Title02_FlowText02,
-            Words.Mb_Title02_FlowText03, Jump.Top);
+        SetFrame(Mb_Title02, Mb_Title02_FlowText01, Mb_Title02_FlowText02,
+            Mb_Title02_FlowText03, Jump.Top);
         Show(Scene.JumpUnitCategory);
         In();
     }

@@ -1,5 +1,4 @@
 using Quorel.Features.Title;
-using Words = Quorel.Text.FixedStringAppStringOption.ID;
 
 namespace Quorel.Features.Menu;
 
@@ -107,7 +106,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     /// <param name="leave">After OK.</param>
     public static void InTitleBack(Action leave) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Op_Dialog_Title06.Text(), Words.Op_Dialog_Text06.Text(),
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Op_Dialog_Title06.Text(), Op_Dialog_Text06.Text(),
             new(SysString.Cancel), new(SysString.OK, leave), TagName, App.UI.Fore);
 
     /// <summary>The film starts at once when it is there, else the player is asked before it is fetched.</summary>

@@ -1,5 +1,3 @@
-using Texts = Quorel.Text.FixedStringAppCategory.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>All titles, and the coat on which two of them are worn.</summary>

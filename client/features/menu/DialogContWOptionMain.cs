@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringOption.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>
@@ -178,9 +176,9 @@ public sealed class DialogContWOptionMain : Component
     {
         var (title, text) = m_open switch
         {
-            Sound => (Words.Op_Dialog_Title01, Words.Op_Dialog_Text01),
-            Device => (Words.Op_Dialog_Title02, Words.Op_Dialog_Text02),
-            _ => (Words.Op_Dialog_Title03, Words.Op_Dialog_Text03),
+            Sound => (Op_Dialog_Title01, Op_Dialog_Text01),
+            Device => (Op_Dialog_Title02, Op_Dialog_Text02),
+            _ => (Op_Dialog_Title03, Op_Dialog_Text03),
         };
         UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text.Text(),
             new(SysString.Cancel), new(SysString.Yes, SetDefaults), AppSceneMenu.TagName, App.UI.Fore);

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringOption.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>The pictures for the title screen, of which the player chooses one.</summary>
@@ -18,7 +16,7 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
         var choice = UIDialogManager.Content<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName, App.UI.Fore);
         choice.Chosen = chosen;
         choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel), new(Common.Decision.Text(), () => decided(choice.Chosen))]);
     }
 

@@ -1,6 +1,5 @@
 using Quorel.Features.Shop;
 using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
-using Words = Quorel.Text.FixedStringAppStringItemList.ID;
 
 namespace Quorel.Features.Menu;
 
@@ -18,9 +17,9 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
 
     public void Init(ItemListType first)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.It_Title01.Text(), Words.It_Title01_FlowText01.Text(),
-            Words.It_Title01_FlowText02.Text(), Words.It_Title01_FlowText03.Text());
-        m_page.Show(Words.It_ManagerText.Text());
+        StaticMenu.Instance?.SetTitleBarText(It_Title01.Text(), It_Title01_FlowText01.Text(),
+            It_Title01_FlowText02.Text(), It_Title01_FlowText03.Text());
+        m_page.Show(It_ManagerText.Text());
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
             var list = (ItemListType)i;
@@ -61,7 +60,7 @@ public sealed class ItemListWindow : Component
     public void refresh()
     {
         m_current.refresh();
-        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : Words.It_BlankText01.Text();
+        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : It_BlankText01.Text();
     }
 }
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringProfile.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>Lets the player change what his page says, word by word through the filter.</summary>
@@ -25,9 +23,9 @@ public sealed class MenuProfileDialogManager
         string text = "";
         var title = kind switch
         {
-            InputDialogType.UserName => Words.Pf_Dialog_Title02,
-            InputDialogType.HeroineName => Words.Pf_Dialog_Title03,
-            _ => Words.Pf_Dialog_Title04,
+            InputDialogType.UserName => Pf_Dialog_Title02,
+            InputDialogType.HeroineName => Pf_Dialog_Title03,
+            _ => Pf_Dialog_Title04,
         };
         var input = UIDialogManager.Content<MenuProfileInput>(Path, AppSceneMenuProfile.TagName,
             window: kind == InputDialogType.Comment ? UIDialog.Window.Large : null);
@@ -85,7 +83,7 @@ public sealed class MenuProfileDialogManager
 
     /// <summary>The server knows more words than this device.</summary>
     static void Refused(Action again) =>
-        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_010.Text(), again, App.UI.Fore,
+        UIDialogManager.CreateError(Error_010.Text(), again, App.UI.Fore,
             AppSceneMenuProfile.TagName).InOnce();
 
     /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>

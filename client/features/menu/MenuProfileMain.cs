@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringProfile.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>Two sheets: about the player, and what he has done so far.</summary>
@@ -20,8 +18,8 @@ public sealed class MenuProfileMain : ScreenPage
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Pf_Title01.Text(), Words.Pf_Title01_FlowText01.Text(),
-            Words.Pf_Title01_FlowText02.Text(), Words.Pf_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Pf_Title01.Text(), Pf_Title01_FlowText01.Text(),
+            Pf_Title01_FlowText02.Text(), Pf_Title01_FlowText03.Text());
         m_tab.SetDelegate(0, _ => EnableSetting(userInfo: true));
         m_tab.SetDelegate(1, _ => EnableSetting(userInfo: false));
         m_tab.SelectOneButton(0);

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringProfile.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>What the player has done so far, in numbers.</summary>
@@ -19,7 +17,7 @@ public sealed class MenuProfilePlayData : Component
         Show(m_talks, user.u_workspot_chara?.Length);
         (m_act.Text, m_episode.Text) = LastEpisode();
         bool known = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var since);
-        m_since.Text = known ? SysString.Day(since) : Words.Pf_Row_Nothing.Text();
+        m_since.Text = known ? SysString.Day(since) : Pf_Row_Nothing.Text();
         Show(m_days, known ? (int)(AppUser.Date - since).TotalDays + 1 : 1);
 
         static void Show(Label label, int? count) => label.Text = SysString.CreateSeparatedString(count ?? 0);
@@ -31,7 +29,7 @@ public sealed class MenuProfilePlayData : Component
         if (SysUser.Instance.u_story_episode is not [.., { } last]
             || SysMaster.Instance.m_story_episode?.FirstOrDefault(row => row.act_id == last.act_id
                 && row.episode_id == last.episode_id) is not { } episode)
-            return (Words.Pf_Row_Nothing.Text(), "");
+            return (Pf_Row_Nothing.Text(), "");
         string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
         return lines.Length < 3 ? (lines[0], lines.Length > 1 ? lines[1] : "") : ($"{lines[0]}, {lines[1]}", lines[2]);
     }

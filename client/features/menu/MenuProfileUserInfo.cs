@@ -30,8 +30,8 @@ public sealed class MenuProfileUserInfo : Component
         m_title2.Texture = user.title_id2 is { } second
             ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName)
             : null;
-        m_rank.Text = Words.Pf_Row_Rank.Text(AppUser.Rank);
-        m_exp.Text = Words.Pf_InfoSet01.Text(SysUser.NeedEXP);
+        m_rank.Text = Pf_Row_Rank.Text(AppUser.Rank);
+        m_exp.Text = Pf_InfoSet01.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
         (m_name.Text, m_heroine.Text, m_comment.Text) = (Label.AsWritten(user.player_name ?? ""),
             Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
@@ -43,7 +43,7 @@ public sealed class MenuProfileUserInfo : Component
         TouchEvents.Of(m_numberRow).Click = _ =>
         {
             PluginManager.ClipboardCopy(m_number.Text);
-            Tell(UIDialog.Icon.Edit, Words.Pf_Dialog_Title01, Words.Pf_Dialog_Text01, null);
+            Tell(UIDialog.Icon.Edit, Pf_Dialog_Title01, Pf_Dialog_Text01, null);
         };
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();
@@ -70,7 +70,7 @@ public sealed class MenuProfileUserInfo : Component
     {
         bool known = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
         m_birthday.Text = known && IsBirthdayShown ? SysString.Day(date) : "";
-        m_birthdayButton.SetLabel(!known ? Words.EntryBirthday.Text()
+        m_birthdayButton.SetLabel(!known ? EntryBirthday.Text()
             : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
     }
 
@@ -80,7 +80,7 @@ public sealed class MenuProfileUserInfo : Component
         if (string.IsNullOrEmpty(SysUser.Instance.birthday))
             MenuProfileDialogManager.AskBirthday(AppSceneMenuProfile.TagName, ShowBirthday);
         else if (IsBirthdayShown) Show(false);
-        else Tell(UIDialog.Icon.Caution, Words.Pf_Dialog_Title05, Words.Pf_Dialog_Text03, () => Show(true));
+        else Tell(UIDialog.Icon.Caution, Pf_Dialog_Title05, Pf_Dialog_Text03, () => Show(true));
 
         void Show(bool shown)
         {

@@ -1,6 +1,3 @@
-using Texts = Quorel.Text.FixedStringAppCategory.ID;
-using Words = Quorel.Text.FixedStringAppStringMypage.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>Tells the player of a title that is new to him. It stands on the screen that will tell it.</summary>
@@ -43,12 +40,12 @@ public sealed class MenuTitleAnnounceManager : Component
         }
         var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
         content.Init(Reward, Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id)), tag);
-        string caption = Words.Mp_Dialog_Title01.Text();
+        string caption = Mp_Dialog_Title01.Text();
         var closes = Told(Common.Btn_Close.Text(), close);
         if (move == null) UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closes]);
         else
             UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi_Po,
-                [closes, Told(Words.Mp_ToTitle.Text(), move)]);
+                [closes, Told(Mp_ToTitle.Text(), move)]);
 
         static Press Told(string button, Action then) =>
             new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then()))));

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>The page of the titles: those worn at the left, all others by kind.</summary>
@@ -25,8 +23,8 @@ public sealed class MenuTitleListMain : ScreenPage
     public void Init()
     {
         (Instance, m_titles) = (this, new());
-        StaticMenu.Instance?.SetTitleBarText(Words.Tl_Title01.Text(), Words.Tl_Title01_FlowText01.Text(),
-            Words.Tl_Title01_FlowText02.Text(), Words.Tl_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Tl_Title01.Text(), Tl_Title01_FlowText01.Text(),
+            Tl_Title01_FlowText02.Text(), Tl_Title01_FlowText03.Text());
         for (int i = 0; i < s_kinds.Length; i++)
         {
             int kind = i;
@@ -100,7 +98,7 @@ public sealed class MenuTitleListMainList : Component
         m_shown[kind] = titles;
         m_blank.Text = titles.Length > 0
             ? ""
-            : SysString.GetTitleList(kind == 0 ? Words.Tl_BlankText01 : Words.Tl_BlankText02) ?? "";
+            : SysString.GetTitleList(kind == 0 ? Tl_BlankText01 : Tl_BlankText02) ?? "";
     }
 
     public void Refresh()

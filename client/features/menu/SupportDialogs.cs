@@ -1,4 +1,5 @@
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
+using Words = Quorel.Text.FixedStringAppStringMenu.ID;
 
 namespace Quorel.Features.Menu;
 
@@ -13,7 +14,7 @@ public static class SupportDialogs
         public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
         {
             var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide,
-                FixedStringAppStringMenu.ID.Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
+                Words.Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }
@@ -21,7 +22,7 @@ public static class SupportDialogs
         public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
         {
             var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large,
-                FixedStringAppStringSupport.ID.Su_Btn04.Text(), InquiryPath, animeFinishDel, ui, tagName);
+                Su_Btn04.Text(), InquiryPath, animeFinishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }

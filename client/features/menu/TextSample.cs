@@ -18,7 +18,7 @@ public sealed class TextSample : Component
 
     public void Play(float speed)
     {
-        m_text = FixedStringAppStringOption.ID.Op_SampleText.Text().Replace('\n', ' ');
+        m_text = Op_SampleText.Text().Replace('\n', ' ');
         (m_speed, m_time) = (speed, 0);
         Write();
     }

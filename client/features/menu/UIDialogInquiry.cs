@@ -16,7 +16,7 @@ public sealed class UIDialogInquiry : UIDialog
         m_contact = ui!.First<UIDialogSupportContact>()!;
         for (int i = 0; i < m_contact.checkBtnCol.Length; i++)
         {
-            var (box, topic) = (m_contact.checkBtnSprite[i], Words.Su_Co_Check01 + i);
+            var (box, topic) = (m_contact.checkBtnSprite[i], Su_Co_Check01 + i);
             AppClickSoundEventClick.Get(m_contact.checkBtnCol[i].Object).Click += _ => Tick(box, topic);
         }
         TouchEvents.Of(m_contact.buttonCol).Click += _ => Write();
@@ -41,13 +41,13 @@ public sealed class UIDialogInquiry : UIDialog
     void Write()
     {
         var (device, player) = (Scene.Current.Device, SysUser.Instance);
-        string body = Words.Su_Mail_Text01.Text()
-            + Words.Su_Mail_Text02.Text(player.player_name, player.public_id.ToString(CultureInfo.InvariantCulture),
+        string body = Su_Mail_Text01.Text()
+            + Su_Mail_Text02.Text(player.player_name, player.public_id.ToString(CultureInfo.InvariantCulture),
                 device.Model, device.System);
         PluginManager.Write(Sys.MailAddress, m_currentTitle, body, () =>
         {
             PluginManager.ClipboardCopy(body);
-            UIDialogManager.Tell(Icon.Info, Words.Su_NoMail_Title.Text(), Words.Su_NoMail_Text.Text(Sys.MailAddress),
+            UIDialogManager.Tell(Icon.Info, Su_NoMail_Title.Text(), Su_NoMail_Text.Text(Sys.MailAddress),
                 AppTag.Dynamic, ui: App.UI.System);
         });
     }

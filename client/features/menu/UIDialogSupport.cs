@@ -1,5 +1,4 @@
 using Page = Quorel.Platform.AppWebViewManager.webViewType;
-using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 
 namespace Quorel.Features.Menu;
 
@@ -37,10 +36,10 @@ public sealed class UIDialogSupport : UIDialog
     {
         // Others have to call the player something.
         if (AppUser.Instance!.IsRequiredPlayerInfo)
-            UIDialogManager.Tell(Icon.Caution, Words.Su_Dialog_Title02.Text(), Words.Su_Dialog_Text02.Text(), m_tagName,
+            UIDialogManager.Tell(Icon.Caution, Su_Dialog_Title02.Text(), Su_Dialog_Text02.Text(), m_tagName,
                 ui: App.UI.Overlay);
         else
-            UIDialogManager.Ask(Icon.None, Words.Su_Dialog_Title01.Text(), Words.Su_Dialog_Text01.Text(),
+            UIDialogManager.Ask(Icon.None, Su_Dialog_Title01.Text(), Su_Dialog_Text01.Text(),
                 new(SysString.No), new(SysString.Yes, static () => CommunityManager.Instance?.OpenChat()), m_tagName,
                 App.UI.Overlay);
     }

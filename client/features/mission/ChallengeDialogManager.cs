@@ -1,6 +1,3 @@
-using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>The dialogs of missions.</summary>
@@ -32,17 +29,17 @@ public static class ChallengeDialogManager
     {
         var content = UIDialogManager.Content<ChallengeDialogInfo>(ChallengeDialogInfo.Path, Tag);
         content.Setup(task);
-        string title = Words.Ch_Dialog_Title02.Text();
+        string title = Ch_Dialog_Title02.Text();
         if (task.Place == null) UIDialogManager.Tell(UIDialog.Icon.None, title, content);
         else UIDialogManager.Open(UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi_Po, [new(SysString.Close),
-            new(Words.Ch_Btn_Challenge.Text(), () => ChallengeUtil.Jump(task))]);
+            new(Ch_Btn_Challenge.Text(), () => ChallengeUtil.Jump(task))]);
     }
 
     /// <summary>The page shows it as received before the dialog opens.</summary>
     public static void inRewardDialog(ChallengeType type, IReadOnlyList<int> receiveIDList)
     {
         AppSceneChallenge.Refresh();
-        DialogReceiveManyCreateIn(Words.Ch_Dialog_Title01.Text(), ChallengeUtil.getRewardList(type, receiveIDList),
+        DialogReceiveManyCreateIn(Ch_Dialog_Title01.Text(), ChallengeUtil.getRewardList(type, receiveIDList),
             null, AppSceneChallenge.EndScreen, Tag);
     }
 
@@ -62,5 +59,5 @@ public static class ChallengeDialogManager
 
     /// <summary>There are no limited missions now.</summary>
     public static void InCloseLimit() =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Ch_Dialog_Title03.Text(), Words.Ch_Dialog_Text05.Text(), Tag);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Ch_Dialog_Title03.Text(), Ch_Dialog_Text05.Text(), Tag);
 }

@@ -1,6 +1,3 @@
-using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>What is said below the list: how many are done, and the button that receives all of them.</summary>
@@ -14,9 +11,9 @@ public sealed class ChallengeInfo : CommonAnimatorObject
     public void Setup(ChallengeType type)
     {
         var tasks = ChallengeTask.All(type);
-        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2,
-            ChallengeType.Limited => Words.Ch_Text01_4, _ => Words.Ch_Text01_1 }) ?? "";
-        m_labelListNum.Text = $"{Words.Ch_Number.Text()} {tasks.Count(static task => task.IsClear)}/{tasks.Count}";
+        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Ch_Text01_2,
+            ChallengeType.Limited => Ch_Text01_4, _ => Ch_Text01_1 }) ?? "";
+        m_labelListNum.Text = $"{Ch_Number.Text()} {tasks.Count(static task => task.IsClear)}/{tasks.Count}";
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }
 
@@ -36,7 +33,7 @@ public sealed class ChallengeLimit : Component
     {
         var end = type == ChallengeType.Limited ? AppSceneChallenge.Instance!.EndDate : null;
         Object.Active = end != null;
-        m_label.Text = Words.Ch_InfoSet01.Text(end);
+        m_label.Text = Ch_InfoSet01.Text(end);
     }
 }
 
@@ -52,7 +49,7 @@ public sealed class ChallengeChr(GuidedPage page)
         if (Guest(type) is { } guest)
             page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest,
                 AppSceneChallenge.Instance.PathChara);
-        else page.Show(Words.Ch_ManagerText.Text());
+        else page.Show(Ch_ManagerText.Text());
     }
 
     public void PlayVoice(ChallengeType type)

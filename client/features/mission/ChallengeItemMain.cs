@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>What a mission asks for, how far it is, and what it brings.</summary>
@@ -60,7 +58,7 @@ public abstract class ChallengeItemInfoBase : Component
             if (end != null) m_label.Text = $"[B52B3D]{m_label.Text}";
         }
         else
-            m_limitLabel.Text = end is { } date ? Words.Ch_InfoSet01.Text(date) : "";
+            m_limitLabel.Text = end is { } date ? Ch_InfoSet01.Text(date) : "";
     }
 }
 

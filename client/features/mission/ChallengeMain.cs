@@ -1,5 +1,3 @@
-using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>

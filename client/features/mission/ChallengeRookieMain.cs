@@ -34,10 +34,10 @@ public sealed class ChallengeRookieMain : Component
 
     public void Init()
     {
-        string?[] title = [.. ((Words[])[Words.Rk_Title01, Words.Rk_Title01_FlowText03, Words.Rk_Title01_FlowText01,
-            Words.Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
+        string?[] title = [.. ((Words[])[Rk_Title01, Rk_Title01_FlowText03, Rk_Title01_FlowText01,
+            Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
-        m_page.Show(Words.Rk_ManagerText.Text());
+        m_page.Show(Rk_ManagerText.Text());
         foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, Crab[0]), (m_sleeps, Crab[1]) })
             picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
         var sheet = SysSound.GetChallengeRookieSe();
@@ -96,8 +96,8 @@ public sealed class ChallengeRookieMain : Component
             m_cueSheet?.playSe(BoardCue);
         }
         m_touchScreen.Object.Active = false;
-        ChallengeDialogManager.DialogReceiveManyCreateIn(Words.Rk_Dialog_Title01.Text(), rewards,
-            whole.Length > 0 ? Words.Rk_Dialog_Text02.Text() : null, m_page.Leave, AppSceneChallengeRookie.TagName);
+        ChallengeDialogManager.DialogReceiveManyCreateIn(Rk_Dialog_Title01.Text(), rewards,
+            whole.Length > 0 ? Rk_Dialog_Text02.Text() : null, m_page.Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>A tap shows the end of whatever turns.</summary>

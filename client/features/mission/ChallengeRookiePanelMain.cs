@@ -69,7 +69,7 @@ public sealed class ChallengeRookiePanelMain : Component
         MainStory => Common.ToStory.Text(),
         CardLevel => Common.ToTraining.Text(),
         PassingCode => Common.ToMenu.Text(),
-        FirstLogin => FixedStringAppStringRookie.ID.Rk_Go.Text(),
+        FirstLogin => Rk_Go.Text(),
         _ => Common.ToActing.Text(),
     };
 

@@ -1,5 +1,3 @@
-using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>A mission and how far the player is with it; all kinds are alike here.</summary>

@@ -1,6 +1,5 @@
 using Quorel.Features.Event;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
-using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Mission;
 
@@ -78,7 +77,7 @@ public static class RewardDialogs
         {
             bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
             var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
-                UIDialog.Icon.Reward, EventText.Ev_Dialog_Title02.Text(),
+                UIDialog.Icon.Reward, Ev_Dialog_Title02.Text(),
                 $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close,
                 outFinishDel, ui, tagName);
             dialog.Init(eventID, tagName);
@@ -87,7 +86,7 @@ public static class RewardDialogs
 
         /// <summary>How far the card is that the player trains during an event.</summary>
         public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, string tagName) =>
-            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, EventText.Ev_RewardStatus.Text(),
+            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, Ev_RewardStatus.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
                 UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
     }

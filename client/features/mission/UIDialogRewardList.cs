@@ -1,5 +1,3 @@
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
-
 namespace Quorel.Features.Mission;
 
 /// <summary>Everything that an event gives: for points, and for places in its ranking.</summary>
@@ -13,7 +11,7 @@ public sealed class UIDialogRewardList : UIDialog
         m_current_event_id = eventID;
         Main.Init(eventID, tagName);
         if (SysMaster.GetEventObjectPassEventId(eventID)?.event_type == (int)Sys.EventType.Petit)
-            SetTitleText(FixedStringAppStringEvent.ID.Ev_Dialog_Title15.Text());
+            SetTitleText(Ev_Dialog_Title15.Text());
     }
 
     /// <param name="rankingBorderInfoObject">The points that each place asks for now; null for events without a

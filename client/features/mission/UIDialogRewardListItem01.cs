@@ -1,5 +1,4 @@
 using Quorel.Features.Outing;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Mission;
 
@@ -40,16 +39,16 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         m_labelNum.Text = row.RevivalStringType is not { } had
             ? SysString.GetRewardCount(type, reward.num, id)
             : SysString.GetEvent(reward.type == (int)Sys.ItemType.EventStory
-                ? Words.Ev_Text13
-                : had == OnlyOne ? Words.Ev_Text15
-                : Words.Ev_Text14) ?? "";
+                ? Ev_Text13
+                : had == OnlyOne ? Ev_Text15
+                : Ev_Text14) ?? "";
         m_labelAlone.Text = m_labelNum.Text == "" ? m_labelItem.Text : "";
         if (m_labelNum.Text == "") m_labelItem.Text = "";
         m_labelNote.Text = (card != null, row) switch
         {
             (true, _) => (reached, ended) switch
             {
-                (true, true) => Words.Ev_Text09.Text(),
+                (true, true) => Ev_Text09.Text(),
                 (true, _) => Notice.Di_Dialog_Result_Text05.Text(),
                 (_, true) => "",
                 _ => Notice.Di_Dialog_Result_Text04.Text(),
@@ -59,7 +58,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                     ? Common.SharpNumRelease.Text(next)
                     : "",
             (_, { IsloopReardPt: true }) =>
-                Words.Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
+                Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
             _ => "",
         } ?? "";
         m_spot.Object.Active = false;

@@ -30,7 +30,7 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
         int? unit = SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id;
         m_borderPoint.Text = border is { } points
-            ? FixedStringAppStringEvent.ID.Ev_InfoSet19.Text(
+            ? Ev_InfoSet19.Text(
                 $"{points:#,0} {SysString.GetEventPointName(unit, points)}")
             : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];

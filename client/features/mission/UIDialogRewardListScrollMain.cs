@@ -59,7 +59,7 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingTab.SetActive(ranked);
         m_pointRows = Rows(spot);
         long owned = spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID);
-        m_points.Text = $"{Words.Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(owned)}";
+        m_points.Text = $"{Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(owned)}";
         List(m_pointReward).OnFilter(m_pointRows.Count, true);
         List(m_rankingReward).OnFilter(m_rankingRows.Count, true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
@@ -73,13 +73,13 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingReward.Active = ranking;
         Say((ranking, m_outing) switch
         {
-            (true, true) => Words.Ev_Text11,
-            (true, false) => Words.Ev_Title02_FlowText03,
-            (false, true) when m_spot != null => Words.Ev_Text03,
+            (true, true) => Ev_Text11,
+            (true, false) => Ev_Title02_FlowText03,
+            (false, true) when m_spot != null => Ev_Text03,
             (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
-                ? Words.Ev_Text12
-                : Words.Ev_Text10,
-            _ => Is(Sys.EventType.Petit) ? Words.Ev_Title07_FlowText02 : Words.Ev_Title01_FlowText02,
+                ? Ev_Text12
+                : Ev_Text10,
+            _ => Is(Sys.EventType.Petit) ? Ev_Title07_FlowText02 : Ev_Title01_FlowText02,
         });
     }
 

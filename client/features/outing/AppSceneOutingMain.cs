@@ -2,7 +2,6 @@ using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Digest;
-using Texts = Quorel.Text.FixedStringAppCategory.ID;
 using Type = Quorel.Features.Outing.OutingDownloadType;
 
 namespace Quorel.Features.Outing;

@@ -1,7 +1,6 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Lesson;
-using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Outing;
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>The ship's horn: an extra outing.</summary>
@@ -13,7 +11,7 @@ public sealed class OutingCtrlCutIn : Component
     /// <param name="outing">Which one.</param>
     public IEnumerator In(int season, string? outing)
     {
-        m_word.Text = Words.Otm_OutingCutin01.Text(outing ?? "");
+        m_word.Text = Otm_OutingCutin01.Text(outing ?? "");
         Object.Active = true;
         m_belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
         m_cutIn.Restart("Cutin_In");

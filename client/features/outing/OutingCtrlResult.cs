@@ -1,6 +1,5 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
-using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Features.Outing;
 
@@ -18,7 +17,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
     {
         var points = info.EventInfo;
         m_spotPt.SetNumPt(points.eventPointGet, points.eventPointBefore, points.eventPointAfter);
-        m_spotTotalLabel.Text = Words.Otm_SharpNumTotal.Text(
+        m_spotTotalLabel.Text = Otm_SharpNumTotal.Text(
             OutingMapUtil.NameIn(info.BasicInfo.programId, info.Digest.spot_id));
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = Common.OutingPt.Text();
@@ -34,7 +33,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
             if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(
                 $"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return FixedStringAppStringDigestMain.ID.Dgm_Guest.Text(Label.AsWritten(name ?? ""), posies);
+                yield return Dgm_Guest.Text(Label.AsWritten(name ?? ""), posies);
         }
     }
 

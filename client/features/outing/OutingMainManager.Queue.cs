@@ -2,7 +2,6 @@ using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
 using Quorel.Features.Friend;
-using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Outing;
 
@@ -68,7 +67,7 @@ public sealed partial class OutingMainManager
         {
             if (reward == null) continue;
             bool read = false;
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(EventText.Ev_Dialog_Title17.Text(),
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(),
                 () => read = true, App.UI.Front, Tag);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
                 " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)),

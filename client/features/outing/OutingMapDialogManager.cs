@@ -26,5 +26,5 @@ public static class OutingMapDialogManager
 
     /// <summary>What a new spot brings.</summary>
     public static IEnumerator InRewardItemDialog(IEnumerable<ItemEventInfoObject?>? items) =>
-        UIDialogManager.ShowRewards(FixedStringAppStringEvent.ID.Ev_Dialog_Title18.Text(), items, App.UI.Front, Tag);
+        UIDialogManager.ShowRewards(Ev_Dialog_Title18.Text(), items, App.UI.Front, Tag);
 }

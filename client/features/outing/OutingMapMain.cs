@@ -1,7 +1,5 @@
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
-using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
-using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
 
 namespace Quorel.Features.Outing;
 
@@ -19,10 +17,10 @@ public sealed class OutingMapMain
     public OutingMapMain(OutingMapEventData data, int? spot_id)
     {
         m_data = data;
-        StaticMenu.Instance?.SetTitleBarText(Words.Ot_Title01.Text(), data.IsEventEnd
-            ? EventText.Ev_Title03_FlowText02.Text() : Words.Ot_Title01_FlowText01.Text(),
-            (data.IsEventEnd ? Words.Ot_Title01_FlowText05 : Words.Ot_Title01_FlowText02).Text(), data.IsEventEnd ? null
-            : Words.Ot_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Ot_Title01.Text(), data.IsEventEnd
+            ? Ev_Title03_FlowText02.Text() : Ot_Title01_FlowText01.Text(),
+            (data.IsEventEnd ? Ot_Title01_FlowText05 : Ot_Title01_FlowText02).Text(), data.IsEventEnd ? null
+            : Ot_Title01_FlowText03.Text());
         m_map = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId),
             App.UI.D3D, Tag).First<OutingMapControl3D>()!;
         Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag,

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>After the event everybody goes out as they like.</summary>
@@ -13,7 +11,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     {
         m_data = data;
         m_btnFreeAct.SetDelegate(_ => GoOut());
-        m_until.Text = Words.Ot_FreeUntil.Text(data.EndDate);
+        m_until.Text = Ot_FreeUntil.Text(data.EndDate);
     }
 
     public override void SetSpotData(OutingMapSpotData spot)

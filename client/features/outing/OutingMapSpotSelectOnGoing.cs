@@ -1,5 +1,4 @@
 using Quorel.Features.Departures;
-using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
 
 namespace Quorel.Features.Outing;
 
@@ -30,7 +29,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     {
         CurrentSpotData = spot;
         (m_onOpen.Active, m_onClose.Active) = (spot.IsOpen, !spot.IsOpen);
-        m_howToOpen.Text = Words.Ot_Dialog_Text02.Text((int)spot.OutingSpot, (int)spot.OutingSpot - 1);
+        m_howToOpen.Text = Ot_Dialog_Text02.Text((int)spot.OutingSpot, (int)spot.OutingSpot - 1);
         m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active = spot.Lesson != null;
         if (spot.Lesson is { } lesson)
             m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);
@@ -48,7 +47,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         (m_outing.Active, m_noOuting.Active) = (goes, !goes);
         if (!goes || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
-        m_actType.Text = Words.Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
+        m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
         TimeLeft.Show(m_actTime, act.LimitDate, static left => $"{(int)left.TotalMinutes:000}:{left.Seconds:00}",
             ShowAct);
     }

@@ -14,14 +14,14 @@ public static class PresentDialogManager
         })];
 
     public static UIDialog RewardGet(ItemEventInfoObject reward) =>
-        UIDialogManager.CreateReward(Words.Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null,
+        UIDialogManager.CreateReward(Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null,
             App.UI.Front, Tag).InOnce();
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) =>
-        Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
+        Listed(UIDialog.Icon.Reward, Pr_Dialog_Title01, Pr_Dialog_Text02, rewards);
 
     public static UIDialog Expired(BoxItemListObject[] list) =>
-        Listed(UIDialog.Icon.Caution, Words.Pr_Dialog_Title06, Words.Pr_Dialog_Text8, Rewards(list));
+        Listed(UIDialog.Icon.Caution, Pr_Dialog_Title06, Pr_Dialog_Text8, Rewards(list));
 
     static UIDialog Listed(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] things)
     {
@@ -46,27 +46,27 @@ public static class PresentDialogManager
     };
 
     static UIDialog LimitAll() =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Words.Pr_Dialog_Title05.Text(), Words.Pr_Dialog_Text7.Text(), Tag);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Pr_Dialog_Title05.Text(), Pr_Dialog_Text7.Text(), Tag);
 
     static UIDialog LimitDiamond(Action<ScreenType> move) =>
-        Limit(Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, Words.Pr_Scout.Text(), ScreenType.Scout_Top, move);
+        Limit(Pr_Dialog_Title04, Pr_Dialog_Text6, Pr_Scout.Text(), ScreenType.Scout_Top, move);
 
     static UIDialog LimitFriendPoint(Action<ScreenType> move) =>
-        Limit(Words.Pr_Dialog_Title03, Words.Pr_Dialog_Text5, Words.Pr_Scout.Text(), ScreenType.Scout_Friend, move);
+        Limit(Pr_Dialog_Title03, Pr_Dialog_Text5, Pr_Scout.Text(), ScreenType.Scout_Friend, move);
 
     /// <summary>For cards that others learn from.</summary>
     static UIDialog LimitCardStock(Action<ScreenType> move) =>
-        Limit(Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, move);
+        Limit(Pr_Dialog_Title02, Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, move);
 
     /// <summary>More chairs can be bought as long as there is room for them.</summary>
     static UIDialog LimitCard(Action<ScreenType> move)
     {
-        string? title = Words.Pr_Dialog_Title02.Text();
+        string? title = Pr_Dialog_Title02.Text();
         Press members = new(Common.ToMember.Text(), () => move(ScreenType.Member_Top));
         if (SysUser.CardCountMax >= Sys.CardListCountMax)
             return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
                 new(SysString.Close), members, Tag);
-        return UIDialogManager.Open(UIDialog.Icon.Caution, title, Words.Pr_Dialog_Text4.Text(),
+        return UIDialogManager.Open(UIDialog.Icon.Caution, title, Pr_Dialog_Text4.Text(),
             UIDialog.Button.S_Mi_Po_Po,
             [new(SysString.Close), members, new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
     }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringPresent.ID;
-
 namespace Quorel.Features.Present;
 
 /// <summary>A present in the list.</summary>
@@ -26,7 +24,7 @@ public sealed class PresentItemMain : Component
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = SysString.GetPresent(data.presentId > 0 ? Words.Limit_Off_02 : Words.Pr_Take) ?? "";
+            m_limit.Text = SysString.GetPresent(data.presentId > 0 ? Limit_Off_02 : Pr_Take) ?? "";
         }
         m_getDate.Text = SysString.Moment(data.getDate);
     }
@@ -38,6 +36,6 @@ public sealed class PresentItemMain : Component
             ? (left.Days, SysString.UnitDay)
             : left.Hours > 0 ? (left.Hours, SysString.UnitHour)
             : (Math.Max(1, left.Minutes), SysString.UnitMinite);
-        return Words.Pr_InfoSet02.Text(number, unit);
+        return Pr_InfoSet02.Text(number, unit);
     }
 }

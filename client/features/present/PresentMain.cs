@@ -1,5 +1,4 @@
 using SortType = Quorel.Features.Present.PresentMainSort.SortType;
-using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
@@ -32,9 +31,9 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     public void Init(PresentData data)
     {
         m_data = data;
-        StaticMenu.Instance?.SetTitleBarText(Words.Pr_Title01.Text(), Words.Pr_Title01_FlowText01.Text(),
-            Words.Pr_Title01_FlowText02.Text(), Words.Pr_Title01_FlowText03.Text());
-        m_page.Show(Words.Pr_ManagerText.Text());
+        StaticMenu.Instance?.SetTitleBarText(Pr_Title01.Text(), Pr_Title01_FlowText01.Text(),
+            Pr_Title01_FlowText02.Text(), Pr_Title01_FlowText03.Text());
+        m_page.Show(Pr_ManagerText.Text());
         m_list.SetUp();
         m_tab.SelectOneButton(0);
         Refresh(fromTop: true);
@@ -72,7 +71,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
         else m_list.UpdateBox(m_data.Box, fromTop);
         m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_data.Box.Count}/{Room}";
-        m_text.Text = (m_isHistory ? Words.Pr_Text02 : Words.Pr_Text01).Text();
+        m_text.Text = (m_isHistory ? Pr_Text02 : Pr_Text01).Text();
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
             ? CommonSortButtonSet.ArrowType.Up

@@ -1,6 +1,5 @@
 using Group = Quorel.Features.Present.PresentString.RewardGroup;
 using ItemData = Quorel.Features.Present.PresentData.ItemData;
-using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
@@ -34,14 +33,14 @@ public abstract class PresentMainFilterBase
     public abstract void InDialog(Action changed);
 
     protected static void Open(Component rows, Action chosen) =>
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Pr_Dialog_Title07.Text(), rows, UIDialog.Button.L_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Pr_Dialog_Title07.Text(), rows, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, chosen)]);
 
     protected static void Light(UIDialogSortBtnItem row, Kind kind) =>
-        row.Init(Words.Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
+        row.Init(Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
 
     protected static string GetString(Term term) =>
-        (term switch { Term.Limit => Words.Limit_On.Text(), Term.Infinite => Words.Limit_Off.Text(),
+        (term switch { Term.Limit => Limit_On.Text(), Term.Infinite => Limit_Off.Text(),
             _ => SysString.All }) ?? "";
 
     static string GetString(Kind kind) => SysString.GetCommon(kind switch
@@ -66,7 +65,7 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
     {
         var rows = UIDialogManager.Content<UIDialogPresentListFilterBtnItem>(UIDialogPresentListFilterBtnItem.Path,
             AppScenePresent.TagName);
-        rows.gridFilter1.Init(Words.ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
+        rows.gridFilter1.Init(ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
         Light(rows.gridFilter2, m_kind);
         Open(rows, () =>
         {

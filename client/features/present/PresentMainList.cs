@@ -1,5 +1,4 @@
 using ItemData = Quorel.Features.Present.PresentData.ItemData;
-using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
@@ -37,10 +36,10 @@ public sealed class PresentMainList : Component
         list.Show(presents, refresh);
         m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, Filter.IsTypeAll) switch
         {
-            (false, true) => Words.Pr_BlankText01,
-            (true, true) => Words.Pr_BlankText02,
-            (false, false) => Words.Pr_BlankText03,
-            _ => Words.Pr_BlankText04,
+            (false, true) => Pr_BlankText01,
+            (true, true) => Pr_BlankText02,
+            (false, false) => Pr_BlankText03,
+            _ => Pr_BlankText04,
         }) ?? "";
     }
 }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringPresent.ID;
-
 namespace Quorel.Features.Present;
 
 /// <summary>What many presents have in common, and how that is called.</summary>
@@ -31,7 +29,7 @@ public static class PresentString
                 RewardGroup.VotePoint => (Common.YellPt_01, Common.UnitPt),
                 _ => (Common.Item, Common.UnitPiece),
             };
-            return Words.Pr_Dialog_Text03.Text(SysString.GetCommon(name),
+            return Pr_Dialog_Text03.Text(SysString.GetCommon(name),
                 SysString.CreateSeparatedString(group.Sum(static thing => thing.num)), SysString.GetCommon(unit));
         }));
 }

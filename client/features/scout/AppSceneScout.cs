@@ -1,5 +1,3 @@
-using Category = Quorel.Text.FixedStringAppCategory.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>
@@ -7,7 +5,7 @@ namespace Quorel.Features.Scout;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Scout)]
 public sealed class AppSceneScout()
-    : AppScene<AppSceneScout>(TagName, Category.Scout, Category.D_Scout, Category.D_ScoutText, Category.Tutorial)
+    : AppScene<AppSceneScout>(TagName, Texts.Scout, Texts.D_Scout, Texts.D_ScoutText, Texts.Tutorial)
 {
     public const string TagName = "Scout", MainPath = "Prefab/UI/Scout/Scout",
         PathBannerBlank = "Img/Banner01/Banner01_00_000.png", ScoutKey = "scout_id";

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Somebody who came earlier, from which boat and when.</summary>
@@ -13,7 +11,7 @@ public sealed class DialogContLHistoryItem : Component
     {
         m_name.Text = SysString.GetCardNameFull_oneLine(row.card_id);
         m_scout.Text = SysString.GetD_Scout(row.scout_name_id) ?? "";
-        m_date.Text = Words.Sc_InfoSet03.Text(row.in_date is { } date ? SysRequest.StringToDate(date) : null);
+        m_date.Text = Sc_InfoSet03.Text(row.in_date is { } date ? SysRequest.StringToDate(date) : null);
         m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, AppSceneScout.TagName)
             .Get<UICardIcon>();
         m_icon!.Show(row.card_id, AppSceneScout.TagName, isLoadAsync: false);

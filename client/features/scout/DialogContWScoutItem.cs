@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>A card that can be chosen: what it is worth, and what it can do.</summary>
@@ -38,7 +35,7 @@ public sealed class DialogContWScoutItem : Component
             LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_id);
         }
         m_icon.Show(m_id = id, tag, isLoadAsync: false);
-        m_choose.SetLabel(SysString.GetScout(taken ? Words.Sc_Btn04 : Words.Sc_Btn03) ?? "");
+        m_choose.SetLabel(SysString.GetScout(taken ? Sc_Btn04 : Sc_Btn03) ?? "");
         if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();
         m_choose.SetDelegate(_ => ScoutManager.ScoutDialog(scout, Consume.Item, id));

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>The cards of a draw from which the player may choose one.</summary>
@@ -40,7 +38,7 @@ public sealed class ScoutChoice
             var list = UIDialogManager.Content<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
             list.Show(scout, shown);
             UIDialogManager.Tell(UIDialog.Icon.Info,
-                SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), list);
+                SysString.GetScout(hasTicket ? Sc_Dialog_Title03 : Sc_Dialog_Title04), list);
         }
     }
 }

@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>
@@ -59,7 +56,7 @@ public abstract class ScoutItemBase : Component
 
     /// <summary>Until when it is there.</summary>
     protected void SetLimitDate(DateTime end, string more = "") =>
-        Say(Words.Sc_InfoSet01.Text(end) + more);
+        Say(Sc_InfoSet01.Text(end) + more);
 
     protected void ShowPearls(int bought = 0, int free = -1)
     {
@@ -90,14 +87,14 @@ public abstract class ScoutItemBase : Component
     {
         bool done = ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
         Offer(ticket, way, done, info);
-        if (done) m_draw[ticket].SetButton(Words.Sc_StBtnFinish.Text(), null);
+        if (done) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), null);
     }
 
     void inScoutInfoDialog()
     {
         m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout,
             AppWebViewManager.Instance!.scoutURL, Scout.scout_id, AppSceneScout.TagName);
-        m_scoutDetailDialog.SetTitleText(Words.Sc_Btn02.Text());
+        m_scoutDetailDialog.SetTitleText(Sc_Btn02.Text());
         m_scoutDetailDialog.In();
     }
 

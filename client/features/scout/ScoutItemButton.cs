@@ -21,7 +21,7 @@ public sealed class ScoutItemButton : CommonButton
         if (price is { } cost)
         {
             m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(cost.Item), tagName);
-            m_num.Text = cost.Cost > 0 ? $"{cost.Cost:#,0}" : FixedStringAppStringScout.ID.Sc_NoCost.Text();
+            m_num.Text = cost.Cost > 0 ? $"{cost.Cost:#,0}" : Sc_NoCost.Text();
         }
         if (m_rarity != null)
         {

@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Ten cards for bought pearls bring a ticket, and for the ticket comes whoever the player names.</summary>
@@ -13,8 +10,8 @@ public class ScoutItemChoice : ScoutItemBase
         ShowPearls();
         ShowThing(1, Scout.ticket_item_id1);
         string thing = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
-        OfferOnce(0, Consume.DiamondPurchase, Words.Sc_StBtn01.Text(thing));
-        m_draw[1].SetButton(Words.Sc_StBtn02.Text(thing), null);
+        OfferOnce(0, Consume.DiamondPurchase, Sc_StBtn01.Text(thing));
+        m_draw[1].SetButton(Sc_StBtn02.Text(thing), null);
         m_draw[1].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

@@ -1,5 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Something had gone wrong: once ten cards for next to nothing.</summary>

@@ -1,5 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Once ten cards for a button, and no pearls.</summary>

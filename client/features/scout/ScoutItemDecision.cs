@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Counts its ten-draws and promises a card for some of them.</summary>
@@ -22,6 +19,6 @@ public sealed class ScoutItemDecision : ScoutItemBase
         Offer(0, Consume.DiamondContinuous, sure: promise?.decision_count == next ? rarity : null);
         Say(promise == null
             ? ""
-            : Words.Sc_Text01.Text(next, promise.decision_count, SysString.GetRarityName((int)rarity)));
+            : Sc_Text01.Text(next, promise.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Comes with an event. On its free days a free ticket takes the place of those that cost something.</summary>
@@ -19,8 +16,8 @@ public sealed class ScoutItemEvent : ScoutItemBase
         bool free = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
         int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited);
-        Say(days > 0 ? Words.Sc_EvBtnFree02.Text(days) : "", free ? 80 : 0);
-        m_draw[2].SetButton(Words.Sc_EvBtnFree01.Text(), null);
+        Say(days > 0 ? Sc_EvBtnFree02.Text(days) : "", free ? 80 : 0);
+        m_draw[2].SetButton(Sc_EvBtnFree01.Text(), null);
         m_draw[2].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, days));
     }
 }

@@ -1,5 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>For posies, which friends send. It asks nothing before it draws.</summary>

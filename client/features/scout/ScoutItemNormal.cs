@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Always there: for pearls one or ten, for a button one, and one a day for bought pearls.</summary>
@@ -14,12 +11,12 @@ public sealed class ScoutItemNormal : ScoutItemBase
         bool isFirst = Scout.scout_id == ScoutRules.TutorialPremiumId;
         bool isDrawn = isFirst && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
         Offer(0, Consume.DiamondContinuous, isDrawn);
-        if (isDrawn) m_draw[0].SetButton(Words.Sc_StBtnFinish.Text(), null);
+        if (isDrawn) m_draw[0].SetButton(Sc_StBtnFinish.Text(), null);
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isFirst;
         Offer(1, Consume.DiamondSingle);
         Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
         Offer(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
-        Say(letter.num > 0 ? Words.Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
+        Say(letter.num > 0 ? Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
     }
 }

@@ -1,4 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
@@ -7,7 +6,7 @@ namespace Quorel.Features.Scout;
 public sealed class ScoutItemRevival : ScoutItemBase
 {
     static readonly (Sys.Rarity Rarity, Words Text)[] s_tickets =
-        [(Sys.Rarity.SSR, Words.Sc_ReBtn01), (Sys.Rarity.SR, Words.Sc_ReBtn02), (Sys.Rarity.R, Words.Sc_ReBtn03)];
+        [(Sys.Rarity.SSR, Sc_ReBtn01), (Sys.Rarity.SR, Sc_ReBtn02), (Sys.Rarity.R, Sc_ReBtn03)];
 
     readonly ScoutChoice m_choice = new();
 

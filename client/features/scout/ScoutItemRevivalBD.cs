@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Whoever has a birthday in this season, for the button of the season.</summary>
@@ -15,7 +12,7 @@ public sealed class ScoutItemRevivalBD : ScoutItemBase
     {
         string season = SysString.GetClassString((Scout.ticket_item_id1 ?? 0) - FirstMedal + 1);
         ShowThing(0, Scout.ticket_item_id1);
-        m_draw[0].SetButton(Words.Sc_BdReBtn01.Text(season), ScoutPrice.Of(Scout, Consume.Item));
+        m_draw[0].SetButton(Sc_BdReBtn01.Text(season), ScoutPrice.Of(Scout, Consume.Item));
         m_draw[0].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>As a choice, in the first week of a new player.</summary>
@@ -10,6 +8,6 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
         base.Fill();
         var end = ScoutRules.GetStarDashTermDate(SysUser.User.in_date!);
         var left = end - AppUser.Date;
-        SetLimitDate(end, "\n" + Words.Sc_InfoSet02.Text(left.Days, left.Hours));
+        SetLimitDate(end, "\n" + Sc_InfoSet02.Text(left.Days, left.Hours));
     }
 }

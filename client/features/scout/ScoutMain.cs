@@ -1,6 +1,4 @@
 using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
-using Guidance = Quorel.Text.FixedStringAppStringTutorial.ID;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
 
@@ -33,8 +31,8 @@ public sealed class ScoutMain : Component
     /// <summary>Makes a page in each frame.</summary>
     public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Sc_Title01.Text(), Words.Sc_Title01_FlowText01.Text(),
-            Words.Sc_Title01_FlowText02.Text(), Words.Sc_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Sc_Title01.Text(), Sc_Title01_FlowText01.Text(),
+            Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
         // Unseen until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
@@ -105,10 +103,10 @@ public sealed class ScoutMain : Component
         {
             var rows = answer.u_scout_history ?? [];
             var dialog = _scoutHistoryDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info,
-                Words.Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+                Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
                 [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
-            list.SetBlankText(rows.Length == 0 ? Words.Sc_Dialog_Text24.Text() : "");
+            list.SetBlankText(rows.Length == 0 ? Sc_Dialog_Text24.Text() : "");
             SysDownload.Then(this, AppSceneScout.TagName,
                 rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
 
@@ -132,7 +130,7 @@ public sealed class ScoutMain : Component
     }
 
     void BeforeFirstDraw() =>
-        UIDialogManager.Open(UIDialog.Icon.Reward, Guidance.Tu_Dialog_Title02.Text(), Guidance.Tu_Dialog_Text02.Text(),
+        UIDialogManager.Open(UIDialog.Icon.Reward, Tu_Dialog_Title02.Text(), Tu_Dialog_Text02.Text(),
             UIDialog.Button.S_Po, [new(SysString.OK, dialog =>
             {
                 m_view.DisabledDraggableCamera();
@@ -140,9 +138,9 @@ public sealed class ScoutMain : Component
             })], AppSceneScout.TagName, App.UI.Overlay);
 
     void AfterFirstDraw() =>
-        UIDialogManager.Ask(UIDialog.Icon.None, Guidance.Tu_Dialog_Title01.Text(), Guidance.Tu_Dialog_Text03.Text(),
+        UIDialogManager.Ask(UIDialog.Icon.None, Tu_Dialog_Title01.Text(), Tu_Dialog_Text03.Text(),
             new(Common.Skip.Text(), () => GoOn(false)),
-            new(Guidance.Tu_Read.Text(), () => GoOn(true)), AppSceneScout.TagName, App.UI.Overlay);
+            new(Tu_Read.Text(), () => GoOn(true)), AppSceneScout.TagName, App.UI.Overlay);
 
     /// <param name="read">Whether the story comes next.</param>
     void GoOn(bool read) =>

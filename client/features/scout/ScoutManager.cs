@@ -1,7 +1,5 @@
 using Quorel.Features.Exchange;
 using Quorel.Features.Scout.Staging;
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
 
@@ -32,7 +30,7 @@ public static class ScoutManager
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
-            ? Words.Sc_Dialog_Text05.Text(price.Name, price.Cost,
+            ? Sc_Dialog_Text05.Text(price.Name, price.Cost,
                 SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
                 SysString.GetCardNameFull_oneLine(card), 1)
             : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way),
@@ -40,9 +38,9 @@ public static class ScoutManager
                 way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
         var content = UIDialogManager.Content<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
         content.Show(text, price,
-            SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "",
+            SysString.GetScout(way == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07) ?? "",
             tagName);
-        string? title = SysString.GetScout(card == 0 ? Words.Sc_Dialog_Title01 : Words.Sc_Dialog_Title04);
+        string? title = SysString.GetScout(card == 0 ? Sc_Dialog_Title01 : Sc_Dialog_Title04);
         if (price is { IsShort: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
         else
             UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po,
@@ -55,8 +53,8 @@ public static class ScoutManager
     /// <param name="days">Free days that are left, with today.</param>
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
-        string text = Words.Sc_Dialog_Text08.Text(10) + (days > 1 ? "\n" + Words.Sc_Dialog_Text09.Text() : "");
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Words.Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
+        string text = Sc_Dialog_Text08.Text(10) + (days > 1 ? "\n" + Sc_Dialog_Text09.Text() : "");
+        UIDialogManager.Offer(UIDialog.Icon.Caution, Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
             new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName,
             App.UI.Fore);
     }
@@ -90,7 +88,7 @@ public static class ScoutManager
 
             IEnumerator ShowGifts()
             {
-                var title = answer.ticket != null ? Words.Sc_Dialog_Title02 : Words.Sc_Dialog_Title07;
+                var title = answer.ticket != null ? Sc_Dialog_Title02 : Sc_Dialog_Title07;
                 if (SysUser.TutorialClear && gifts.Length > 0)
                     yield return UIDialogManager.ShowRewards(title.Text(), gifts, App.UI.Front, tagName);
                 drawn(answer.scout!);
@@ -102,7 +100,7 @@ public static class ScoutManager
     {
         var letters = UIDialogManager.Content<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName, App.UI.Fore);
         letters.Show();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
+        UIDialogManager.Open(UIDialog.Icon.Info, Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
             [new(SysString.Close), new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
@@ -112,9 +110,9 @@ public static class ScoutManager
             (string? title, string? text) = status switch
             {
                 enStatusCode.NotEnoughItem => (SysString.Error, SysString.GetErrorNetWork(status)),
-                enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text15.Text()),
+                enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), Sc_Dialog_Text15.Text()),
                 enStatusCode.ConsumeLimit or enStatusCode.Used =>
-                    (SysString.GetD_Scout(scout.scout_name_id), Words.Sc_Dialog_Text12.Text()),
+                    (SysString.GetD_Scout(scout.scout_name_id), Sc_Dialog_Text12.Text()),
                 _ => (null, null),
             };
             if (title == null) SysRequest.Then(call, next)(status);

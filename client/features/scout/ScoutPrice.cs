@@ -1,5 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>What the player pays with, how much of it, and how much he has.</summary>

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout;
 
 /// <summary>Sentences about what a draw costs and brings.</summary>
@@ -16,10 +14,10 @@ static class ScoutWords
         if (freeDays > 0) args.Add(freeDays);
         var text = (gift != null, freeDays > 0) switch
         {
-            (false, false) => Words.Sc_Dialog_Text01,
-            (true, false) => Words.Sc_Dialog_Text13,
-            (false, true) => Words.Sc_Dialog_Text11,
-            _ => Words.Sc_Dialog_Text14,
+            (false, false) => Sc_Dialog_Text01,
+            (true, false) => Sc_Dialog_Text13,
+            (false, true) => Sc_Dialog_Text11,
+            _ => Sc_Dialog_Text14,
         };
         return text.Text([.. args]);
     }

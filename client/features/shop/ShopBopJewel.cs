@@ -1,6 +1,5 @@
 using Comm.Core.Api.Shop.Support.Response.ConsumeList;
 using Comm.Core.Api.Shop.Support.Response.GetList;
-using Words = Quorel.Text.FixedStringAppStringShop.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -38,7 +37,7 @@ public sealed class ShopBopJewel : Component
         (m_get.Active, m_use.Active) = (!used, used);
         m_tabGet.EnableTabColor(!used);
         m_tabUse.EnableTabColor(used);
-        m_blank.Text = (used ? m_used.Length : m_got.Length) == 0 ? Words.Sp_BlankText02.Text() : "";
+        m_blank.Text = (used ? m_used.Length : m_got.Length) == 0 ? Sp_BlankText02.Text() : "";
     }
 }
 
@@ -53,7 +52,7 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     public void SetParam(string? date, uint price, uint num)
     {
         (m_labelDate.Text, m_labelCount.Text) = (Day(date), $"{num:#,0}");
-        m_labelMoney.Text = price == 0 ? Words.Sp_Log_Free.Text()
+        m_labelMoney.Text = price == 0 ? Sp_Log_Free.Text()
             : Notice.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringShop.ID;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>What the shop's signs open.</summary>
@@ -24,7 +22,7 @@ public static class ShopDialogManager
         }
         var chairs = UIDialogManager.Content<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
         chairs.Init();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Info, Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
                 new(SysString.OK,
                     dialog => SysRequestShop.Cardmax(chairs.ExtendCount, dialog.Hears(SysRequest.Then(() =>
@@ -38,11 +36,11 @@ public static class ShopDialogManager
     {
         var result = UIDialogManager.Content<ShopExtendResult>(ShopExtendResult.Path, Tag, App.UI.Fore);
         result.Init(added);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title11.Text(), result);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title11.Text(), result);
     }
 
     static void InExtendMax() =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title12.Text(), Words.Sp_Dialog_Text14.Text(), Tag);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
 
     /// <summary>Asks whether the player would like to buy what is missing.</summary>
     public static void InLackJewel(string tagName) =>
@@ -55,6 +53,6 @@ public static class ShopDialogManager
     {
         var pearls = UIDialogManager.Content<ShopBopJewel>(ShopBopJewel.Path, Tag);
         pearls.Init(answer);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Sp_Dialog_Title13.Text(), pearls);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title13.Text(), pearls);
     }));
 }

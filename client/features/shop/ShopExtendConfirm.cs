@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringShop.ID;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>How many chairs to add, and what remains of the pearls.</summary>
@@ -52,7 +50,7 @@ public sealed class ShopExtendResult : Component
 
     public void Init(int added)
     {
-        m_text.Text = Words.Sp_Dialog_Text13.Text();
+        m_text.Text = Sp_Dialog_Text13.Text();
         (m_chairsBefore.Text, m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
         (m_pearlsBefore.Text, m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →",
             $"{SysUser.DiamondCount:#,0}");

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringShop.ID;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>Six signs: each says what the player has, and opens a dialog.</summary>
@@ -19,13 +17,13 @@ public sealed class ShopMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Sp_Title01.Text(), Words.Sp_Title01_FlowText01.Text(),
-            Words.Sp_Title01_FlowText02.Text(), Words.Sp_Title01_FlowText03.Text());
-        m_page.Show(Words.Sp_ManagerText.Text());
+        StaticMenu.Instance?.SetTitleBarText(Sp_Title01.Text(), Sp_Title01_FlowText01.Text(),
+            Sp_Title01_FlowText02.Text(), Sp_Title01_FlowText03.Text());
+        m_page.Show(Sp_ManagerText.Text());
         var packs = InAppPurchaseManager.Instance!.Offers();
         m_buyText.Text = packs.Count == 0
             ? ""
-            : Words.Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
+            : Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
         ResetPop();
         Press(m_buy, static () => HeaderDialogs.Jewel());
         Press(m_lp, HeaderDialogs.Lp);

@@ -1,6 +1,5 @@
 using Quorel.Features.Story.Phone;
 using Quorel.Features.Story.Stage;
-using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 
 namespace Quorel.Features.Story;
 
@@ -190,7 +189,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     public override void UpdateStart()
     {
         if (!m_isBroken) return;
-        DialogResourceError.OpenClose(Common.Error.Text(), FixedStringAppStringD_Error.ID.Error_067.Text(), () =>
+        DialogResourceError.OpenClose(Common.Error.Text(), Error_067.Text(), () =>
         {
             if (storyReturn == ToLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
             else

@@ -1,6 +1,3 @@
-using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
-using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
-
 namespace Quorel.Features.Story;
 
 // The end of an episode: it counts as read, and something follows.
@@ -65,7 +62,7 @@ public sealed partial class StoryEngine
         };
 
     void errorDialogAlreadyFlagged() =>
-        UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_020.Text(), nextScene, App.UI.Fore, Tag)
+        UIDialogManager.CreateError(Error_020.Text(), nextScene, App.UI.Fore, Tag)
             .InOnce();
 
     /// <summary>The story told in a lesson is over, and the lesson goes on where it was.</summary>
@@ -139,7 +136,7 @@ public sealed partial class StoryEngine
     }
 
     void InNextStory(int act_id, int episode_id) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title02.Text(), Texts.Stm_Dialog_Text02.Text(),
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title02.Text(), Stm_Dialog_Text02.Text(),
             new(SysString.No, next_StorySelect), new(SysString.Yes, () => next_StoryLoad(act_id, episode_id)), Tag);
 
     void next_StorySelect() =>

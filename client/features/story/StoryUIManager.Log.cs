@@ -1,5 +1,3 @@
-using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
-
 namespace Quorel.Features.Story;
 
 // What was read so far, and who said it. Voices can be heard again.
@@ -65,7 +63,7 @@ public sealed partial class StoryUIManager
     void MakeLog()
     {
         _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None,
-            Texts.Stm_Dilog_Title02.Text(), ListPath, UIDialog.Button.S_Mi, UIDialog.ButtonLabel.Close, _ => CloseLog(),
+            Stm_Dilog_Title02.Text(), ListPath, UIDialog.Button.S_Mi, UIDialog.ButtonLabel.Close, _ => CloseLog(),
             App.UI.Front, Tag);
         _uiDialogHistory.Object.Name = "uiDialogHistory";
         _historyUIDialogScrollView = _uiDialogHistory.ui!.First<UIDialogScrollView>()!;

@@ -1,5 +1,4 @@
 using Quorel.Engine.Playing;
-using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story;
 
@@ -92,7 +91,7 @@ public sealed partial class StoryUIManager : Component
         autoOff(true);
         if (!chkPlayingScenario()) return;
         IsAsking = true;
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Texts.Stm_Dialog_Title01.Text(), Texts.Stm_Dialog_Text01.Text(),
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title01.Text(), Stm_Dialog_Text01.Text(),
             new(SysString.No, () => IsAsking = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 

@@ -1,4 +1,4 @@
-using OptionText = Quorel.Text.FixedStringAppStringOption.ID;
+using Words = Quorel.Text.FixedStringAppStringOption.ID;
 
 namespace Quorel.Features.Title;
 
@@ -9,7 +9,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     {
         internal static void CreateIn(LoadingRequestObject parent, string tagName, Action<DialogCacheClear> created) =>
             Create(parent, tagName, UIDialog.Window.Small, UIDialog.Icon.None, UIDialog.Button.S_Po,
-                OptionText.Op_Dialog_Title09, OptionText.Op_Dialog_Text09, App.UI.Overlay,
+                Op_Dialog_Title09, Op_Dialog_Text09, App.UI.Overlay,
                 static (notice, dialog) => notice.SetDialogOk(dialog, null), created);
 
         /// <summary>The dialog stays until the start has taken its place.</summary>
@@ -27,7 +27,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
 
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogCacheClear> created) =>
         Create<TitleDialogCacheClear>(parent, tagName, UIDialog.Window.Middle, UIDialog.Icon.Caution,
-            UIDialog.Button.S_Mi_Po, OptionText.Op_Dialog_Title08, OptionText.Op_Dialog_Text08, App.UI.Fore,
+            UIDialog.Button.S_Mi_Po, Op_Dialog_Title08, Op_Dialog_Text08, App.UI.Fore,
             (question, dialog) =>
             {
                 (question.m_parent, question.m_tagName) = (parent, tagName);
@@ -54,7 +54,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     }
 
     static void Create<T>(LoadingRequestObject parent, string tagName, UIDialog.Window window, UIDialog.Icon icon,
-        UIDialog.Button button, OptionText title, OptionText text, App.UI layer, Action<T, UIDialog> wire,
+        UIDialog.Button button, Words title, Words text, App.UI layer, Action<T, UIDialog> wire,
         Action<T> created) where T : LoadingRequestDialog, new() =>
             TitleDialog.Build(parent,
                 () => CreateDialogSimple(window, icon, button, SysString.GetOption(title), layer, tagName),

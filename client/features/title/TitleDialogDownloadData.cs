@@ -8,7 +8,7 @@ public sealed class TitleDialogDownloadData : LoadingRequestDialog
             () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po,
                 Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
                 {
-                    ((UIDialogSimple)dialog).Text = FixedStringAppStringTitle.ID.Ti_Text02_b.Text();
+                    ((UIDialogSimple)dialog).Text = Ti_Text02_b.Text();
                     question.SetDialogOkCancel(dialog, null);
                 }, created);
 

@@ -1,5 +1,3 @@
-using TutorialText = Quorel.Text.FixedStringAppStringTutorial.ID;
-
 namespace Quorel.Features.Title;
 
 /// <summary>Asks whether a new player wants to read how it all began.</summary>
@@ -9,10 +7,10 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
 
     public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(
         static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
-            TutorialText.Tu_Dialog_Title01.Text(), App.UI.Fore),
+            Tu_Dialog_Title01.Text(), App.UI.Fore),
         static (question, dialog) =>
         {
-            ((UIDialogSimple)dialog).Text = TutorialText.Tu_Dialog_Text01.Text();
+            ((UIDialogSimple)dialog).Text = Tu_Dialog_Text01.Text();
             question.SetDialogReadSkip(dialog, question.finish);
         }, created);
 

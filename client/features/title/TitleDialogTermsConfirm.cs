@@ -1,5 +1,3 @@
-using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
-
 namespace Quorel.Features.Title;
 
 /// <summary>The terms have changed. Who agrees plays on; who doesn't is asked again at the next tap.</summary>
@@ -11,7 +9,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
 
     static string Heading =>
-        (AppSaveDataManager.IsString(Agreed) ? TitleText.Ti_Dialog_Title09 : TitleText.Ti_Dialog_Title06).Text();
+        (AppSaveDataManager.IsString(Agreed) ? Ti_Dialog_Title09 : Ti_Dialog_Title06).Text();
 
     public static void CreateIn(LoadingRequestObject parent, string tagName,
         Action<TitleDialogTermsConfirm>? created) =>
@@ -22,7 +20,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
                         terms.m_tagName = tagName;
                         terms.SetDialogAgreeDis(dialog, null);
                         var content = dialog.ui!.First<TermsWarning>()!;
-                        content.Warning.Text = TitleText.Ti_Dialog_Title10.Text();
+                        content.Warning.Text = Ti_Dialog_Title10.Text();
                         content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms,
                             tagName, "").InOnce());
                     }, created);
@@ -43,6 +41,6 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     }
 
     void Refuse() =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Heading, TitleText.Ti_Dialog_Title12.Text(), UIDialog.Button.L_Mi,
+        UIDialogManager.Open(UIDialog.Icon.Caution, Heading, Ti_Dialog_Title12.Text(), UIDialog.Button.L_Mi,
             [new(SysString.Close)], m_tagName);
 }

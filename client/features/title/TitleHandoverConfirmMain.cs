@@ -1,4 +1,4 @@
-using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+using Words = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
@@ -20,18 +20,18 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
 
     public static void CreateIn(Action<TitleHandoverConfirmMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
-            TitleText.Ti_Dialog_Title02.Text(), Content, App.UI.Fore), static (confirm, dialog) =>
+            Ti_Dialog_Title02.Text(), Content, App.UI.Fore), static (confirm, dialog) =>
             {
-                confirm.Explain(TitleText.Ti_Text01, TitleText.Ti_Text02);
+                confirm.Explain(Ti_Text01, Ti_Text02);
                 confirm.SetDialogOkCancel(dialog, null);
             }, created);
 
     static void createCloseIn(Action<TitleHandoverConfirmMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            TitleText.Ti_Dialog_Title03.Text(), Content, App.UI.Fore), static (done, dialog) =>
+            Ti_Dialog_Title03.Text(), Content, App.UI.Fore), static (done, dialog) =>
             {
                 done.m_isClose = true;
-                done.Explain(TitleText.Ti_Text01_b, TitleText.Ti_Text02_b);
+                done.Explain(Ti_Text01_b, Ti_Text02_b);
                 if (done.m_ctrl_info2 != null) done.m_ctrl_info2.Active = false;
                 done.SetDialogStartGame(dialog, null);
             }, created);
@@ -80,6 +80,6 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         void Fill(TitleHandoverConfirmMain done) => done.SetInfo(m_labelName.Text, m_labelRank.Text, m_labelJewel.Text);
     }
 
-    void Explain(TitleText top, TitleText bottom) =>
+    void Explain(Words top, Words bottom) =>
         (m_labelTop.Text, m_labelButtom.Text) = (SysString.GetTitle(top) ?? "", SysString.GetTitle(bottom) ?? "");
 }

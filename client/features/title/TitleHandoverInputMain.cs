@@ -1,4 +1,4 @@
-using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+using Words = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
@@ -16,7 +16,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
 
     public static void CreateIn(Action<TitleHandoverInputMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
-            TitleText.Ti_Btn_InputCode.Text(), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
+            Ti_Btn_InputCode.Text(), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
             static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
 
     protected override void Begin()
@@ -36,8 +36,8 @@ public sealed class TitleHandoverInputMain : TitleDialog
     {
         m_inputDel = text => field.m_label.Text = text;
         editor.Title = SysString.GetTitle(field == m_code
-            ? FixedStringAppStringTitle.ID.Ti_Heading02
-            : FixedStringAppStringTitle.ID.Ti_Head_Id) ?? "";
+            ? Ti_Heading02
+            : Ti_Head_Id) ?? "";
         editor.In(field.m_label.Text);
     }
 
@@ -52,14 +52,14 @@ public sealed class TitleHandoverInputMain : TitleDialog
         FinishDel = null;
         string userId = m_userID.m_label.Text, code = m_code.m_label.Text;
         if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint number) || code == "")
-            Refuse(TitleText.Ti_Dialog_Text01);
+            Refuse(Ti_Dialog_Text01);
         else if (number == SysUser.Instance.public_id && code == SysUser.Instance.transfer_code)
-            Refuse(TitleText.Ti_Dialog_Text05);
+            Refuse(Ti_Dialog_Text05);
         else SysRequestHandover.Check(number, code, status =>
         {
             switch (status)
             {
-                case enStatusCode.BadRequest or enStatusCode.Conflict: Refuse(TitleText.Ti_Dialog_Text01); break;
+                case enStatusCode.BadRequest or enStatusCode.Conflict: Refuse(Ti_Dialog_Text01); break;
                 default:
                     SysRequest.Then(Calls.TransferCheck, answer =>
                     {
@@ -83,7 +83,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
         else TitleHandoverConfirmMain.CreateIn(made => (m_dialogConfirm = made).Setup(account));
     }
 
-    void Refuse(TitleText text)
+    void Refuse(Words text)
     {
         m_dialogError ??= UIDialogManager.CreateError("", null, App.UI.Overlay, AppSceneTitle.TagName);
         m_dialogError.Text = SysString.GetTitle(text);

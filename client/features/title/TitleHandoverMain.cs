@@ -1,5 +1,4 @@
 using Quorel.Features.Menu;
-using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
@@ -14,7 +13,7 @@ public sealed class TitleHandoverMain : TitleDialog
 
     public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi,
-            TitleText.Ti_Dialog_Title05.Text(), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
+            Ti_Dialog_Title05.Text(), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
             (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
 
     protected override void Begin()

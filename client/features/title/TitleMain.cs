@@ -1,4 +1,4 @@
-using Failure = Quorel.Text.FixedStringAppStringD_Error.ID;
+using Words = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
@@ -26,7 +26,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     bool m_asking, mYybAutoLogin;
 
     /// <summary>The line that asks for a tap, or for patience.</summary>
-    FixedStringAppStringTitle.ID m_line;
+    Words m_line;
 
     /// <summary>The player has tapped, so what he needs leads on into the game as soon as it is there.</summary>
     bool m_wantsIn;
@@ -87,8 +87,8 @@ public sealed partial class TitleMain : LoadingRequestObject
         m_btnScreen.Object.Active = !byButtons;
         // A tap is answered at once, also when the server takes its time.
         var line = m_wantsIn && (m_asking || m_entering || State == QxSdkState.LoginLoading)
-            ? FixedStringAppStringTitle.ID.Ti_Wait
-            : FixedStringAppStringTitle.ID.Ti_Tap;
+            ? Ti_Wait
+            : Ti_Tap;
         if (line != m_line) m_labelStart.Text = (m_line = line).Text();
     }
 
@@ -187,7 +187,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         if (Proc.Func != null || m_entering) return;
         if (!AppSaveDataManager.CheckUUID())
         {
-            AppSceneTitle.OpenDialogError(Common.Error.Text(), Failure.Error_066.Text(), null);
+            AppSceneTitle.OpenDialogError(Common.Error.Text(), Error_066.Text(), null);
             return;
         }
         if (AppUser.Instance!.IsRequiredPlayerInfo)

@@ -1,6 +1,5 @@
 using Quorel.Features.Menu;
 using Quorel.Features.Movie;
-using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
@@ -20,7 +19,7 @@ public sealed class TitleMenuMain : TitleDialog
 
     public static void CreateIn(Action<TitleMenuMain> created, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi,
-            TitleText.Title_Menu.Text(), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
+            Title_Menu.Text(), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
             (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
 
     protected override void Begin()
@@ -44,7 +43,7 @@ public sealed class TitleMenuMain : TitleDialog
     void OnCacheClear()
     {
         if (!SysUser.TutorialClear)
-            AppSceneTitle.OpenDialogError(Common.Error.Text(), TitleText.Ti_Dialog_Text06.Text(), null);
+            AppSceneTitle.OpenDialogError(Common.Error.Text(), Ti_Dialog_Text06.Text(), null);
         else if (m_dialogCacheClear != null) m_dialogCacheClear.Dialog!.In();
         else
             TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName,

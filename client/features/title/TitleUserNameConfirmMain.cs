@@ -13,7 +13,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
 
     public static void CreateIn(Action<TitleUserNameConfirmMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
-            FixedStringAppStringTitle.ID.Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName",
+            Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName",
             App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
 
     public void Setup(TitleUserNameInputMain parent) => m_parent = parent;

@@ -14,7 +14,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            FixedStringAppStringTitle.ID.Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName",
+            Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName",
             App.UI.Front), (input, dialog) =>
             {
                 input.m_user.m_label.Text = "";
@@ -80,8 +80,8 @@ public sealed class TitleUserNameInputMain : TitleDialog
             CheckButton();
         };
         editor.Title = SysString.GetTitle(field == m_user
-            ? FixedStringAppStringTitle.ID.Ti_Name_User
-            : FixedStringAppStringTitle.ID.Ti_Name_Heroine) ?? "";
+            ? Ti_Name_User
+            : Ti_Name_Heroine) ?? "";
         editor.In(field.m_label.Text, typed: typed);
     }
 

@@ -1,4 +1,4 @@
-using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+using Words = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
@@ -19,7 +19,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
 
     public static void CreateIn(Action<TitleUserPolicyMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
-            TitleText.Ti_Dialog_Title06.Text(), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
+            Ti_Dialog_Title06.Text(), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
             static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
 
     protected override void Begin() => AppClickSoundEventClick.Get(m_btnPolicy.Object).Click += _ =>
@@ -60,9 +60,9 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 "", App.UI.Fore), (select, dialog) =>
                 {
                     select.m_parent = parent;
-                    Fill(dialog, TitleText.Ti_Dialog_Text04);
-                    select.SetDialogDouble(dialog, select.finish, TitleText.Ti_Takeover.Text(),
-                        TitleText.Ti_Start.Text());
+                    Fill(dialog, Ti_Dialog_Text04);
+                    select.SetDialogDouble(dialog, select.finish, Ti_Takeover.Text(),
+                        Ti_Start.Text());
                 }, created);
 
         protected override bool onOk() => m_isStart = true;
@@ -94,12 +94,12 @@ public sealed class TitleUserPolicyMain : TitleDialog
             Build(static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi,
                 "", App.UI.Fore), static (notice, dialog) =>
                 {
-                    Fill(dialog, TitleText.Ti_Dialog_Text02);
+                    Fill(dialog, Ti_Dialog_Text02);
                     notice.SetDialogClose(dialog, null);
                 }, created);
     }
 
-    static void Fill(UIDialog dialog, TitleText text)
+    static void Fill(UIDialog dialog, Words text)
     {
         ((UIDialogSimple)dialog).Text = SysString.GetTitle(text);
         dialog.title!.Object.Active = false;

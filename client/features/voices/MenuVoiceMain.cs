@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringVoice.ID;
-
 namespace Quorel.Features.Voices;
 
 /// <summary>First everybody, troupe by troupe; then one person with all lines that there are.</summary>
@@ -39,9 +37,9 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
         m_list.Out();
         (m_select.Object.Active, m_list.Object.Active) = (true, false);
-        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText01.Text(),
-            Words.Vo_Title01_FlowText02.Text());
-        m_page.Show(Words.Vo_Title01_FlowText01.Text());
+        StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText01.Text(),
+            Vo_Title01_FlowText02.Text());
+        m_page.Show(Vo_Title01_FlowText01.Text());
         m_select.Show(troupe);
     }
 
@@ -52,8 +50,8 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     void ShowLines(int chara)
     {
         (m_select.Object.Active, m_list.Object.Active) = (false, true);
-        StaticMenu.Instance?.SetTitleBarText(Words.Vo_Title01.Text(), Words.Vo_Title01_FlowText03.Text(),
-            Words.Vo_Title01_FlowText02.Text());
+        StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText03.Text(),
+            Vo_Title01_FlowText02.Text());
         StaticMenu.Instance?.AddDelegate(BackSelect);
         m_page.Show("...", chara);
         m_list.SetUp(chara);

@@ -1,6 +1,5 @@
 using ItemData = Quorel.Features.Voices.MenuVoiceDataList.ItemData;
 using Type = Quorel.Core.Sys.MypageVoiceType;
-using Words = Quorel.Text.FixedStringAppStringVoice.ID;
 
 namespace Quorel.Features.Voices;
 
@@ -51,7 +50,7 @@ public sealed class MenuVoiceMainList : Component
     {
         int[] lines = m_data.Sort(CharaId).GetSortList(m_data[CharaId]);
         m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
-        m_blank.Text = lines.Length > 0 ? "" : Words.Vo_BlankText01.Text();
+        m_blank.Text = lines.Length > 0 ? "" : Vo_BlankText01.Text();
     }
 
     public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
@@ -108,8 +107,8 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 public static class MenuVoiceDialogNotGet
 {
     public static void In() =>
-        UIDialogManager.Offer(UIDialog.Icon.Info, Words.Vo_Dialog_Title02.Text(), Words.Vo_Dialog_Text01.Text(),
-            new(SysString.Close), new(Words.Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance!
+        UIDialogManager.Offer(UIDialog.Icon.Info, Vo_Dialog_Title02.Text(), Vo_Dialog_Text01.Text(),
+            new(SysString.Close), new(Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance!
                 .Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
             AppSceneMenuVoice.TagName);
 }

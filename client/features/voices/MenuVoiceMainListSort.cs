@@ -1,5 +1,4 @@
 using Kind = Quorel.Features.Voices.MenuVoiceDataListSort.Kind;
-using Words = Quorel.Text.FixedStringAppStringVoice.ID;
 
 namespace Quorel.Features.Voices;
 
@@ -50,9 +49,9 @@ public static class MenuVoiceDialogFilter
             AppSceneMenuVoice.TagName);
         rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1,
             [SysString.All, .. years.Select(YearName)]);
-        rows.gridFilter2.Init(Words.Vo_Heading02.Text(), (int)data.Type, SysString.All, Words.Vo_Mypage_Season.Text(),
-            Words.Vo_Mypage_Bday.Text(), Common.Other.Text());
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
+        rows.gridFilter2.Init(Vo_Heading02.Text(), (int)data.Type, SysString.All, Vo_Mypage_Season.Text(),
+            Vo_Mypage_Bday.Text(), Common.Other.Text());
+        UIDialogManager.Open(UIDialog.Icon.None, Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 (int year, var type) = (rows.gridFilter1.Lit == 0 ? 0 : years[rows.gridFilter1.Lit - 1],

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
-
 namespace Quorel.Features.Work;
 
 /// <summary>Sends two to work: who, and where there is something to do.</summary>
@@ -36,8 +34,8 @@ public sealed class AppSceneArbeitUnitSel()
     {
         AppUICollider.On();
         var menu = StaticMenu.Instance;
-        menu?.SetTitleBarText(Words.Ar_Title01.Text(), Words.Ar_Title01_FlowText01.Text(),
-            Words.Ar_Title01_FlowText02.Text(), Words.Ar_Title01_FlowText03.Text());
+        menu?.SetTitleBarText(Ar_Title01.Text(), Ar_Title01_FlowText01.Text(),
+            Ar_Title01_FlowText02.Text(), Ar_Title01_FlowText03.Text());
         menu?.SetBeginDelegate(() => Main.UIOut(menu.Finish));
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1);
         Main = AppUIManager.CreateInstance(ArbeitUnitSelData.PathMain, App.UI.Main, TagName)

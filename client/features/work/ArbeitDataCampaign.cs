@@ -8,7 +8,7 @@ public sealed class ArbeitDataCampaign
     public string GetStringBonusCoin() => Find(CampaignType.CoinUp) is { } row
         ? Common.Campaign012.Text(row.campaign_effect) : "";
     public string GetStringBonusItem() =>
-        Find(CampaignType.ItemUp) != null ? FixedStringAppStringArbeitMain.ID.Arm_Campaign01.Text() : "";
+        Find(CampaignType.ItemUp) != null ? Arm_Campaign01.Text() : "";
 
     static Comm.Core.Api.GenericObjects.Master.MCampaignObject? Find(CampaignType type) =>
         SysMaster.GetCampaignInfoArbeit().Find(row => row.campaign_type == (int)type);

@@ -1,3 +1,5 @@
+using Words = Quorel.Text.FixedStringAppStringD_ArbeitSpot.ID;
+
 namespace Quorel.Features.Work;
 
 /// <summary>All places of the area, in their order round the town. Their numbers count from 1.</summary>
@@ -7,7 +9,7 @@ public sealed class ArbeitDataSpot
     /// <param name="dropItemList">What may be found there beside the coins.</param>
     public sealed record SpotData(int spotId, int spotNameId, bool openFlg, ItemEventInfoObject[] dropItemList)
     {
-        public string spotName => ((FixedStringAppStringD_ArbeitSpot.ID)spotNameId).Text();
+        public string spotName => ((Words)spotNameId).Text();
 
         /// <summary>Until then it rests.</summary>
         public DateTime enableTime { get; internal set; }

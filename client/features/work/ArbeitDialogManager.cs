@@ -34,19 +34,19 @@ public abstract class ArbeitDialogBase(Words body)
 }
 
 /// <summary>The place still rests.</summary>
-public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Words.Arm_Dialog_Text02)
+public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Arm_Dialog_Text02)
 {
     protected override string? Title => Common.Error.Text();
 }
 
 /// <summary>The server doesn't believe the result.</summary>
-public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Words.Arm_Dialog_Text01)
+public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Arm_Dialog_Text01)
 {
-    protected override string? Title => Words.Arm_Dialog_Title02.Text();
+    protected override string? Title => Arm_Dialog_Title02.Text();
 }
 
 /// <summary>The game was left in the middle.</summary>
-public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Words.Arm_Dialog_Text03)
+public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Arm_Dialog_Text03)
 {
     protected override string? Title => Notice.Di_Dialog_Pause_Title01.Text();
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
-
 namespace Quorel.Features.Work;
 
 /// <summary>The town, in which the player looks for a place. What happens there is told in the other half.</summary>
@@ -40,8 +38,8 @@ public sealed partial class ArbeitMain : Component
         m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink,
             AppSceneArbeit.TagName);
         m_title.Init(Back);
-        m_title.SetTitle(Words.Arm_Title01.Text(), Words.Arm_Title01_FlowText01.Text(),
-            Words.Arm_Title01_FlowText02.Text());
+        m_title.SetTitle(Arm_Title01.Text(), Arm_Title01_FlowText01.Text(),
+            Arm_Title01_FlowText02.Text());
         m_jumpBtn.SetActives();
         m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
         m_score.Object.Active = false;

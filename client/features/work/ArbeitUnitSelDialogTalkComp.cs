@@ -12,14 +12,14 @@ public sealed class ArbeitUnitSelDialogTalkComp(string tagName)
 
     public void In(int areaId, int charaId)
     {
-        m_dialog ??= Create(Words.Ar_Dialog_Title02, ArbeitUnitSelData.PathTalkCompScroll, App.UI.Front);
+        m_dialog ??= Create(Ar_Dialog_Title02, ArbeitUnitSelData.PathTalkCompScroll, App.UI.Front);
         m_dialog.ui!.First<UIDialogArbeitUnitSelTalkCompScrollMain>()!.Change(areaId, charaId, Choose);
         m_dialog.In();
     }
 
     void Choose(int current, Action<int> chosen)
     {
-        m_filter ??= Create(Words.Ar_Dialog_Title03, ArbeitUnitSelData.PathTalkCompFilterBtn, App.UI.Fore);
+        m_filter ??= Create(Ar_Dialog_Title03, ArbeitUnitSelData.PathTalkCompFilterBtn, App.UI.Fore);
         m_filter.ui!.First<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(current, chara =>
         {
             chosen(chara);

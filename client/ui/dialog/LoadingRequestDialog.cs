@@ -54,7 +54,7 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogClose(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Close);
     public void SetDialogOk(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Ok);
     public void SetDialogStartGame(UIDialog dialog, Action? finishDel) =>
-        SetDialogSingle(dialog, finishDel, FixedStringAppStringTitle.ID.Ti_GameStart.Text());
+        SetDialogSingle(dialog, finishDel, Ti_GameStart.Text());
 
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancel, string? ok)
     {
@@ -71,10 +71,10 @@ public class LoadingRequestDialog : LoadingRequestObject
         SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
 
     public void SetDialogAgreeDis(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
-        FixedStringAppStringTitle.ID.Ti_Disagree.Text(), FixedStringAppStringTitle.ID.Ti_Agree.Text());
+        Ti_Disagree.Text(), Ti_Agree.Text());
 
     public void SetDialogReadSkip(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
-        Common.Skip.Text(), FixedStringAppStringTutorial.ID.Tu_Read.Text());
+        Common.Skip.Text(), Tu_Read.Text());
 
     public void OnOk()
     {

@@ -1,4 +1,5 @@
 using Kind = Quorel.Platform.AppWebViewManager.webViewType;
+using Words = Quorel.Text.FixedStringAppStringMenu.ID;
 
 namespace Quorel.Ui.Dialog;
 
@@ -28,19 +29,19 @@ public partial class UIDialogManager
             Kind.NewsTrouble => (pages.newsTroubleURL, News()),
             Kind.Specified => (pages.specifiedURL, Notice.Di_Low_02.Text()),
             Kind.Settlement => (pages.settlementURL, Notice.Di_Low_01.Text()),
-            Kind.BeforeInquiry => (pages.beforeInquiryURL, FixedStringAppStringSupport.ID.Su_Btn01.Text()),
+            Kind.BeforeInquiry => (pages.beforeInquiryURL, Su_Btn01.Text()),
             Kind.Terms => (pages.termsURL, null),
             Kind.Privacypolicy => (pages.privacypolicyURL, null),
             Kind.Right => (pages.rightURL, null),
-            Kind.Help => (pages.helpURL, FixedStringAppStringMenu.ID.Mn_Btn_Help.Text()),
+            Kind.Help => (pages.helpURL, Words.Mn_Btn_Help.Text()),
             Kind.TermsOnly => (pages.termsURL, Common.TermsOfService.Text()),
-            Kind.TransferTwitter => (pages.transferTwitterURL, FixedStringAppStringTitle.ID.Ti_Btn_Twitter.Text()),
-            Kind.BackupTwitter => (pages.backupTwitterURL, FixedStringAppStringHandover.ID.Ho_Dialog_Title02.Text()),
-            Kind.dailyLesson => (pages.dailyLessonURL, FixedStringAppStringActing.ID.Ac_LessonSchedule.Text()),
-            Kind.CheerResult => (pages.cheerResultURL, FixedStringAppStringEvent.ID.Ev_Dialog_Title13.Text()),
+            Kind.TransferTwitter => (pages.transferTwitterURL, Ti_Btn_Twitter.Text()),
+            Kind.BackupTwitter => (pages.backupTwitterURL, Ho_Dialog_Title02.Text()),
+            Kind.dailyLesson => (pages.dailyLessonURL, Ac_LessonSchedule.Text()),
+            Kind.CheerResult => (pages.cheerResultURL, Ev_Dialog_Title13.Text()),
             Kind.CheerPointDescription => (pages.cheerPointDescriptionURL,
-                FixedStringAppStringEvent.ID.Ev_Vo_Btn02.Text().Replace("\r", "").Replace("\n", "")),
-            Kind.MemberTopHelp => (pages.memberTopHelpURL, FixedStringAppStringMember.ID.Mb_Dialog_Title24.Text()),
+                Ev_Vo_Btn02.Text().Replace("\r", "").Replace("\n", "")),
+            Kind.MemberTopHelp => (pages.memberTopHelpURL, Mb_Dialog_Title24.Text()),
             Kind.Other => (url, News()),
             _ => (url, ""),
         };
@@ -55,7 +56,7 @@ public partial class UIDialogManager
                 [Common.TermsOfService, Common.PrivacyPolicy, Common.RightsExpression], tagName);
         return dialog;
 
-        static string? News() => FixedStringAppStringMypage.ID.Mp_Dialog_Title03.Text();
+        static string? News() => Mp_Dialog_Title03.Text();
     }
 
     static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed,

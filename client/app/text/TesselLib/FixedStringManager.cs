@@ -1,5 +1,3 @@
-using Category = Quorel.Text.FixedStringAppCategory.ID;
-
 namespace TesselLib;
 
 /// <summary>
@@ -19,8 +17,8 @@ public sealed partial class FixedStringManager : Component
     static FixedStringManager? s_instance;
     readonly Lock m_lockerDatabase = new(), m_lockerMappedStringTable = new(),
         m_lockerCategoryLoadingThreadDict = new();
-    readonly Dictionary<Category, StringTable> m_mappedStringTable = new(FixedStringAppCategory.CATEGORY_COUNT);
-    readonly Dictionary<Category, Task> m_categoryLoadingThreadDict = [];
+    readonly Dictionary<Texts, StringTable> m_mappedStringTable = new(FixedStringAppCategory.CATEGORY_COUNT);
+    readonly Dictionary<Texts, Task> m_categoryLoadingThreadDict = [];
     volatile SqliteAccessor? m_database;
     volatile bool m_isEnding;
 
@@ -67,7 +65,7 @@ public sealed partial class FixedStringManager : Component
         lock (m_lockerDatabase) m_database = new SqliteAccessor(DatabaseFileName, folder);
     }
 
-    public void LoadCategoryAsync(Category categoryId)
+    public void LoadCategoryAsync(Texts categoryId)
     {
         if (!Prepared)
         {
@@ -82,7 +80,7 @@ public sealed partial class FixedStringManager : Component
         }
     }
 
-    void LoadCategory(Category categoryId)
+    void LoadCategory(Texts categoryId)
     {
         string category = FixedStringAppCategory.GetCategoryAsString(categoryId)!,
             query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{category}' ORDER BY id";
@@ -105,25 +103,25 @@ public sealed partial class FixedStringManager : Component
         lock (m_lockerCategoryLoadingThreadDict) m_categoryLoadingThreadDict.Remove(categoryId);
     }
 
-    public bool IsLoaded(Category categoryId)
+    public bool IsLoaded(Texts categoryId)
     {
         lock (m_lockerCategoryLoadingThreadDict) if (m_categoryLoadingThreadDict.ContainsKey(categoryId)) return false;
         lock (m_lockerMappedStringTable) return m_mappedStringTable.ContainsKey(categoryId);
     }
 
     /// <summary>For numbers that may stand in one of several categories.</summary>
-    public bool Has(Category categoryId, int enumString)
+    public bool Has(Texts categoryId, int enumString)
     {
         if (!IsLoaded(categoryId)) return false;
         lock (m_lockerMappedStringTable) return m_mappedStringTable[categoryId].IsGetString(enumString);
     }
 
     /// <summary>The text; none, and a message, when its category isn't loaded or lacks the number.</summary>
-    public string? GetString(Category categoryId, int enumString)
+    public string? GetString(Texts categoryId, int enumString)
     {
         if (!IsLoaded(categoryId))
         {
-            App.LogError("FixedStringManager.GetString Error, Not Loaded Category ID:" + categoryId);
+            App.LogError("FixedStringManager.GetString Error, Not Loaded Texts ID:" + categoryId);
             return null;
         }
         StringTable table;
@@ -133,7 +131,7 @@ public sealed partial class FixedStringManager : Component
         return null;
     }
 
-    public void UnloadCategory(Category categoryId)
+    public void UnloadCategory(Texts categoryId)
     {
         if (!IsLoaded(categoryId)) return;
         lock (m_lockerMappedStringTable) m_mappedStringTable.Remove(categoryId);

@@ -1,5 +1,4 @@
 using Answer = Comm.Core.Api.Tipping.Change.Response.Main;
-using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel.Chance;
 
@@ -53,5 +52,5 @@ public sealed class EtudeChanceMain : Component
         m_icons.Enable(on);
     }
 
-    void ShowMarks() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Words.Etm_Chance06 : Words.Etm_ChanceKeep).Text());
+    void ShowMarks() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Etm_Chance06 : Etm_ChanceKeep).Text());
 }

@@ -15,7 +15,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
     static EventGachaMain Main => EventGachaMain.Instance;
 
-    public void ChengeBoxTypeDialog(string box) => Tell(Words.Ev_Dialog_Title04, Words.Ev_Dialog_Text04.Text(box));
+    public void ChengeBoxTypeDialog(string box) => Tell(Ev_Dialog_Title04, Ev_Dialog_Text04.Text(box));
 
     /// <summary>Draws, unless there is no room for the presents and the player thinks better of it.</summary>
     public void Play(Sys.PebbponBox box, PlayType kind)
@@ -26,7 +26,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     }
 
     void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title05.Text(), Words.Ev_Dialog_Text05.Text(),
+        UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title05.Text(), Ev_Dialog_Text05.Text(),
             UIDialog.Button.S_Mi_Ne_Po,
             [new(Common.ToPresent.Text(), () => CloseResult(pressentSceneNext)), new(SysString.Cancel),
                 new(SysString.OK, () => PlayGachaConnecting(box, kind))], Tag, App.UI.Fore, UIDialog.Window.Middle);
@@ -89,10 +89,10 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         var result = UIDialogManager.Content<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
         result.Show(things);
         // After the last capsule there is something to be told first.
-        m_result = UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title06.Text(), result,
+        m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
             [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
-                new(Words.Ev_Play11.Text(Math.Max(1, next)), _ => Play(box, kind),
+                new(Ev_Play11.Text(Math.Max(1, next)), _ => Play(box, kind),
                     !empty && Scene.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
                         if (empty) CompleteDialog();
@@ -112,7 +112,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         Main.Machine("Cough");
         AppSceneEventGacha.Sound("se_Pebbpon11");
-        Tell(Words.Ev_Dialog_Title07, Words.Ev_Dialog_Text06.Text(), () =>
+        Tell(Ev_Dialog_Title07, Ev_Dialog_Text06.Text(), () =>
         {
             if (!Scene.boxAllCompleteFlag) return;
             Scene.boxAllCompleteFlag = false;
@@ -130,7 +130,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         AppSceneEventGacha.Sound("se_Pebbpon10");
     }
 
-    static void BoxRevivalDialog() => Tell(Words.Ev_Dialog_Title08, Words.Ev_Dialog_Text07.Text());
+    static void BoxRevivalDialog() => Tell(Ev_Dialog_Title08, Ev_Dialog_Text07.Text());
 
     static void Tell(Words title, string text, Action? read = null) =>
         UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, read, App.UI.Fore);

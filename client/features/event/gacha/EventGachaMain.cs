@@ -1,5 +1,4 @@
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Gacha;
 
@@ -39,8 +38,8 @@ public sealed class EventGachaMain : ScreenPage
     public string Fruit => m_selectBox switch { Sys.PebbponBox.Blue => "Blueberry", Sys.PebbponBox.Yellow => "Lemon",
         _ => "Cherry" };
     public string BoxName =>
-        (m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow,
-            _ => Words.Ev_Box_Red }).Text();
+        (m_selectBox switch { Sys.PebbponBox.Blue => Ev_Box_Blue, Sys.PebbponBox.Yellow => Ev_Box_Yellow,
+            _ => Ev_Box_Red }).Text();
     public string Count => $"{Left:#,0}/{Total:#,0}";
     public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
     public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
@@ -52,8 +51,8 @@ public sealed class EventGachaMain : ScreenPage
     public void OnAwake()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title04.Text(), Words.Ev_Title08_FlowText01.Text(),
-            Words.Ev_Title08_FlowText02.Text(), Words.Ev_Title08_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Ev_Title04.Text(), Ev_Title08_FlowText01.Text(),
+            Ev_Title08_FlowText02.Text(), Ev_Title08_FlowText03.Text());
         AppSceneEventGacha.PutPebblo(m_linkPebblo);
         SortSheets(emptyLast: true);
         var stored = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
@@ -121,9 +120,9 @@ public sealed class EventGachaMain : ScreenPage
     {
         (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
         m_machine.Fill(Fruit, Left, Total);
-        m_btnOne.Show(Words.Ev_Play01.Text(), Scene.Price(m_selectBox),
+        m_btnOne.Show(Ev_Play01.Text(), Scene.Price(m_selectBox),
             Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
-        m_btnMany.Show(Words.Ev_Play11.Text(Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
+        m_btnMany.Show(Ev_Play11.Text(Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
             Scene.PlayGachaFlag(m_selectBox, PlayType.Multiple));
     }
 }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
-
 namespace Quorel.Features.Event.Gacha;
 
 /// <summary>What came out of the machine, each thing below the lid of its capsule.</summary>

@@ -1,8 +1,6 @@
 using Quorel.Features.Event.Top;
 using Quorel.Features.Menu;
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Ranking;
 
@@ -43,7 +41,7 @@ public sealed class EventRankingMain : ScreenPage
         m_words = new(m_event);
         m_items = Object.Add<EventRankingItemManager>();
         m_items.Set(m_list, m_data, m_words);
-        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(),
+        StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(),
             m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card)
@@ -56,7 +54,7 @@ public sealed class EventRankingMain : ScreenPage
         m_btnPoint.SetDelegate(_ => DialogRewardPointIn());
         m_btnPoint.SetLabel(m_words.GetUnitTitle());
         foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank])
-            rewards.SetLabel2(Words.Ev_Reward.Text());
+            rewards.SetLabel2(Ev_Reward.Text());
         rankSearch(SearchType.Top, ready);
     }
 
@@ -82,12 +80,12 @@ public sealed class EventRankingMain : ScreenPage
     void setMyRank()
     {
         var (own, points) = m_data.MyRank;
-        m_rankTitle.Text = (IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking).Text();
+        m_rankTitle.Text = (IsEventEnd ? Ev_FinalRanking : Ev_CurrentRanking).Text();
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
         m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
         m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
-            : Words.Ev_InfoSet03.Text(m_data.UpdateTime);
+            : Ev_InfoSet03.Text(m_data.UpdateTime);
         m_away.Text = IsEventEnd ? "" : EventTopCtrlRankingLabel.Away(m_event!, own, points, m_data.Borders);
     }
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Event.Top;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Ranking;
 
@@ -15,17 +14,17 @@ public sealed class EventString(MEventObject? data)
     /// <summary>What is counted, as the name of a column: "Points".</summary>
     public string GetUnitTitle() => (Sys.EventType?)data?.event_type switch
     {
-        Sys.EventType.Season => Words.Ev_GetNum.Text(),
+        Sys.EventType.Season => Ev_GetNum.Text(),
         Sys.EventType.Camp => Common.CampPt.Text(),
         Sys.EventType.Outing => Common.OutingPt.Text(),
-        _ => Words.Ev_EventPt.Text(),
+        _ => Ev_EventPt.Text(),
     };
 
     // They pass by in the title bar.
     public string GetFlowText01() =>
-        IsOuting ? Words.Ev_Title02_FlowText02.Text() : Words.Ev_Title02_FlowText01.Text(ProgramName);
-    public string GetFlowText02() => Words.Ev_Title05_FlowText02.Text(GetUnitName());
-    public string GetFlowText03() => Words.Ev_Title02_FlowText03.Text();
+        IsOuting ? Ev_Title02_FlowText02.Text() : Ev_Title02_FlowText01.Text(ProgramName);
+    public string GetFlowText02() => Ev_Title05_FlowText02.Text(GetUnitName());
+    public string GetFlowText03() => Ev_Title02_FlowText03.Text();
 
     string ProgramName =>
         SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play

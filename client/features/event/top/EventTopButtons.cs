@@ -1,5 +1,4 @@
 using Quorel.Features.Departures;
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 
 namespace Quorel.Features.Event.Top;
 

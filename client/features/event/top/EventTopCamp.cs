@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
-
 namespace Quorel.Features.Event.Top;
 
 /// <summary>Also shows how far the camp's card is, and after the end whether it has stayed.</summary>
@@ -34,9 +32,9 @@ public sealed class EventTopCampMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
         open
-            ? [Words.Ev_Title08.Text(), Words.Ev_Title01_FlowText05.Text(), Words.Ev_Title04_FlowText03.Text(),
-                Words.Ev_Title04_FlowText04.Text()]
-            : [Words.Ev_Title08.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+            ? [Ev_Title08.Text(), Ev_Title01_FlowText05.Text(), Ev_Title04_FlowText03.Text(),
+                Ev_Title04_FlowText04.Text()]
+            : [Ev_Title08.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 
 /// <summary>The card of a camp. It turns grey when it has gone home with the others.</summary>
@@ -67,7 +65,7 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
         m_labelTrainingNum.Init(trained.specialtraining, stages);
         m_training.Filled = trained.specialtraining >= stages ? 1 : SysUser.Get_TRA_SpecialTra_fillAmount(trained);
         m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trained.star_level)}";
-        m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Words.Ev_JoinedText02 : Words.Ev_JoinedText01)
+        m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
             ?? "";
     }
 }
@@ -89,5 +87,5 @@ public sealed class EventTopCampButtonNextReward : EventTopButtonNextReward
 public sealed class EventTopCampLabelCardInfoOnClose : CommonLabelObject
 {
     public void Init(bool obtained) =>
-        SetLabel(SysString.GetEvent(obtained ? Words.Ev_JoinedText03 : Words.Ev_JoinedText04) ?? "");
+        SetLabel(SysString.GetEvent(obtained ? Ev_JoinedText03 : Ev_JoinedText04) ?? "");
 }

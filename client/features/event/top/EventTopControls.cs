@@ -1,5 +1,4 @@
 using Quorel.Features.Lesson;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
@@ -123,7 +122,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
     [Authored] Sprite m_gauge = null!;
 
     public virtual void Init(MEventObject row) =>
-        Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Words.Ev_NextReward.Text());
+        Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Ev_NextReward.Text());
 
     protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) =>
         SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
@@ -137,7 +136,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
         m_labelTitle.Text = title;
         if (reward == null)
         {
-            m_labelName.Text = Words.Ev_AllRewards.Text();
+            m_labelName.Text = Ev_AllRewards.Text();
             m_labelNum.SetLabel(After(row));
             AllRewardGot(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
             return;
@@ -159,7 +158,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
 
     /// <summary>What comes when all marks are reached: the last rewards go round.</summary>
     protected virtual string After(MEventObject row) =>
-        row.loop_interval_point is > 0 and var loop ? Words.Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
+        row.loop_interval_point is > 0 and var loop ? Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
     /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
     protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
@@ -221,11 +220,11 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
     {
         var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
             .FindLast(one => own == 0 || one.max_event_ranking < own);
-        if (better == null) return Words.Ev_First.Text();
+        if (better == null) return Ev_First.Text();
         long border = Array.Find(borders, one =>
             one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
             ?? 0, missing = Math.Max(1, border + 1 - points);
-        return Words.Ev_PlaceAway.Text(better.max_event_ranking,
+        return Ev_PlaceAway.Text(better.max_event_ranking,
             $"{missing:#,0} {(named ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());
     }
 }

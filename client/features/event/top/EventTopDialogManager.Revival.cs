@@ -1,5 +1,4 @@
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
@@ -15,7 +14,7 @@ public sealed partial class EventTopDialogManager
         if (m_digestLvSelectDialog == null)
         {
             m_digestLvSelectDialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None,
-                Words.Ev_Dialog_Title21.Text(), EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
+                Ev_Dialog_Title21.Text(), EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
                 [new(Notice.Di_NoChoice.Text(), () => InDigestLvConfirmNoDialog(event_revival_id, row, Levels())),
                     new(Notice.Di_StartLv.Text(), () => InDigestLvConfirmDialog(event_revival_id, row, Levels()))],
                 App.UI.Front, Tag);
@@ -31,7 +30,7 @@ public sealed partial class EventTopDialogManager
     {
         var content = UIDialogManager.Content<EventTopRevivalCtrlLvConfirm>(EventTopRevivalCtrlLvConfirm.Path, Tag);
         content.SetStartLevel(row.event_id, row.program_id ?? 0, levels);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.Ev_Dialog_Title22.Text(), content, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title22.Text(), content, UIDialog.Button.S_Ne_Po,
             Sure(event_revival_id, row, levels));
     }
 
@@ -42,7 +41,7 @@ public sealed partial class EventTopDialogManager
         {
             performance_id = one.performance_id, performance_level = 1
         })];
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title22.Text(), Words.Ev_Dialog_Text31.Text(),
+        UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title22.Text(), Ev_Dialog_Text31.Text(),
             UIDialog.Button.S_Ne_Po, Sure(event_revival_id, row, first), Tag, window: UIDialog.Window.Middle);
     }
 
@@ -54,7 +53,7 @@ public sealed partial class EventTopDialogManager
 
     /// <param name="chosen">The player wants another encore.</param>
     public void InRevivalEvSelectDialog(Action chosen) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Ev_Dialog_Title20.Text(), Words.Ev_Dialog_Text27.Text(),
+        UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title20.Text(), Ev_Dialog_Text27.Text(),
             UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), chosen)], Tag,
             window: UIDialog.Window.Middle);
 }

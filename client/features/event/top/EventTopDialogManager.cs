@@ -1,4 +1,3 @@
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
@@ -21,35 +20,35 @@ public sealed partial class EventTopDialogManager
     public static void DeleteInstance() => s_instance = null;
 
     public void InNextRewardDialog(long points, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title01).In(Words.Ev_Dialog_Text01.Text(Written(points)), item);
+        NextReward(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(Written(points)), item);
 
     /// <summary>A camp's reward may be for the card that is trained there.</summary>
     public void InNextRewardDialogCamp(int event_id, long points, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title01).In(event_id, Words.Ev_Dialog_Text01.Text(Written(points)), item);
+        NextReward(Ev_Dialog_Title01).In(event_id, Ev_Dialog_Text01.Text(Written(points)), item);
 
     public void InNextRewardDialogSeason(long points, int? unitNameId, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title03, Words.Ev_GetNum.Text())
-            .In(Words.Ev_Dialog_Text03.Text(Written(points), SysString.GetEventUnitName(unitNameId)), item);
+        NextReward(Ev_Dialog_Title03, Ev_GetNum.Text())
+            .In(Ev_Dialog_Text03.Text(Written(points), SysString.GetEventUnitName(unitNameId)), item);
 
     public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title14).In(Words.Ev_Dialog_Text14.Text(Written(points)), item);
+        NextReward(Ev_Dialog_Title14).In(Ev_Dialog_Text14.Text(Written(points)), item);
 
     public void InNextRewardDialogOuting(long points, int event_id, int spot, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title01).In(Words.Ev_Dialog_Text01.Text(Written(points)), event_id, spot, item);
+        NextReward(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(Written(points)), event_id, spot, item);
 
     public void InAllRewardGotDialog(int maxPoint, int loop) => InAllRewardGotDialogSeason(maxPoint, loop, null);
 
     public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
-        AllRewardGot(Words.Ev_Dialog_Title01,
-            Words.Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
+        AllRewardGot(Ev_Dialog_Title01,
+            Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
     }
 
     public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>
-        AllRewardGot(Words.Ev_Dialog_Title14, Words.Ev_Dialog_Text15.Text(Written(maxPoint), Written(loop)));
-    public void InAllRewardGotDialogOuting() => AllRewardGot(Words.Ev_Dialog_Title01, Words.Ev_Dialog_Text17.Text());
-    public void InAllRewardGotDialogRevival() => AllRewardGot(Words.Ev_Dialog_Title01, Words.Ev_Dialog_Text26.Text());
+        AllRewardGot(Ev_Dialog_Title14, Ev_Dialog_Text15.Text(Written(maxPoint), Written(loop)));
+    public void InAllRewardGotDialogOuting() => AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Text17.Text());
+    public void InAllRewardGotDialogRevival() => AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Text26.Text());
 
     UIDialogEventPtReward NextReward(Words title, params object?[] args) =>
         m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(args), null, App.UI.Front, Tag);

@@ -1,5 +1,4 @@
 using Quorel.Features.Departures;
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
@@ -21,10 +20,10 @@ public sealed class EventTopEtudeMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
         open
-            ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName),
-                Words.Ev_Title06_FlowText01.Text(), Words.Ev_Title06_FlowText02.Text()]
-            : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName),
-                Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title07_FlowText01.Text()];
+            ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
+                Ev_Title06_FlowText01.Text(), Ev_Title06_FlowText02.Text()]
+            : [Ev_Title01.Text(), Ev_Title03_FlowText01.Text(ProgramName),
+                Ev_Title03_FlowText02.Text(), Ev_Title07_FlowText01.Text()];
 }
 
 /// <summary>Leads to the duel that is open.</summary>
@@ -81,7 +80,7 @@ public sealed class EventTopEtudeButtonRewardList : EventTopButtonRewardList
 /// <summary>Says how long a duel is still open.</summary>
 public sealed class EventTopEtudeLabelEvActing : EventTopLabelEvActing
 {
-    protected override FixedStringAppStringEvent.ID Countdown => FixedStringAppStringEvent.ID.Ev_InfoSet07;
+    protected override Words Countdown => Ev_InfoSet07;
 }
 
 /// <summary>How many capsules the claps are enough for, in the slot that was used last; or that it's empty.</summary>
@@ -96,16 +95,16 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
     {
         var box = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
         int left = SysUser.GetPlayGachaCount(id, box);
-        if (left < 1) return (s_boxes.All(one => SysUser.GetPlayGachaCount(id, one) < 1) ? Words.Ev_Text07 : box switch
+        if (left < 1) return (s_boxes.All(one => SysUser.GetPlayGachaCount(id, one) < 1) ? Ev_Text07 : box switch
         {
-            Sys.PebbponBox.Blue => Words.Ev_Text05,
-            Sys.PebbponBox.Yellow => Words.Ev_Text06,
-            _ => Words.Ev_Text04,
+            Sys.PebbponBox.Blue => Ev_Text05,
+            Sys.PebbponBox.Yellow => Ev_Text06,
+            _ => Ev_Text04,
         }).Text();
         if (SysMaster.GetEventPebbponObject(id, box) is not { } kind) return "";
         long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box,
             true);
         long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(id) / price;
-        return affordable < 1 ? "" : Words.Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
+        return affordable < 1 ? "" : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
     }
 }

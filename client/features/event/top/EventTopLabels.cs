@@ -10,9 +10,9 @@ public sealed class EventTopLabelCurrentAndMax : CommonLabelObject
 /// <summary>What waits on stage: lessons, or an extra show for some minutes more.</summary>
 public class EventTopLabelEvActing : CommonLabelObject
 {
-    protected virtual Words Countdown => Words.Ev_Badge03;
+    protected virtual Words Countdown => Ev_Badge03;
 
-    public void SetLabelActing() => SetLabel(Words.Ev_Badge04.Text());
+    public void SetLabelActing() => SetLabel(Ev_Badge04.Text());
 
     /// <param name="ended">The time is up.</param>
     public void SetLabelDigest(DateTime end, Action ended)
@@ -33,7 +33,7 @@ public class EventTopLabelEvActing : CommonLabelObject
 public sealed class EventTopLabelEvLimitDate : CommonLabelObject
 {
     public void Init(string event_ed_date, bool open) =>
-        SetLabel((open ? Words.Ev_Until : Words.Ev_Ended).Text(SysRequest.StringToDate(event_ed_date)));
+        SetLabel((open ? Ev_Until : Ev_Ended).Text(SysRequest.StringToDate(event_ed_date)));
 }
 
 /// <summary>All points of the event so far.</summary>
@@ -53,7 +53,7 @@ public class EventTopLabelEvStory : CommonLabelObject
             .Find(one => one.story_open_event_point > points && !IsOpened(one));
         if (next == null)
         {
-            SetLabel(Words.Ev_Badge02.Text());
+            SetLabel(Ev_Badge02.Text());
             return;
         }
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
@@ -61,7 +61,7 @@ public class EventTopLabelEvStory : CommonLabelObject
     }
 
     protected virtual string Missing(MEventObject row, string episode, string points) =>
-        Words.Ev_Badge01.Text(episode, points);
+        Ev_Badge01.Text(episode, points);
 
     /// <summary>The player may have opened an episode when the event last ran.</summary>
     static bool IsOpened(MStoryEventEpisodeObject episode) =>
@@ -79,7 +79,7 @@ public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 {
     /// <param name="unit">What is counted.</param>
     public void Init(long points, string unit) =>
-        SetLabel(Words.Ev_InfoSet02.Text($"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
+        SetLabel(Ev_InfoSet02.Text($"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
 }
 
 /// <summary>The player's place, as the server has just told it.</summary>
@@ -95,7 +95,7 @@ public sealed class EventTopLabelRankingNum : CommonLabelObject
 public sealed class EventTopLabelRankingTitle : CommonLabelObject
 {
     public void Init(bool open) =>
-        SetLabel(SysString.GetEvent(open ? Words.Ev_CurrentRanking : Words.Ev_FinalRanking) ?? "");
+        SetLabel(SysString.GetEvent(open ? Ev_CurrentRanking : Ev_FinalRanking) ?? "");
 }
 
 /// <summary>What is left of the points that can be spent.</summary>

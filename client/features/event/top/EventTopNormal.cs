@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
-
 namespace Quorel.Features.Event.Top;
 
 /// <summary>How the player stands in an event, and the ways to its story and on stage. Some kinds have more.</summary>
@@ -53,10 +51,10 @@ public sealed class EventTopNormalMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
         open
-            ? [Words.Ev_Title01.Text(), Words.Ev_Title01_FlowText01.Text(ProgramName),
-                Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title01_FlowText03.Text()]
-            : [Words.Ev_Title01.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName),
-                Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+            ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
+                Ev_Title01_FlowText02.Text(), Ev_Title01_FlowText03.Text()]
+            : [Ev_Title01.Text(), Ev_Title03_FlowText01.Text(ProgramName),
+                Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 
 /// <summary>The panel with an event's poster. Whatever has one has it here.</summary>
@@ -97,11 +95,11 @@ public sealed class EventTopNormalLabelEvPointTitle : CommonLabelObject
 {
     public void Init(Sys.EventType kind) => SetLabel(SysString.GetEvent(kind switch
     {
-        Sys.EventType.Season or Sys.EventType.RevivalSeason => Words.Ev_TotalGetNum02,
-        Sys.EventType.Etude => Words.Ev_TotalGachaPt,
-        Sys.EventType.Petit => Words.Ev_GetRankExp,
-        Sys.EventType.Camp => Words.Ev_TotalCampPt,
-        Sys.EventType.Outing => Words.Ev_TotalOutingPt,
-        _ => Words.Ev_TotalPt,
+        Sys.EventType.Season or Sys.EventType.RevivalSeason => Ev_TotalGetNum02,
+        Sys.EventType.Etude => Ev_TotalGachaPt,
+        Sys.EventType.Petit => Ev_GetRankExp,
+        Sys.EventType.Camp => Ev_TotalCampPt,
+        Sys.EventType.Outing => Ev_TotalOutingPt,
+        _ => Ev_TotalPt,
     }) ?? "");
 }

@@ -1,7 +1,5 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
@@ -50,7 +48,7 @@ public sealed class EventTopOutingMain : EventTopMainBase
 {
     protected override string?[] Title(bool open)
     {
-        string name = Words.Ev_Title09.Text(SysString.GetCommon(m_mEvent.season_type switch
+        string name = Ev_Title09.Text(SysString.GetCommon(m_mEvent.season_type switch
         {
             2 => Common.Summer,
             3 => Common.Autumn,
@@ -58,10 +56,10 @@ public sealed class EventTopOutingMain : EventTopMainBase
             _ => Common.Spring,
         }));
         return open
-            ? [name, Words.Ev_Title04_FlowText01.Text(ProgramName), Words.Ev_Title01_FlowText06.Text(),
-                Words.Ev_Title01_FlowText07.Text()]
-            : [name, Words.Ev_Title03_FlowText01.Text(ProgramName), Words.Ev_Title03_FlowText02.Text(),
-                Words.Ev_Title03_FlowText03.Text()];
+            ? [name, Ev_Title04_FlowText01.Text(ProgramName), Ev_Title01_FlowText06.Text(),
+                Ev_Title01_FlowText07.Text()]
+            : [name, Ev_Title03_FlowText01.Text(ProgramName), Ev_Title03_FlowText02.Text(),
+                Ev_Title03_FlowText03.Text()];
     }
 }
 
@@ -79,12 +77,12 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
         m_imgTitle.SetActive(current != null);
         if (current is not { } spot)
         {
-            Show(row, rows, long.MaxValue, Words.Ev_NextReward.Text());
+            Show(row, rows, long.MaxValue, Ev_NextReward.Text());
             return;
         }
         m_imgTitle.Init(row.program_id ?? 0, spot);
         Show(row, rows.FindAll(one => one.spot_id == spot),
-            SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0, Words.Ev_NextReward2.Text(spot));
+            SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0, Ev_NextReward2.Text(spot));
     }
 }
 
@@ -113,7 +111,7 @@ public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
     public void Init(int program, int event_id)
     {
         m_btnOutingMap.Init(program, event_id);
-        m_popInfo.Text = Words.Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id)
+        m_popInfo.Text = Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id)
             ?? OutingMapCount, OutingMapCount);
     }
 }
@@ -161,7 +159,7 @@ public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
 {
     public void SetActLimitTime(DateTime limit, Action ended) =>
         TimeLeft.Show(m_label!, limit,
-            static left => Words.Ev_InfoSet08.Text(EventTopLabelEvActing.MinutesAndSeconds(left)), ended);
+            static left => Ev_InfoSet08.Text(EventTopLabelEvActing.MinutesAndSeconds(left)), ended);
 }
 
 /// <summary>The sign of the troupe that waits at a spot.</summary>

@@ -1,6 +1,3 @@
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
-
 namespace Quorel.Features.Event.Top;
 
 public sealed class EventTopPetitButtonMainStory : CommonButton
@@ -39,7 +36,7 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
     public void Init()
     {
         var next = NextEpisode();
-        m_popInfo.Text = next == null ? "" : Words.Ev_MainStoryNew.Text();
+        m_popInfo.Text = next == null ? "" : Ev_MainStoryNew.Text();
         if (next is { } one) m_btnMainStory.SetMoveToStoryMainStory(one.Act, one.Episode);
         else m_btnMainStory.SetMoveToStoryMainTop();
     }
@@ -68,9 +65,9 @@ public sealed class EventTopPetitMain : EventTopMainBase
     {
         string? name = SysString.GetD_Event(m_mEvent.event_name_id);
         return open
-            ? [Words.Ev_Title07.Text(), Words.Ev_Title01_FlowText01.Text(name), Words.Ev_Title07_FlowText02.Text(),
-                Words.Ev_Title07_FlowText03.Text()]
-            : [Words.Ev_Title07.Text(), Words.Ev_Title03_FlowText01.Text(name), Words.Ev_Text08.Text()];
+            ? [Ev_Title07.Text(), Ev_Title01_FlowText01.Text(name), Ev_Title07_FlowText02.Text(),
+                Ev_Title07_FlowText03.Text()]
+            : [Ev_Title07.Text(), Ev_Title03_FlowText01.Text(name), Ev_Text08.Text()];
     }
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)

@@ -1,5 +1,4 @@
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
@@ -40,11 +39,11 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
 
     protected override string?[] Title(bool open) =>
         !open
-            ? [Words.Ev_Title10.Text(), Words.Ev_Title03_FlowText02.Text()]
-            : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id) ? [Words.Ev_Title10.Text(),
-                Words.Ev_Title10_FlowText04.Text(), Words.Ev_Title10_FlowText05.Text()]
-            : [Words.Ev_Title10.Text(), Words.Ev_Title10_FlowText03.Text(PointName),
-                Words.Ev_Title04_FlowText03.Text()];
+            ? [Ev_Title10.Text(), Ev_Title03_FlowText02.Text()]
+            : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id) ? [Ev_Title10.Text(),
+                Ev_Title10_FlowText04.Text(), Ev_Title10_FlowText05.Text()]
+            : [Ev_Title10.Text(), Ev_Title10_FlowText03.Text(PointName),
+                Ev_Title04_FlowText03.Text()];
 
     /// <summary>
     /// The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.
@@ -143,8 +142,8 @@ public sealed class EventTopRevivalButtonChangeInputType : CommonButton
 
     void Offer(EventTopRevivalCtrlLvSelect.InputType now) =>
         SetLabel(SysString.GetEvent(now == EventTopRevivalCtrlLvSelect.InputType.Button
-            ? Words.Ev_Revival_LvBtn01
-            : Words.Ev_Revival_LvBtn02) ?? "");
+            ? Ev_Revival_LvBtn01
+            : Ev_Revival_LvBtn02) ?? "");
 }
 
 /// <summary>After one encore comes another, if the player wants.</summary>

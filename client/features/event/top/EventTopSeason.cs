@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
-
 namespace Quorel.Features.Event.Top;
 
 /// <summary>An event of a season, in which something is found.</summary>
@@ -7,10 +5,10 @@ public sealed class EventTopSeasonMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
         open
-            ? [Words.Ev_Title03.Text(), Words.Ev_Title04_FlowText01.Text(ProgramName),
-                Words.Ev_Title04_FlowText02.Text(PointName), Words.Ev_Title04_FlowText03.Text()]
-            : [Words.Ev_Title03.Text(), Words.Ev_Title03_FlowText01.Text(ProgramName),
-                Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+            ? [Ev_Title03.Text(), Ev_Title04_FlowText01.Text(ProgramName),
+                Ev_Title04_FlowText02.Text(PointName), Ev_Title04_FlowText03.Text()]
+            : [Ev_Title03.Text(), Ev_Title03_FlowText01.Text(ProgramName),
+                Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 
 /// <summary>What the player has found so far, with a picture of it.</summary>
@@ -50,7 +48,7 @@ public sealed class EventTopSeasonLabelEvStory : EventTopLabelEvStory
     protected override string Missing(MEventObject row, string episode, string points) => Found(row, episode, points);
 
     public static string Found(MEventObject row, string episode, string count) =>
-        Words.Ev_Badge01_01.Text(episode, count, SysString.GetEventUnitName(row.unit_name_id));
+        Ev_Badge01_01.Text(episode, count, SysString.GetEventUnitName(row.unit_name_id));
 }
 
 /// <summary>The thing that an event counts.</summary>

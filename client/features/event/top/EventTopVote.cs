@@ -1,5 +1,4 @@
 using Quorel.Features.Vote.Select;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
@@ -23,9 +22,9 @@ public sealed class EventTopVoteMain : EventTopMainBase
 
     protected override string?[] Title(bool open) =>
         open
-            ? [Words.Ev_Title06.Text(), Words.Ev_Title01_FlowText02.Text(), Words.Ev_Title04_FlowText03.Text(),
-                Words.Ev_Title01_FlowText04.Text()]
-            : [Words.Ev_Title06.Text(), Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText03.Text()];
+            ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(), Ev_Title04_FlowText03.Text(),
+                Ev_Title01_FlowText04.Text()]
+            : [Ev_Title06.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
@@ -95,7 +94,7 @@ public sealed class EventTopVoteCtrlYell : AutoHierarchy
         m_btn.Init(event_id);
         // Lit as long as the player has cheers to give.
         m_base.Name = open && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
-        m_btn.SetLabel(SysString.GetEvent(open ? Words.Ev_SendYell : Words.Ev_Vo_Heading02) ?? "");
+        m_btn.SetLabel(SysString.GetEvent(open ? Ev_SendYell : Ev_Vo_Heading02) ?? "");
     }
 }
 
@@ -154,7 +153,7 @@ public sealed class EventTopVoteLabelYell : CommonLabelObject
 {
     public void Init(int event_id, bool open) =>
         SetLabel(SysString.GetEvent(!open
-            ? Words.Ev_Badge07
-            : SysUser.GetVoteEventPoint(event_id) < 1 ? Words.Ev_Badge06
-            : Words.Ev_Badge05) ?? "");
+            ? Ev_Badge07
+            : SysUser.GetVoteEventPoint(event_id) < 1 ? Ev_Badge06
+            : Ev_Badge05) ?? "");
 }

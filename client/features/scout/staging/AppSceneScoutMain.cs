@@ -1,12 +1,9 @@
-using Category = Quorel.Text.FixedStringAppCategory.ID;
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>Those who were drawn arrive, and then stand in a list. A draw from the list plays here again.</summary>
 [ScreenOf(AppSceneType.SceneType.ScoutMain)]
 public sealed class AppSceneScoutMain()
-    : AppScene<AppSceneScoutMain>(TagName, Category.Scout, Category.ScoutMain, Category.D_ScmText)
+    : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.ScoutMain, Texts.D_ScmText)
 {
     public const string TagName = "ScoutMain";
     const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";

@@ -5,15 +5,15 @@ namespace Quorel.Features.Scout.Staging;
 /// <summary>What Hester says into her microphone.</summary>
 public sealed class GuideLine : Component
 {
-    static readonly (Words First, Words Last) s_ten = (Words.Scm_Ten01, Words.Scm_Ten12),
-        s_one = (Words.Scm_One01, Words.Scm_One08), s_friend = (Words.Scm_Friend01, Words.Scm_Friend06);
+    static readonly (Words First, Words Last) s_ten = (Scm_Ten01, Scm_Ten12),
+        s_one = (Scm_One01, Scm_One08), s_friend = (Scm_Friend01, Scm_Friend06);
 
     /// <summary>So much higher hangs her balloon over one who comes alone: he is larger than ten are.</summary>
     static readonly Vector3 s_overOne = new(16, 48, 0);
 
     [Authored] SceneObject m_balloon = null!;
     [Authored] Label m_text = null!;
-    Words m_sentence = Words.Scm_Ten01;
+    Words m_sentence = Scm_Ten01;
     Vector3? m_place;
 
     /// <summary>
@@ -42,6 +42,6 @@ public sealed class GuideLine : Component
 
     void Write()
     {
-        if (m_text != null) m_text.Text = SysString.GetScoutMain(Line == 2 ? Words.Scm_Lights : m_sentence) ?? "";
+        if (m_text != null) m_text.Text = SysString.GetScoutMain(Line == 2 ? Scm_Lights : m_sentence) ?? "";
     }
 }

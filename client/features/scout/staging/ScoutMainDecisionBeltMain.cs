@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
-
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>A chair on a rope, on which the card sits that is promised for the next draw.</summary>
@@ -23,8 +21,8 @@ public sealed class ScoutMainDecisionBeltMain : Component
         icon.col.Enabled = false;
         var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0, 2, 4);
         belt.m_chair.Name = "Chair_" + rarity;
-        belt.m_promise.Text = SysString.GetScoutMain(rarity switch { Sys.Rarity.SSR => Words.Scm_Decision_SSR,
-            Sys.Rarity.SR => Words.Scm_Decision_SR, _ => Words.Scm_Decision_R }) ?? "";
+        belt.m_promise.Text = SysString.GetScoutMain(rarity switch { Sys.Rarity.SSR => Scm_Decision_SSR,
+            Sys.Rarity.SR => Scm_Decision_SR, _ => Scm_Decision_R }) ?? "";
         bool done = false;
         belt.m_rope.Restart("In",
             () => TouchEvents.Of(belt.m_tapArea).Click = _ => belt.m_rope.Restart("Out", () => done = true));

@@ -1,6 +1,3 @@
-using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using Words = Quorel.Text.FixedStringAppStringScout.ID;
-
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>The list of those who have just arrived, with the way to more of them.</summary>
@@ -45,7 +42,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         var list = UIDialogManager.Content<ScoutResultDialog>(Path, Tag);
         list.Show();
-        var dialog = UIDialogManager.Open(UIDialog.Icon.None, Words.Sc_Dialog_Title05.Text(), list,
+        var dialog = UIDialogManager.Open(UIDialog.Icon.None, Sc_Dialog_Title05.Text(), list,
             UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
         dialog.FinishIn += () => list.Run(list.Welcome(stage));
         list.OfferMore(dialog);
@@ -96,7 +93,7 @@ public sealed class ScoutResultDialog : WindowFit
     }
 
     void SetLetterLabel(string itemName, int num) =>
-        m_labelSLetter.Text = FixedStringAppStringScoutMain.ID.Scm_InfoSet01.Text(itemName, num);
+        m_labelSLetter.Text = Scm_InfoSet01.Text(itemName, num);
 
     void ShowCard(int place, ScoutResultCardClass card)
     {

@@ -1,5 +1,4 @@
 using Quorel.Features.Cutscene.Acting;
-using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Features.Scout.Staging;
 
@@ -55,7 +54,7 @@ public sealed class ScoutStage : Component
         m_games.Begin(Guests.ConvertAll(static guest => guest.Figure));
         m_milk.Begin(Guests.ConvertAll(static guest => guest.Figure.First<Puppet>()!));
         m_guide.Choose(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
-        m_board.Spell(SysString.GetScoutMain(cards.Count == 1 ? Words.Scm_BoardOne : Words.Scm_BoardTen) ?? "");
+        m_board.Spell(SysString.GetScoutMain(cards.Count == 1 ? Scm_BoardOne : Scm_BoardTen) ?? "");
         ImgMonitorDownload(scout);
     }
 

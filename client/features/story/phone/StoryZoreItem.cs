@@ -1,5 +1,4 @@
 using static Quorel.Features.Story.Phone.StoryZoreManager;
-using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story.Phone;
 
@@ -61,8 +60,8 @@ public sealed class StoryZoreItem : Component
     {
         if (m_readLabel == null) return;
         (StoryZoreItemInfo.Read, StoryZoreItemInfo.ReadNum, m_readLabel.Object.Active) = (enable, count, enable);
-        m_readLabel.Text = count == "" ? Texts.Stm_AlreadyRead.Text()
-            : Texts.Stm_AlreadyRead2.Text(count);
+        m_readLabel.Text = count == "" ? Stm_AlreadyRead.Text()
+            : Stm_AlreadyRead2.Text(count);
     }
 
     void SetBaseColor(string colour)

@@ -1,6 +1,5 @@
 using Quorel.Features.Story.Select.Panels;
 using static Quorel.Text.FixedStringAppCategory.ID;
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select;
 
@@ -176,7 +175,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         // Until the first page has come in.
         AppUICollider.On();
         foreach (var team in teamInfo.Values)
-            if (team.teamType <= ensembleId) team.teamName = (Words.MemberSpring + team.teamType - 1).Text();
+            if (team.teamType <= ensembleId) team.teamName = (MemberSpring + team.teamType - 1).Text();
         storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
         storyUtil.RestFilterBtn6();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

@@ -34,7 +34,7 @@ public sealed class DialogContL_StorySummary : Component
             m_people[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(people[i]), AppSceneStory.TagName);
         }
         m_label_act.Object.Active = summary.act_num != 0;
-        m_label_act.Text = FixedStringAppStringStory.ID.St_Summary01.Text(summary.act_num);
+        m_label_act.Text = St_Summary01.Text(summary.act_num);
         m_label_story.Text = summary.summary_text;
     }
 }

@@ -1,7 +1,4 @@
 using Quorel.Features.Story.Data;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
-using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select;
 
@@ -55,9 +52,9 @@ public sealed partial class StorySelectMain
     }
 
     static void inMainStoryStart(long size, Action<bool> read) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.St_Dialog_Title03.Text(),
-            Words.St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}")),
+        UIDialogManager.Open(UIDialog.Icon.Caution, St_Dialog_Title03.Text(),
+            St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}")),
             UIDialog.Button.S_Mi_Mi_Po,
-            [new(SysString.Close), new(Words.Btn_VoiceOff.Text(), () => read(false)),
-                new(Words.Btn_VoiceOn.Text(), () => read(true))], AppSceneStory.TagName);
+            [new(SysString.Close), new(Btn_VoiceOff.Text(), () => read(false)),
+                new(Btn_VoiceOn.Text(), () => read(true))], AppSceneStory.TagName);
 }

@@ -1,7 +1,5 @@
 using Quorel.Features.Story.Select.Bars;
 using Quorel.Features.Story.Select.Panels;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select;
 
@@ -325,11 +323,11 @@ public sealed partial class StorySelectMain : Component
     {
         var (group, text) = page switch
         {
-            StoryPageType.Back01 or StoryPageType.Back02 => (2, Words.St_Title02),
-            StoryPageType.Event01 or StoryPageType.Event02 => (3, Words.St_Title05),
-            StoryPageType.Mini01 or StoryPageType.Mini02 => (4, Words.St_Title04),
-            StoryPageType.Cross or StoryPageType.Camp => (5, Words.St_Title07),
-            _ => (1, Words.St_Title01),
+            StoryPageType.Back01 or StoryPageType.Back02 => (2, St_Title02),
+            StoryPageType.Event01 or StoryPageType.Event02 => (3, St_Title05),
+            StoryPageType.Mini01 or StoryPageType.Mini02 => (4, St_Title04),
+            StoryPageType.Cross or StoryPageType.Camp => (5, St_Title07),
+            _ => (1, St_Title01),
         };
         if (group == m_titleNum) return;
         m_titleNum = group;
@@ -342,7 +340,7 @@ public sealed partial class StorySelectMain : Component
     {
         if (Screen
             is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
-                UIDialogManager.CreateReward(Words.St_Dialog_Title07.Text(), first.type,
+                UIDialogManager.CreateReward(St_Dialog_Title07.Text(), first.type,
                     Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type
                         ? won.num
                         : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();

@@ -12,7 +12,7 @@ public sealed class StoryUtil : Component
     public sealed record FilterBtn6Class(int? btnValue, string btnLabel, bool btnDefault = false);
 
     const int MostButtons = 6;
-    static readonly Words[] s_years = [Words.Year01, Words.Year02, Words.Year03];
+    static readonly Words[] s_years = [Year01, Year02, Year03];
 
     UIDialog? m_dialogCompany;
 
@@ -22,8 +22,8 @@ public sealed class StoryUtil : Component
             new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
     public OrderedDictionary<int,
         FilterBtn6Class> FilterBtn6Main { get; } =
-            new() { [1] = new(1, Words.St_Part01.Text(), true), [2] = new(2, Words.St_Part02.Text()), [3] =
-                new(3, Words.St_Part03.Text()) };
+            new() { [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] =
+                new(3, St_Part03.Text()) };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
@@ -77,18 +77,18 @@ public sealed class StoryUtil : Component
     public void InDialogSortMain(int sortValue, Action<int> callback) =>
         inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
     public void InDialogSortBack(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn6(sortValue, FilterBtn6Back, Words.St_Dialog_Title04, callback);
+        inDialogFilterBtn6(sortValue, FilterBtn6Back, St_Dialog_Title04, callback);
     public void InDialogSortEvent(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn6(sortValue, FilterBtn6Event, Words.St_Dialog_Title04, callback);
+        inDialogFilterBtn6(sortValue, FilterBtn6Event, St_Dialog_Title04, callback);
     public void InDialogSortMini(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn6(sortValue, FilterBtn6Mini, Words.St_Dialog_Title05, callback);
+        inDialogFilterBtn6(sortValue, FilterBtn6Mini, St_Dialog_Title05, callback);
 
     static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title,
         Action<int> callback) => Choose("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
 
     static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table,
         Action<int> callback) =>
-            Choose("Prefab/UI/Dialog/DialogContS_FilterBtn3", Words.St_Dialog_Title01, sortValue, table, callback);
+            Choose("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
 
     static void Choose(string template, Words title, int chosen, OrderedDictionary<int, FilterBtn6Class> table,
         Action<int> decided)
@@ -114,7 +114,7 @@ public sealed class StoryUtil : Component
     public void InCompany()
     {
         m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
-            Words.St_CompanyFootstep.Text(), AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
+            St_CompanyFootstep.Text(), AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
             [new(SysString.Close)], App.UI.Front, AppSceneStory.TagName);
         m_dialogCompany.In();
     }

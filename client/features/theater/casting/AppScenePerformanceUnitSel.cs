@@ -1,5 +1,4 @@
 using Quorel.Features.Theater.Show;
-using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting;
@@ -7,8 +6,8 @@ namespace Quorel.Features.Theater.Casting;
 /// <summary>The dressing room, where the player gives out the six roles of a play.</summary>
 [ScreenOf(AppSceneType.SceneType.PerformanceUnitSel)]
 public sealed class AppScenePerformanceUnitSel()
-    : AppScene<AppScenePerformanceUnitSel>(TagName, Category.ShowUnitSel, Category.D_Theater, Category.D_TheaterTitle,
-    Category.D_CastTitle, Category.D_CastText, Category.Event, Category.D_Event)
+    : AppScene<AppScenePerformanceUnitSel>(TagName, Texts.ShowUnitSel, Texts.D_Theater, Texts.D_TheaterTitle,
+    Texts.D_CastTitle, Texts.D_CastText, Texts.Event, Texts.D_Event)
 {
     const string Folder = "Prefab/UI/ShowUnitSel/", Room = "dressing-room";
     public const string TagName = "PerformanceUnitSel", PagePath = Folder + "ShowUnitSel",
@@ -89,8 +88,8 @@ public sealed class AppScenePerformanceUnitSel()
     {
         bool on = SysMaster.GetEventObject(SceneData.programId) is { event_ed_flag: not 1 };
         Words[] words = on
-            ? [Words.Sh_Title02, Words.Sh_Title02_FlowText01, Words.Sh_Title02_FlowText02, Words.Sh_Title02_FlowText03]
-            : [Words.Sh_Title01, Words.Sh_Title01_FlowText01, Words.Sh_Title01_FlowText02, Words.Sh_Title01_FlowText03];
+            ? [Sh_Title02, Sh_Title02_FlowText01, Sh_Title02_FlowText02, Sh_Title02_FlowText03]
+            : [Sh_Title01, Sh_Title01_FlowText01, Sh_Title01_FlowText02, Sh_Title01_FlowText03];
         string[] texts = [.. words.Select(static word => word.Text())];
         StaticMenu.Instance?.SetTitleBarText(texts[0], texts[1], texts[2], texts[3]);
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));

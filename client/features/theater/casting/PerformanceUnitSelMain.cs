@@ -1,6 +1,5 @@
 using Quorel.Features.Theater.Casting.Dialogs;
 using Quorel.Features.Theater.Show;
-using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting;
 

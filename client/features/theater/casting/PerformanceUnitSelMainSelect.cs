@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
-
 namespace Quorel.Features.Theater.Casting;
 
 /// <summary>The six mirrors, who looks out of them, and how many of those played it on the first night.</summary>
@@ -73,7 +71,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
         int count = Play.GetOriCastCnt(),
             there = m_mirrors.Where((mirror, i) => Play.IsFormal(i, mirror.CardId)).Count();
         m_formal.Object.Active = count > 0;
-        m_formal.Text = Words.Sh_FormalCount.Text(there, count);
+        m_formal.Text = Sh_FormalCount.Text(there, count);
         bool all = Play.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
         if (all == m_allFormal.Active) return;
         m_allFormal.Active = all;

@@ -1,5 +1,4 @@
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
-using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting;
 
@@ -17,7 +16,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public sealed record SynopsisScrollViewItemData(string title, string body);
 
     /// <summary>One more than the names that there are for walk-ons is told as a number.</summary>
-    static readonly Words[] s_ordinals = [Words.Sh_1, Words.Sh_2, Words.Sh_3, Words.Sh_4, Words.Sh_5];
+    static readonly FixedStringAppStringShowUnitSel.ID[] s_ordinals = [Sh_1, Sh_2, Sh_3, Sh_4, Sh_5];
 
     /// <summary>For each role those who played it on the first night; a role may have none.</summary>
     int[][] m_castFormalList = [];
@@ -63,8 +62,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     static string getCastingName(int type, int count) => type switch
     {
-        1 => Words.Sh_MainUnit.Text(),
-        2 or 3 => (type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit)
+        1 => Sh_MainUnit.Text(),
+        2 or 3 => (type == 2 ? Sh_SubUnit : Sh_ExUnit)
             .Text(count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count),
         _ => "",
     };
@@ -74,7 +73,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>What the player is asked before the curtain goes up.</summary>
     public string GetPlayConfirmString() =>
-        Words.Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
+        Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
 
     /// <summary>How many roles know who played them first.</summary>
     public int GetOriCastCnt() => m_castFormalList.Length;

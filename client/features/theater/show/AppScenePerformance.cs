@@ -1,4 +1,3 @@
-using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Started = Comm.Core.Api.Theater.Start.Response.Main;
 
 namespace Quorel.Features.Theater.Show;
@@ -6,7 +5,7 @@ namespace Quorel.Features.Theater.Show;
 /// <summary>A play, from the first curtain to the reward. The server has settled everything before it begins.</summary>
 [ScreenOf(AppSceneType.SceneType.Performance)]
 public sealed class AppScenePerformance()
-    : AppScene<AppScenePerformance>(TagName, Category.ShowMain, Category.Event, Category.D_EventPointName)
+    : AppScene<AppScenePerformance>(TagName, Texts.ShowMain, Texts.Event, Texts.D_EventPointName)
 {
     public const string TagName = "Performance";
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Event;
-using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
 namespace Quorel.Features.Theater.Show;
 
@@ -16,8 +15,8 @@ public sealed class PerformanceDialogManager
         /// <param name="startDel">The player skips the rest.</param>
         /// <param name="finishDel">The play goes on.</param>
         public void In(Action startDel, Action finishDel) =>
-            UIDialogManager.Ask(UIDialog.Icon.Caution, Words.Shm_Dialog_Title01.Text(), Words.Shm_Dialog_Text01.Text(),
-                new(SysString.Cancel, finishDel), new(Words.Shm_Btn_Skip.Text(), startDel), Tag);
+            UIDialogManager.Ask(UIDialog.Icon.Caution, Shm_Dialog_Title01.Text(), Shm_Dialog_Text01.Text(),
+                new(SysString.Cancel, finishDel), new(Shm_Btn_Skip.Text(), startDel), Tag);
     }
 
     /// <summary>For whoever comes back to a play that has waited.</summary>
@@ -30,7 +29,7 @@ public sealed class PerformanceDialogManager
         {
             IsOpen = true;
             UIDialogManager.Confirm(UIDialog.Icon.Info, Notice.Di_Dialog_Pause_Title01.Text(),
-                Words.Shm_Dialog_Text02.Text(), Tag, () =>
+                Shm_Dialog_Text02.Text(), Tag, () =>
                 {
                     IsOpen = false;
                     okDel();
@@ -48,7 +47,7 @@ public sealed class PerformanceDialogManager
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
                 string reached = SysString.CreateSeparatedString(reward.min_event_point);
-                dialog.In(FixedStringAppStringEvent.ID.Ev_InfoSet04.Text(reached), reward);
+                dialog.In(Ev_InfoSet04.Text(reached), reward);
                 yield return dialog;
                 dialog.Object.Discard();
             }

@@ -1,5 +1,4 @@
 using Quorel.Features.Theater.Casting;
-using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
 namespace Quorel.Features.Theater.Show;
 
@@ -135,7 +134,7 @@ public sealed class PerformanceMain : Component
         m_pauseFlg = paused;
         m_skip.Enable(!paused);
         m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
-        m_pauseWord.Text = (paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop).Text();
+        m_pauseWord.Text = (paused ? Shm_Btn_Start : Shm_Btn_Stop).Text();
     }
 
     void ShowFast(bool fast)

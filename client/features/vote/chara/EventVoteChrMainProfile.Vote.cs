@@ -1,5 +1,3 @@
-using Texts = Quorel.Text.FixedStringAppStringEvent.ID;
-
 namespace Quorel.Features.Vote.Chara;
 
 // From the button to the thanks.
@@ -58,8 +56,8 @@ public sealed partial class EventVoteChrMainProfile
     }
 
     /// <summary>The vote has ended before the answer. The page knows it, too, and stays.</summary>
-    static void inDialogLate() => Tell(UIDialog.Icon.Info, Texts.Ev_VoteOver.Text(),
-        Texts.Ev_Title03_FlowText02.Text(), App.UI.Front);
+    static void inDialogLate() => Tell(UIDialog.Icon.Info, Ev_VoteOver.Text(),
+        Ev_Title03_FlowText02.Text(), App.UI.Front);
 
     /// <summary>The server knows of fewer cheers: everything is loaded again.</summary>
     static void inDialogError() =>

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
-
 namespace Quorel.Features.Vote.Revival;
 
 /// <summary>The best cards of an encore, and how many of each the player has.</summary>
@@ -20,8 +18,8 @@ public sealed class RevivalEventSelectDialogGetMember : Component
             m_ctrl[i].Object.Active = i < kinds.Count;
             if (i < kinds.Count) m_ctrl[i].Show(kinds[i]);
         }
-        m_text.Text = (cards.TrueForAll(static card => card.getFlag) ? Words.Re_Di_Text02
-            : cards.Exists(static card => card.getFlag) ? Words.Re_Di_Text01 : Words.Re_Di_Heading01).Text();
+        m_text.Text = (cards.TrueForAll(static card => card.getFlag) ? Re_Di_Text02
+            : cards.Exists(static card => card.getFlag) ? Re_Di_Text01 : Re_Di_Heading01).Text();
         m_grid.Arrange();
     }
 }
@@ -40,10 +38,10 @@ public sealed class RevivalEventSelectCard : Component
             AppSceneRevivalEventSelect.TagName);
         m_label.Text = ((same[0].IsSSR, got) switch
         {
-            (true, 0) => Words.Re_SSR_NotGet,
-            (true, _) => Words.Re_SSR_Get,
-            (_, 0) => Words.Re_SR_NotGet,
-            _ => Words.Re_SR_Get,
+            (true, 0) => Re_SSR_NotGet,
+            (true, _) => Re_SSR_Get,
+            (_, 0) => Re_SR_NotGet,
+            _ => Re_SR_Get,
         }).Text(got, same.Count);
         m_base.ApplyColorIndex = got == same.Count ? 1 : 0;
     }

@@ -1,8 +1,8 @@
 using Quorel.Features.Event;
 using Filter = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item.Button;
 using Kind = Quorel.Core.Sys.Filter.EventType;
-using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 using Year = Quorel.Core.Sys.Filter.Year;
+using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
 namespace Quorel.Features.Vote.Revival;
 
@@ -48,12 +48,12 @@ public static class RevivalEventSelectDialogManager
     };
 
     public static void Tell(Words text) =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, Words.Re_Title01.Text(), text.Text(), Tag);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Re_Title01.Text(), text.Text(), Tag);
 
     public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
     {
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large,
-            FixedStringAppStringEvent.ID.Ev_Dialog_Title19.Text(),
+            Ev_Dialog_Title19.Text(),
             new(new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null,
                 Button(Year.All)),
                 new(Common.EventFormat.Text(), 1, true, true, Button(Kind.Normal), Button(Kind.Season), null,
@@ -70,13 +70,13 @@ public static class RevivalEventSelectDialogManager
         var content = UIDialogManager.Content<RevivalEventSelectDialogGetMember>(RevivalEventSelectDialogGetMember.Path,
             Tag);
         content.Initialize(cards);
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Caution, Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, then)]);
     }
 
     public static void ConfirmationDialog(int event_id, Action then) =>
-        UIDialogManager.Open(UIDialog.Icon.Caution, Words.Re_Di_Title02.Text(),
-            Words.Re_Di_Text03.Text(NameOf(event_id)), UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Caution, Re_Di_Title02.Text(),
+            Re_Di_Text03.Text(NameOf(event_id)), UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, then)], Tag, window: UIDialog.Window.Middle);
 
     public static void RewardListDialog(int event_id)

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
-
 namespace Quorel.Features.Vote.Revival;
 
 /// <summary>An old event: its banner, and how many of its best cards the player has from earlier.</summary>
@@ -22,7 +20,7 @@ public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
         m_disabled.Active = SysUser.Instance.u_event_revival_select?.event_id == event_id;
         var cards = RevivalEventSelectDialogManager.RewardClass.Of(row).FindAll(static card => card.IsSSR);
         int got = cards.Count(static card => card.getFlag);
-        m_labelGet.Text = Words.Re_SSR_Get.Text(got, cards.Count);
+        m_labelGet.Text = Re_SSR_Get.Text(got, cards.Count);
         m_getBase.ApplyColorIndex = got > 0 && got == cards.Count ? 1 : 0;
         m_item.SetDelegate(_ => RevivalEventSelectMain.Instance!.Choose(row));
         m_btnReward.SetDelegate(_ => RevivalEventSelectDialogManager.RewardListDialog(event_id));

@@ -1,6 +1,5 @@
 using Quorel.Features.Event.Top;
 using Kind = Quorel.Core.Sys.Filter.EventType;
-using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 using Year = Quorel.Core.Sys.Filter.Year;
 
 namespace Quorel.Features.Vote.Revival;
@@ -28,10 +27,10 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
 
     public void Initialize()
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Re_Title01.Text(), Words.Re_Title01_FlowText01.Text(),
-            Words.Re_Title01_FlowText02.Text());
-        m_page.Show(Words.Re_NaviText.Text());
-        m_infoLimitLabel.Text = Limit is { } end ? Words.Re_Text01.Text(SysRequest.StringToDate(end)) : "";
+        StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
+            Re_Title01_FlowText02.Text());
+        m_page.Show(Re_NaviText.Text());
+        m_infoLimitLabel.Text = Limit is { } end ? Re_Text01.Text(SysRequest.StringToDate(end)) : "";
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
         m_sort.SetDelegateSub(arrow =>
@@ -85,10 +84,10 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
     public void Choose(MEventRevivalObject row)
     {
         var chosen = SysUser.Instance.u_event_revival_select;
-        if (Limit is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text06);
+        if (Limit is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
         else if (chosen is { event_id: > 0, clear_flag: not 1 })
-            RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text04);
-        else if (chosen?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text05);
+            RevivalEventSelectDialogManager.Tell(Re_Di_Text04);
+        else if (chosen?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Re_Di_Text05);
         else if (SysUser.GetOriginalEventObject(row.original_event_id) is { join_flag: 1 })
             RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.Of(row),
                 Confirm);
@@ -98,7 +97,7 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
             RevivalEventSelectDialogManager.ConfirmationDialog(row.event_id,
                 () => SysRequestRevival.Select(row.event_revival_id, row.event_id, status =>
                 {
-                    if (status == enStatusCode.Closed) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text06);
+                    if (status == enStatusCode.Closed) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
                     else SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))(status);
                 }));
     }

@@ -1,7 +1,6 @@
 using Quorel.Features.Event.Top;
 using Quorel.Features.Lesson;
 using static Quorel.Text.FixedStringAppCategory;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Select;
 
@@ -18,9 +17,9 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         public static EventString Of(Sys.VoteSection section) =>
             section == Sys.VoteSection.End
-                ? new(Words.Ev_Title03_FlowText02.Text(), Words.Ev_Title03_FlowText04.Text(), null)
-                : new(Words.Ev_Title09_FlowText01.Text(), Words.Ev_Title09_FlowText02.Text(),
-                    Words.Ev_Title09_FlowText03.Text());
+                ? new(Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText04.Text(), null)
+                : new(Ev_Title09_FlowText01.Text(), Ev_Title09_FlowText02.Text(),
+                    Ev_Title09_FlowText03.Text());
     }
 
     public EventVoteChrSelectData Data { get; private set; } = null!;
@@ -54,7 +53,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
         StringData = EventString.Of(Data.Section);
-        StaticMenu.Instance?.SetTitleBarText(Words.Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02,
+        StaticMenu.Instance?.SetTitleBarText(Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02,
             StringData.FlowText03);
         m_main.SetUp(Data);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

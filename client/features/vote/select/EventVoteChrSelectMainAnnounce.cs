@@ -7,7 +7,7 @@ public sealed class EventVoteChrSelectMainAnnounce : EventVoteChrSelectMainBase
 {
     [Authored] CommonButton m_btn = null!;
 
-    Words Name => m_data.ResultFinal ? Words.Ev_Vo_Btn03 : Words.Ev_Vo_Btn01;
+    Words Name => m_data.ResultFinal ? Ev_Vo_Btn03 : Ev_Vo_Btn01;
 
     public override void SetUp(EventVoteChrSelectData data)
     {

@@ -1,3 +1,5 @@
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
 namespace Quorel.Features.Vote.Select;
 
 /// <summary>A part of the candidates' page. It is filled once, and comes and goes with the others.</summary>
@@ -10,7 +12,7 @@ public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
     public virtual void SetUp(EventVoteChrSelectData data) => m_data = data;
 
     /// <summary>Opens a page of the town's notices about this vote.</summary>
-    protected void ShowPage(string? url, FixedStringAppStringEvent.ID title)
+    protected void ShowPage(string? url, Words title)
     {
         var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "",
             m_data.EventId, AppSceneEventVoteChrSelect.TagName);

@@ -1,3 +1,5 @@
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
 namespace Quorel.Features.Vote.Select;
 
 /// <summary>Tells where cheers come from, as long as they are of use.</summary>
@@ -7,7 +9,7 @@ public sealed class EventVoteChrSelectMainHelp : EventVoteChrSelectMainBase
 
     public override void SetUp(EventVoteChrSelectData data)
     {
-        const FixedStringAppStringEvent.ID name = FixedStringAppStringEvent.ID.Ev_Vo_Btn02;
+        const Words name = Ev_Vo_Btn02;
         base.SetUp(data);
         SetActive(!IsOver);
         m_btn.SetLabel(name.Text().Replace("\n", ""));

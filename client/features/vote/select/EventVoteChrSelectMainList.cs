@@ -1,5 +1,4 @@
 using Quorel.Features.Vote.Chara;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Select;
 
@@ -17,7 +16,7 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
     public override void SetUp(EventVoteChrSelectData data)
     {
         base.SetUp(data);
-        m_title.Text = (IsOver ? Words.Ev_Vo_Heading02 : Words.Ev_Vo_Heading01).Text();
+        m_title.Text = (IsOver ? Ev_Vo_Heading02 : Ev_Vo_Heading01).Text();
         m_camera.OnStart(EventVoteChrSelectData.PathListItem, [.. Enumerable.Range(0, data.CharaLength)],
             AppSceneEventVoteChrSelect.TagName);
     }

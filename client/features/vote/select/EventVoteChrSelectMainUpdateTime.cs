@@ -9,6 +9,6 @@ public sealed class EventVoteChrSelectMainUpdateTime : EventVoteChrSelectMainBas
     {
         base.SetUp(data);
         m_time.Text = !IsOver && data.UpDateTime is { } counted
-            ? FixedStringAppStringEvent.ID.Ev_InfoSet03.Text(counted) : "";
+            ? Ev_InfoSet03.Text(counted) : "";
     }
 }

@@ -1,5 +1,4 @@
 using Quorel.Features.Story.Select.Panels;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
 namespace Quorel.Features.Story.Select.Bars;
 

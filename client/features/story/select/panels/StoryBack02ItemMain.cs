@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A backstage story, with the card that it is about.</summary>
@@ -16,7 +14,7 @@ public sealed class StoryBack02ItemMain : Component
         var info = backStageEpisodeInfo;
         string rarity = SysString.GetRarityName(SysMaster.GetCardObject(info.cardId)?.rarity ?? 1);
         string? card = SysString.GetCardName(info.cardId);
-        string[] lines = StoryUtil.Lines(Words.St_Back01.Text(rarity, card,
+        string[] lines = StoryUtil.Lines(St_Back01.Text(rarity, card,
             SysString.GetD_StoryBack(info.backstageEpisodeNameId)), 2);
         (labelName.Text, labelTitle.Text) = (lines[0], lines[1]);
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);
@@ -27,8 +25,8 @@ public sealed class StoryBack02ItemMain : Component
             if (info.openFlag)
                 AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId,
                     info.backstageEpisodeId, null);
-            else inDialogSimple(Words.St_Dialog_Title02.Text(),
-                Words.St_Dialog_Text03.Text(rarity, card, Common.Closeness.Text(), info.openIntimacy));
+            else inDialogSimple(St_Dialog_Title02.Text(),
+                St_Dialog_Text03.Text(rarity, card, Common.Closeness.Text(), info.openIntimacy));
         }, AppSound.BasicSeCue.Ok);
     }
 }

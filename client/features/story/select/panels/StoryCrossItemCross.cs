@@ -10,7 +10,7 @@ public sealed class StoryCrossItemCross : Component
     {
         int[] cards = otherStories.Cards;
         m_labelTitle.Text = TitleOf(otherStories);
-        m_labelName.Text = FixedStringAppStringStory.ID.St_Crossstory01.Text(FirstNameOn(cards[0]),
+        m_labelName.Text = St_Crossstory01.Text(FirstNameOn(cards[0]),
             FirstNameOn(cards[^1]));
         (m_textureChr01.Texture, m_textureChr02.Texture) = (IconOf(cards[0]), IconOf(cards[^1]));
     }

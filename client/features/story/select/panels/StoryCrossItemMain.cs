@@ -1,5 +1,4 @@
 using OtherStories = Quorel.Features.Story.Select.StoryData.OtherStories;
-using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select.Panels;
@@ -27,16 +26,16 @@ public sealed class StoryCrossItemMain : Component
         public void InitCtrlCross(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
             Init(otherStories, StoryType.Cross,
-                () => inDialogSimple(Words.St_Dialog_Title02.Text(),
-                    WhyLocked(Words.St_Dialog_Text13, otherStories.Cards)));
+                () => inDialogSimple(St_Dialog_Title02.Text(),
+                    WhyLocked(St_Dialog_Text13, otherStories.Cards)));
             m_ctrlCross.SetCrossItem02(otherStories);
         }
 
         public void InitCtrlCamp(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
             Init(otherStories, StoryType.Camp,
-                () => inDialogSimple(Words.St_Dialog_Title02.Text(),
-                    WhyLocked(Words.St_Dialog_Text17, otherStories.Cards)));
+                () => inDialogSimple(St_Dialog_Title02.Text(),
+                    WhyLocked(St_Dialog_Text17, otherStories.Cards)));
             m_ctrlCamp.SetCampItem02(otherStories);
             if (m_ctrlCamp.HasSample) m_locked.Active = false;
         }

@@ -1,7 +1,6 @@
 using Quorel.Features.Story.Select.Bars;
 using BackStageEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.BackStageEpisodeInfo;
 using FilterType = Quorel.Features.Story.Select.StoryUtil.StoryFilterType;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
 namespace Quorel.Features.Story.Select.Panels;
 

@@ -1,7 +1,5 @@
 using Quorel.Features.Story.Select.Bars;
 using static Quorel.Features.Story.Select.StoryData;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select.Panels;
 
@@ -45,7 +43,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
-        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), Words.St_Title07.Text(),
+        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), St_Title07.Text(),
             stories.Count(static one => one.readFlag), stories.Count);
         SetActiveBlankText(false);
         for (var steps = itemCreate(); steps.MoveNext();) yield return null;
@@ -154,7 +152,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             .Select(static one => one.Year).Distinct().Order()]);
         filter.Setup(value => year = value, value => type = value);
         filter.Init(year, type);
-        UIDialogManager.Open(UIDialog.Icon.None, Words.St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () => sortAction(year, type))]);
     }
 }

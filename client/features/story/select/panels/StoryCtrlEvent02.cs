@@ -1,7 +1,5 @@
 using Quorel.Features.Story.Select.Bars;
 using EventStoryEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.EventStoryEpisodeInfo;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select.Panels;
 
@@ -75,8 +73,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     void inDialogStoryEventOpenConfirm(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum)
     {
         const int bookmark = 15;
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Words.St_Dialog_Title06.Text(),
-            Words.St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text()),
+        UIDialogManager.Ask(UIDialog.Icon.Caution, St_Dialog_Title06.Text(),
+            St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text()),
             new(SysString.No), new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum),
             AppSceneStory.TagName);
 
@@ -85,7 +83,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
             if (status == enStatusCode.OK)
                 dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
             else if (status == enStatusCode.NotEnoughItem)
-                UIDialogManager.CreateError(FixedStringAppStringD_Error.ID.Error_021.Text(), () => dialog.Out(),
+                UIDialogManager.CreateError(Error_021.Text(), () => dialog.Out(),
                     App.UI.Fore, AppSceneStory.TagName).InOnce();
             else DialogNetworkError.OpenTop(status);
         });
@@ -96,7 +94,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         var summary = UIDialogManager.Content<DialogContL_StorySummary>(AppSceneStory.Folder
             + "DialogContL_StorySummary", AppSceneStory.TagName);
         summary.Init(event_id);
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.St_StorySummary.Text(), summary, UIDialog.Button.S_Po,
+        UIDialogManager.Open(UIDialog.Icon.Info, St_StorySummary.Text(), summary, UIDialog.Button.S_Po,
             [new(SysString.OK)]);
     }
 }

@@ -1,6 +1,5 @@
 using Quorel.Features.Story.Select.Bars;
 using MainStoryInfo = Quorel.Features.Story.Select.AppSceneStory.MainStoryInfo;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
 namespace Quorel.Features.Story.Select.Panels;
 

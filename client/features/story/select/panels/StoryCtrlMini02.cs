@@ -1,7 +1,6 @@
 using Quorel.Features.Story.Select.Bars;
 using FilterType = Quorel.Features.Story.Select.StoryUtil.StoryFilterType;
 using LessonEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.LessonEpisodeInfo;
-using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
 namespace Quorel.Features.Story.Select.Panels;
 

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An episode of an event's story. One that is greyed out still says what opens it.</summary>
@@ -36,8 +34,8 @@ public sealed class StoryEvent02ItemMain : CommonButton
                 if (running == null && story.bookmarkOpenFlag)
                     inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
                         info.bookmarkConsumeNum);
-                else inDialogDelegate(Words.St_Dialog_Title02.Text(), running == null ? Words.St_Dialog_Text12.Text()
-                    : Words.St_Dialog_Text11.Text(running));
+                else inDialogDelegate(St_Dialog_Title02.Text(), running == null ? St_Dialog_Text12.Text()
+                    : St_Dialog_Text11.Text(running));
             }
         });
     }

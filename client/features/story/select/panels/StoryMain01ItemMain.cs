@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An act: its picture, how far it has been read, or that it is locked.</summary>
@@ -21,7 +19,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
                 AppUICollider.On();
                 Run(setMain02(act_id, static () => AppUICollider.Off()));
             }
-            else inDialogSimple(Words.St_Dialog_Title02.Text(), WhyLocked(act_id, episodes[0].storyOpenRank));
+            else inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(act_id, episodes[0].storyOpenRank));
         });
     }
 
@@ -30,13 +28,13 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         var screen = AppSceneStory.Instance!;
         if (screen.mStoryActIdList[act].sectionid < AppSceneStory.ExperienceSection) return RankFor(act, rank);
         int place = screen.mMainStoryInfo.IndexOf(act);
-        return Words.St_Dialog_Text16.Text(place == 0
+        return St_Dialog_Text16.Text(place == 0
             ? ""
             : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
     }
 
     /// <param name="rank">Where the act has no rank of its own.</param>
-    public static string RankFor(int act, long rank) => Words.St_Dialog_Text01.Text(RankOf(act, rank));
+    public static string RankFor(int act, long rank) => St_Dialog_Text01.Text(RankOf(act, rank));
 
     public static long RankOf(int act, long rank) =>
         SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank;

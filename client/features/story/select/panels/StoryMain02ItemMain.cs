@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>An episode of the main story.</summary>
@@ -23,16 +21,16 @@ public sealed class StoryMain02ItemMain : Component
             labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
         StoryRows.Touch(m_row, () =>
         {
-            string title = Words.St_Dialog_Title02.Text();
+            string title = St_Dialog_Title02.Text();
             if (info.openFlag)
             {
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
             else if (UnreadBefore(info) is { } before)
-                inDialogSimple(title, Words.St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
+                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
             else if (info.sectionId >= AppSceneStory.ExperienceSection)
-                inDialogExp(title, Words.St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp,
+                inDialogExp(title, St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp,
                     info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
         });

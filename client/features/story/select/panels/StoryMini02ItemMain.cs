@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A story that a lesson tells.</summary>
@@ -14,7 +12,7 @@ public sealed class StoryMini02ItemMain : Component
     {
         var info = episodeData;
         labelTitle.Text = SysString.GetD_StoryMini(info.lessonEpisodeNameId) ?? "";
-        labelInfo.Text = Words.St_Ministory01.Text(SysString.GetD_Program(
+        labelInfo.Text = St_Ministory01.Text(SysString.GetD_Program(
             SysMaster.GetProgramObject(info.programId)?.program_name_id
             ?? 0));
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
@@ -23,7 +21,7 @@ public sealed class StoryMini02ItemMain : Component
         {
             if (!info.openFlag)
             {
-                inDialogSimple(Words.St_Dialog_Title02.Text(), WhyLocked(info));
+                inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(info));
                 return;
             }
             AppGlobalManager.SetInt(AppSceneStory.KeyGlobalStoryCharaId, info.charaId);
@@ -41,11 +39,11 @@ public sealed class StoryMini02ItemMain : Component
             info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
-            LessonRules.AllMissionsStory => Words.St_Dialog_Text10.Text(play, kind, lesson,
+            LessonRules.AllMissionsStory => St_Dialog_Text10.Text(play, kind, lesson,
                 FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission,
                     program?.program_type == show ? showMission : lessonMission)),
-            LessonRules.EventNewsStory => Words.St_Dialog_Text07.Text(play, kind, lesson),
-            var mark => Words.St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
+            LessonRules.EventNewsStory => St_Dialog_Text07.Text(play, kind, lesson),
+            var mark => St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),
         };
     }

@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringStory.ID;
-
 namespace Quorel.Features.Story.Select.Panels;
 
 /// <summary>A list of episodes, beside the picture that they belong to.</summary>
@@ -20,7 +18,7 @@ public abstract class StoryPanel02Base : StoryPanel01Base
     }
 
     /// <param name="all">So many there are when nothing is filtered.</param>
-    protected static string BlankText(int all) => (all > 0 ? Words.St_BlankText02 : Words.St_BlankText01).Text();
+    protected static string BlankText(int all) => (all > 0 ? St_BlankText02 : St_BlankText01).Text();
 
     public void SetTexture(Texture? texture) => m_texture.Texture = texture;
 

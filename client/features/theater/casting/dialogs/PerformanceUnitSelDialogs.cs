@@ -53,7 +53,7 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
 
 /// <summary>For whom each role was written, and what it asks for.</summary>
 public sealed class PerformanceUnitSelDialogCast(IReadOnlyList<PerformanceUnitSelManager.CastScrollViewItemData> notes)
-    : PerformanceUnitSelDialogBaseScrollView(Words.Sh_Dialog_Title02, AppScenePerformanceUnitSel.CastPath, notes.Count)
+    : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title02, AppScenePerformanceUnitSel.CastPath, notes.Count)
 {
     protected override void Fill(int index, SceneObject row) => row.Get<DialogCastItemMain>()!.Show(notes[index]);
 }
@@ -78,7 +78,7 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
     {
         m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front,
             AppScenePerformanceUnitSel.TagName);
-        m_dialog.SetTitleText(Words.Sh_WhoPlays.Text(role));
+        m_dialog.SetTitleText(Sh_WhoPlays.Text(role));
         m_dialog.In(boosts, RoleOf);
     }
 
@@ -92,14 +92,14 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
 /// <summary>Who of the first night could come plays what they played then.</summary>
 public sealed class PerformanceUnitSelDialogOriCast : PerformanceUnitSelDialogBase
 {
-    protected override UIDialog Create() => Tell(UIDialog.Icon.Info, Words.Sh_Dialog_Title05, Words.Sh_Dialog_Text02);
+    protected override UIDialog Create() => Tell(UIDialog.Icon.Info, Sh_Dialog_Title05, Sh_Dialog_Text02);
 }
 
 /// <summary>Nobody of the first night is in the company.</summary>
 public sealed class PerformanceUnitSelDialogOriCastNot : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() =>
-        Tell(UIDialog.Icon.Caution, Words.Sh_Dialog_Title06, Words.Sh_Dialog_Text03);
+        Tell(UIDialog.Icon.Caution, Sh_Dialog_Title06, Sh_Dialog_Text03);
 }
 
 /// <summary>
@@ -124,13 +124,13 @@ public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Act
     : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() =>
-        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Words.Sh_Dialog_Title01.Text(), text, _ => Out(),
+        UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, Sh_Dialog_Title01.Text(), text, _ => Out(),
             _ => startDel(Out), App.UI.Front, Tag);
 }
 
 /// <summary>What the play is about.</summary>
 public sealed class PerformanceUnitSelDialogSynopsis(PerformanceUnitSelManager.SynopsisScrollViewItemData synopsis)
-    : PerformanceUnitSelDialogBaseScrollView(Words.Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, 1)
+    : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, 1)
 {
     protected override void Fill(int index, SceneObject row) => row.Get<DialogSynopsisItemMain>()!.Show(synopsis);
 }
