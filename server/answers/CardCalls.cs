@@ -7,7 +7,7 @@ static class CardCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.CardLock, Lock);
+        calls.On(Calls.CardLock, Lock, ends: true);
         calls.On(Calls.CardSelftraining, LevelUp);
         calls.On(Calls.CardBloom, Bloom);
         calls.On(Calls.CardSpecialtraining, Train);

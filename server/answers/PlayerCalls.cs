@@ -11,11 +11,11 @@ static partial class PlayerCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.PlayerRegister, Register, open: true);
-        calls.On(Calls.PlayerUpdate, Update);
-        calls.On(Calls.TutorialProgress, Progress);
-        calls.On(Calls.TitleEquipment, Equip);
+        calls.On(Calls.PlayerUpdate, Update, ends: true);
+        calls.On(Calls.TutorialProgress, Progress, ends: true);
+        calls.On(Calls.TitleEquipment, Equip, ends: true);
         calls.On(Calls.TitleReward, TitleReward);
-        calls.On(Calls.OptionUpdate, Option);
+        calls.On(Calls.OptionUpdate, Option, ends: true);
         calls.On(Calls.AnnounceDown, Seen);
     }
 

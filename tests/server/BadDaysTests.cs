@@ -118,6 +118,8 @@ public sealed class BadDaysTests
 
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
         await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
+        await stranger.Get(Calls.PlayerUpdate, new() { self_introduction = "Up late." });
+        await stranger.Get(Calls.OptionUpdate, new() { auto_card_lock_bit = 1 });
         Assert.NotNull((await stranger.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
         Assert.NotNull((await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 7 })).story_first_read);
         Assert.Equal(20,
@@ -130,8 +132,9 @@ public sealed class BadDaysTests
         await stranger.Get(Calls.InfoBasic);
         foreach (int gets in new[] { 1, 0 })
             Assert.Equal(gets, (await stranger.Get(Calls.BoxGet, new() { box_no_list = [present] })).get_list!.Length);
-        server.Change(visit => Assert.Equal((coins + 70, 6),
-            (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1)));
+        server.Change(visit => Assert.Equal((coins + 70, 6, "Up late.", 1),
+            (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1, visit.User.self_introduction,
+                visit.User.u_option!.auto_card_lock_bit)));
     }
 
     [Fact]

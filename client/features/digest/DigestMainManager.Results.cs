@@ -179,6 +179,7 @@ public sealed partial class DigestMainManager
     NextSceneType nextSceneDecision()
     {
         var basic = Info.BasicInfo;
+        if (IsLate) return NextSceneType.actingMain;
         bool stays = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 }
             && (basic.IsEvent || !Result.IsCleared);
         return Info.Digest.Emergency != null || stays
@@ -186,6 +187,10 @@ public sealed partial class DigestMainManager
             : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain
             : NextSceneType.actingMain;
     }
+
+    /// <summary>Its event has ended while it was on.</summary>
+    bool IsLate =>
+        SysMaster.GetEventObject(Info.BasicInfo.programId) is { } one && Sys.IsOverDate(one.event_ed_date);
 
     void nextScene()
     {
@@ -195,7 +200,7 @@ public sealed partial class DigestMainManager
         {
             case NextSceneType.actingDigestTop: ActingUtil.Next_Acting_Digest_Top(program, id); break;
             case NextSceneType.lessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
-            default: AppSceneActing.Open(program); break;
+            default: AppSceneActing.Open(IsLate ? null : program); break;
         }
     }
 }

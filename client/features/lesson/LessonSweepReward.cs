@@ -18,14 +18,13 @@ public sealed class LessonSweepReward : UIScrollViewItem
 
     /// <param name="cast">As they were before, from left to right.</param>
     /// <returns>How high it is.</returns>
-    public float Init(IReadOnlyList<LessonChr> cast, int cardExp, long playerExp, ItemEventInfoObject[] found,
+    public float Init(IReadOnlyList<LessonChr> cast, long playerExp, ItemEventInfoObject[] found,
         string tagName)
     {
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {
             m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
-            m_gain[i].Text = SweepResult_Text02.Text(cast[i].chrName, cardExp,
-                SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
+            m_gain[i].Text = Gain(cast[i]);
         }
         m_player.Text = SweepResult_Text03.Text(playerExp);
         m_found.Active = found.Length > 0;
@@ -34,6 +33,20 @@ public sealed class LessonSweepReward : UIScrollViewItem
         float height = widget!.Height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
+    }
+
+    /// <summary>Whoever is at the top gains nothing more.</summary>
+    static string Gain(LessonChr before)
+    {
+        long exp = (SysUser.GetCardObject(before.cardNo)?.card_exp ?? 0) - before.chrExp;
+        int closeness = SysUser.GetIntimacy(before.cardNo) - before.crosenessValue;
+        return (exp > 0, closeness > 0) switch
+        {
+            (true, true) => SweepResult_Text02.Text(before.chrName, exp, closeness),
+            (true, false) => SweepResult_OnlyExp.Text(before.chrName, exp),
+            (false, true) => SweepResult_OnlyClose.Text(before.chrName, closeness),
+            _ => SweepResult_Nothing.Text(before.chrName),
+        };
     }
 
     /// <summary>One after another hops out of its chest.</summary>

@@ -95,7 +95,7 @@ public sealed partial class LessonUnitSelMain
         // From left to right, as they stand in the unit.
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
             .Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
-            _needLp, exp, found, tag));
+            exp, found, tag));
         var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {

@@ -44,6 +44,12 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 CloseResult(Main.resultDelegate);
                 return;
             }
+            if (status == enStatusCode.Closed)
+            {
+                CloseResult(static () => Tell(Ev_MachineShut, Ev_Title03_FlowText02.Text(),
+                    static () => Main.Leave(ScreenType.Mypage_Top)));
+                return;
+            }
             SysRequest.Then(Calls.ScoutPebbpon, answer =>
             {
                 m_drawing = true;
