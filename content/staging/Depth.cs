@@ -34,6 +34,13 @@ public static class Depth
             : Of("front") + Step * within;
     }
 
+    /// <summary>
+    /// For somebody who is brought nearer in upright windows: beside the others of their row, or back with those who
+    /// aren't.
+    /// </summary>
+    public static float InUpright(Spot spot, Spot usual, StagedScene scene) =>
+        spot.Y < Edge ? Of(usual, scene) : Of(spot, scene) + Nearer;
+
     /// <summary>A piece that was lifted out of a layer lies just before the rest of it.</summary>
     public static float OfPiece(StagedScene.Thing piece) => Of(piece.Source.Split(' ')[0]) - Step * 0.3f;
 }

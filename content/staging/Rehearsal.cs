@@ -22,6 +22,12 @@ public sealed class Rehearsal
     /// <summary>Seconds for which a text still stands there when it has been said.</summary>
     const double Read = .7;
 
+    /// <summary>From the middle of the stage to where nobody sees it.</summary>
+    const float Wings = 600;
+
+    /// <summary>Seconds in which people step back to their own place.</summary>
+    const float Back = .4f;
+
     sealed class Figure
     {
         public readonly List<Way> Ways = [];
@@ -45,12 +51,15 @@ public sealed class Rehearsal
     readonly StagedScene m_scene;
     readonly Company m_company;
     readonly Dictionary<string, Figure> m_figures = [];
+    readonly bool m_goesOn;
     int m_rank;
 
     /// <param name="parts">Each with the second at which it begins.</param>
-    public Rehearsal(Company company, StagedScene scene, IReadOnlyList<(StagedScene.Part Part, double At)> parts)
+    /// <param name="goesOn">People begin where the sequence before has left them.</param>
+    public Rehearsal(Company company, StagedScene scene, IReadOnlyList<(StagedScene.Part Part, double At)> parts,
+        bool goesOn = false)
     {
-        (m_company, m_scene) = (company, scene);
+        (m_company, m_scene, m_goesOn) = (company, scene, goesOn);
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
         {
             var place = scene.Start.GetValueOrDefault(name);
@@ -58,7 +67,8 @@ public sealed class Rehearsal
             {
                 Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
             };
-            if (place != null) figure.Ways.Add(new(0, 0, Of(name, place), Of(name, place), 0));
+            if (place != null && !(goesOn && figure.IsPerson))
+                figure.Ways.Add(new(0, 0, Of(name, place), Of(name, place), 0));
             figure.Switches.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
@@ -88,6 +98,9 @@ public sealed class Rehearsal
             SeeSides(last);
         }
         Pass(last, parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins));
+        foreach (var (name, figure) in m_figures)
+            if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
+                figure.Ways.Add(new(0, Back, default, Of(name, home), 0));
     }
 
     /// <summary>Everybody who has something in these parts.</summary>
@@ -100,14 +113,17 @@ public sealed class Rehearsal
     {
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
+        Way[] ways = [.. Cut(figure.Ways, static way => way.Begins, 1)];
         var role = new Role
         {
-            Ways = [.. Cut(figure.Ways, static way => way.Begins, 1).Select(way => way with
-            {
-                Begins = way.Begins - begin, Ends = way.Ends - begin,
-                From = frame.Inside(way.From), To = frame.Inside(way.To),
-                Bow = way.Bow / frame.Size,
-            })],
+            Ways = Seen(frame.Inside),
+            UprightWays = m_scene.Closer < 1 && !IsPiece(name) ? Seen(place => frame.Inside(Closer(place)))
+                : m_scene.Spots.TryGetValue(name + StagedScene.Upright, out var home)
+                && ways.Any(way => UprightOf(way.To) != null)
+                    ? Seen(place => UprightOf(place) is { } other
+                        ? StageFrame.Of(home, frame.Mirrored).Inside(other)
+                        : frame.Inside(place))
+                    : [],
             // Whoever stands still does so in the pose of the move before.
             Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
             Looks = [.. Cut(figure.Looks, static look => look.At, 1)
@@ -131,12 +147,37 @@ public sealed class Rehearsal
         };
         return role;
 
+        Way[] Seen(Func<Vector4, Vector4> inside) => [.. ways.Select(way => way with
+        {
+            Begins = way.Begins - begin, Ends = way.Ends - begin, From = inside(way.From), To = inside(way.To),
+            Bow = way.Bow / frame.Size,
+        })];
+
         // What began before goes on.
         IEnumerable<T> Cut<T>(List<T> all, Func<T, float> at, int before)
         {
             int first = all.FindLastIndex(one => at(one) <= begin);
             return all.Skip(Math.Max(0, first - before + 1)).Where(one => at(one) < end);
         }
+    }
+
+    /// <summary>The wings stay where they are.</summary>
+    Vector4 Closer(Vector4 place) =>
+        MathF.Abs(place.X) < Wings ? place with { X = place.X * m_scene.Closer } : place;
+
+    bool IsPiece(string name) =>
+        m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) != null;
+
+    /// <summary>
+    /// Where a place that isn't anybody's own lies in upright windows; nothing for all that is as far from home there.
+    /// </summary>
+    Vector4? UprightOf(Vector4 place)
+    {
+        foreach (var (name, spot) in m_scene.Spots)
+            if (!m_scene.Roles.Contains(name) && m_scene.Spots.TryGetValue(name + StagedScene.Upright, out var other)
+                && (place.X, place.Y) == ((float)spot.X, (float)spot.Y))
+                return new((float)other.X, (float)other.Y, Depth.InUpright(other, spot, m_scene), (float)other.Size);
+        return null;
     }
 
     /// <summary>Pieces of the place slide where they are painted, as large as they are.</summary>
@@ -218,7 +259,8 @@ public sealed class Rehearsal
                 double ends = at + cue.Lasts;
                 LetGo(figure, at);
                 (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
-                figure.Ways.Add(new((float)at, (float)ends, Of(cue.Who, from), Of(cue.Who, cue.There!),
+                figure.Ways.Add(new((float)at, (float)ends,
+                    m_goesOn && figure.Ways.Count == 0 ? default : Of(cue.Who, from), Of(cue.Who, cue.There!),
                     !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;

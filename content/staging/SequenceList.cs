@@ -147,7 +147,7 @@ public static class SequenceList
             {
                 int slot = s_duel.First(one => one.Role == role).Slot;
                 yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}",
-                    scene, [(part, 0)], [Dueller(scene, role, slot)]) { Takes = static _ => false };
+                    scene, [(part, 0)], [Dueller(scene, role, slot)]) { GoesOn = true, Takes = static _ => false };
             }
         }
     }
@@ -174,7 +174,7 @@ public static class SequenceList
                         [(theme, 0), (last, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
                         {
-                            Slots = rival ? ["", "Me"] : ["Me"]
+                            GoesOn = true, Slots = rival ? ["", "Me"] : ["Me"]
                         };
                 }
     }

@@ -56,7 +56,7 @@ public sealed class SequenceTemplates : ITemplates
         var (scene, begin, end) = (sequence.Scene, sequence.From, sequence.To - sequence.From);
         if (sequence.Players.Count > 0)
         {
-            var rehearsal = new Rehearsal(company, scene, sequence.Parts);
+            var rehearsal = new Rehearsal(company, scene, sequence.Parts, sequence.GoesOn);
             foreach (var player in sequence.Players) writer.Timeline(player.Role, player.Owner);
             // Whoever holds something moves first.
             foreach (var player in sequence.Players)

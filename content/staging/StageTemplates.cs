@@ -105,7 +105,7 @@ public sealed class StageTemplates : ITemplates
                 at.Object.Place = new(player.Frame.X, player.Frame.Y, 0);
                 at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
                     1);
-                if (scene.Spots.GetValueOrDefault(player.Role + ".upright") is { } upright)
+                if (scene.Spots.GetValueOrDefault(player.Role + StagedScene.Upright) is { } upright)
                     at.UprightAt((float)upright.X, (float)upright.Y)
                         .UprightScale((float)upright.Size / player.Frame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.Nearer);

@@ -9,6 +9,9 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public sealed partial class StagedScene
 {
+    /// <summary>Behind the name of a spot: where it is in upright windows.</summary>
+    public const string Upright = ".upright";
+
     static readonly string[] s_stage =
         ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view", "ground"];
     static readonly Dictionary<string, string[]> s_states = new()
@@ -114,6 +117,9 @@ public sealed partial class StagedScene
     /// <summary>Where everybody is before the first part.</summary>
     public Dictionary<string, Spot> Start { get; } = [];
     public string Place => Headings.GetValueOrDefault("place", "");
+
+    /// <summary>In upright windows everybody stands as much closer to the middle, so that all are large.</summary>
+    public float Closer => Headings.TryGetValue("upright", out string? much) ? (float)Number(much) : 1;
 
     /// <summary>Where the place is drawn.</summary>
     public string? SetFile { get; private set; }

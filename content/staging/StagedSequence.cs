@@ -21,6 +21,9 @@ public sealed record StagedSequence(string Path, StagedScene Scene,
     /// </summary>
     public Func<StageCue, bool>? Takes { get; init; }
 
+    /// <summary>Everybody begins where the sequence before has left them.</summary>
+    public bool GoesOn { get; init; }
+
     /// <summary>The slot of each speaker, from 1.</summary>
     public IReadOnlyList<string> Slots { get; init; } = Scene.Roles;
 }

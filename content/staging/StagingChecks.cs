@@ -19,6 +19,7 @@ public static class StagingChecks
         new("every sound of a scene is in its table", () => Sounds(content)),
         new("whatever is written for a scene is played", () => Lost(content)),
         new("in each turn of a show its actor has the thing", () => Hands(content)),
+        new("nobody turns round while they bow", () => Turns(content)),
     ];
 
     static IEnumerable<string> Lost(string content)
@@ -102,6 +103,31 @@ public static class StagingChecks
 
         static bool IsHere(Role role, double at) =>
             role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
+    }
+
+    /// <summary>In degrees: whoever leans further would lie on their other side from one picture to the next.</summary>
+    const float Bent = 35;
+
+    static IEnumerable<string> Turns(string content)
+    {
+        var company = new Company(content);
+        var found = new HashSet<string>();
+        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
+            foreach (var sequence in SequenceList.Of(scene).Where(static one => one.Players.Count > 0))
+            {
+                var rehearsal = new Rehearsal(company, scene, sequence.Parts, sequence.GoesOn);
+                foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
+                {
+                    var role = rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame);
+                    foreach (var side in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
+                        if (role.Acts.LastOrDefault(act => act.At < side.At - 0.01f) is { Move.Length: > 0 } act
+                            && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
+                            && MathF.Abs(move.At((side.At - act.At) / act.Slow, Pose.Rest).Of(Joint.Hips)) > Bent)
+                                found.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
+                                    + $"{side.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
+                }
+            }
+        return found;
     }
 
     static IEnumerable<string> Sounds(string content)

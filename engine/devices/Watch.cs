@@ -1,17 +1,17 @@
 namespace Quorel.Engine.Devices;
 
-/// <summary>Measures the time of the scene's clock while it runs.</summary>
+/// <summary>Measures real time while it runs, and in a film that of the film.</summary>
 public sealed class Watch
 {
     double m_before, m_since;
 
     public bool IsRunning { get; private set; }
-    public double Seconds => m_before + (IsRunning ? Scene.Current.Clock.Seconds - m_since : 0);
+    public double Seconds => m_before + (IsRunning ? Time.Real - m_since : 0);
 
     public void Start()
     {
         if (IsRunning) return;
-        (IsRunning, m_since) = (true, Scene.Current.Clock.Seconds);
+        (IsRunning, m_since) = (true, Time.Real);
     }
 
     public void Stop()

@@ -117,7 +117,7 @@ public sealed class Scene : IDisposable
     {
         double now = Clock.Seconds;
         Time.RealStep = Time.FilmRate > 0 ? 1f / Time.FilmRate : (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
-        Time.Real += now - m_lastSeconds;
+        Time.Real += Time.FilmRate > 0 ? Time.RealStep : now - m_lastSeconds;
         Time.Step = Time.RealStep * Time.Scale;
         Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, 0.2f);
         Time.Even();

@@ -23,6 +23,7 @@ public sealed class OutingMainPoint : Component
         (m_afterPoint, m_grows) = (afterPoint, nowPoint != afterPoint);
         Total.Set(nowPoint);
         Gain.Set(addPoint);
+        m_numPlusPt.Object.Active = true;
         m_colorContainer.ApplyColorIndex = Adding;
     }
 
@@ -44,7 +45,8 @@ public sealed class OutingMainPoint : Component
     {
         Result?.stop("1");
         Total.Set(m_afterPoint);
-        if (m_grows) Gain.Set(0);
+        // All of it lies in the total now.
+        m_numPlusPt.Object.Active = !m_grows;
         m_colorContainer.ApplyColorIndex = Added;
     }
 

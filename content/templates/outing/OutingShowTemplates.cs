@@ -197,34 +197,34 @@ public sealed class OutingShowTemplates : ITemplates
         book.Add(OutingCtrlManager.PathResult, static t =>
         {
             var paper = Paper(t.Add<OutingCtrlResult>());
-            paper.Sprite("Icon", "Outing_Cell_1", -206, 62, 52, 48).Front(2);
-            Points(paper, "SpotPt", -168, 64);
-            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 108, align: TextAlign.Left).Front(2);
-            paper.Label("Unit", "Stamps", Letters.Note, 232, 108, align: TextAlign.Right).Front(2);
-            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 0, 320, 64, TextAlign.Left).Front(2);
-            var all = paper.Group("CtrlTotal", 232, 8).Moves(s_totalPoints);
+            paper.Sprite("Icon", "Outing_Cell_1", -206, 80, 52, 48).Front(2);
+            Points(paper, "SpotPt", -168, 82);
+            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 124, align: TextAlign.Left).Front(2);
+            paper.Label("Unit", "Stamps", Letters.Note, 232, 124, align: TextAlign.Right).Front(2);
+            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 20, 320, 64, TextAlign.Left).Front(2);
+            var all = paper.Group("CtrlTotal", 232, 28).Moves(s_totalPoints);
             all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
                 .Front(2);
             all.Label("EventTotalPt", "2,900", Letters.Press, 0, -10, align: TextAlign.Right).Front(2);
-            var album = paper.Group("Album", -206, 62).Moves(s_album);
+            var album = paper.Group("Album", -206, 80).Moves(s_album);
             for (int i = 1; i <= Stamps; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").Front(8);
         });
         book.Add(OutingCtrlManager.PathResultEvEnd, static t =>
         {
             var paper = Paper(t.Add<OutingCtrlResult_EvEnd>());
-            paper.Sprite("Coin", "IconCoin", -206, 56, 56, 56).Front(2);
-            Points(paper, "CtrlCoin", -168, 58);
+            paper.Sprite("Coin", "IconCoin", -206, 72, 56, 56).Front(2);
+            Points(paper, "CtrlCoin", -168, 74);
         });
     }
 
-    /// <summary>It hangs between the two who have talked, over the heads of all others.</summary>
+    /// <summary>It hangs between the two who have talked, over the hats of all others.</summary>
     static TemplateMaker Paper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
         t = t.Upright(2, 0, 300);
-        t.Sprite("Window", "Window", 0, 276, 536, 348).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        t.Sprite("Window", "Window", 0, 276, 536, 300).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -100).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -66).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
@@ -234,7 +234,7 @@ public sealed class OutingShowTemplates : ITemplates
             var found = drop.Group("Found");
             found.Sprite("Frame", "Inset", 0, 8, 84, 84).Front(2);
             found.Picture("Icon", 68, 68, 0, 8).Front(4);
-            found.Label("Num", "×1", Letters.Press, 0, -48).Front(4);
+            found.Label("Num", "×1", Letters.Press, 0, -44).Front(4);
         }
         return paper;
     }

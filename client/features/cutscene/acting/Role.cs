@@ -54,6 +54,9 @@ public sealed class Role
     public record struct Talk(float At, float Ends, float Much);
 
     public Way[] Ways { get; set; } = [];
+
+    /// <summary>The same in upright windows, where they lead elsewhere.</summary>
+    public Way[] UprightWays { get; set; } = [];
     public Act[] Acts { get; set; } = [];
     public Look[] Looks { get; set; } = [];
     public Switch[] Switches { get; set; } = [];

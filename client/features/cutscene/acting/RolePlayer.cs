@@ -30,6 +30,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     const float Beat = 0.34f, Swell = 0.15f, Nod = 5, Rise = 5, Gesture = 16;
 
     SceneObject? m_owner;
+    Role.Way[] Ways => role.UprightWays.Length > 0 && WindowFit.IsUpright ? role.UprightWays : role.Ways;
 
     /// <summary>Everybody breathes and blinks in their own time.</summary>
     float m_own;
@@ -168,9 +169,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     /// <summary>Forward is to the right for whoever looks there.</summary>
     float LeanAt(float seconds)
     {
-        int last = Last(role.Ways, seconds, static (one, at) => one.Begins <= at);
-        if (last < 0 || !Walks(role.Ways[last])) return 0;
-        var way = role.Ways[last];
+        int last = Last(Ways, seconds, static (one, at) => one.Begins <= at);
+        if (last < 0 || !Walks(Ways[last])) return 0;
+        var way = Ways[last];
         float since = seconds - way.Begins, after = seconds - way.Ends;
         if (since < 2 * Start) return -Lean * MathF.Sin(since / Start * MathF.PI / 2);
         return after is > 0 and < Settle ? Lean * MathF.Sin(after / Settle * MathF.PI) : 0;
@@ -192,7 +193,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
 
     void ShowPlace(float seconds)
     {
-        int way = Last(role.Ways, seconds, static (one, at) => one.Begins <= at);
+        int way = Last(Ways, seconds, static (one, at) => one.Begins <= at);
         int hold = Last(role.Holds, seconds, static (one, at) => one.Begins <= at);
         if (hold >= 0 && role.Holds[hold] is { By.Length: > 0 } held)
         {
@@ -201,7 +202,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         }
         m_prop?.Free();
         if (way < 0) return;
-        ref readonly var go = ref role.Ways[way];
+        ref readonly var go = ref Ways[way];
         float part = seconds >= go.Ends ? 1 : (seconds - go.Begins) / (go.Ends - go.Begins);
         // The first steps are slow, and the next ones make up for it.
         if (m_puppet != null && part < 1 && Walks(go)) part *= Math.Min(1, 0.5f + (seconds - go.Begins) / (4 * Start));

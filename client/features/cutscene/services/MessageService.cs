@@ -64,6 +64,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         public readonly Puppet? Puppet = charactorObj.First<Puppet>();
         public Area Paper, Face;
 
+        /// <summary>As large as it is seen.</summary>
+        public float Head;
+
         /// <summary>Of all others on the stage, until it has found its place.</summary>
         public readonly List<Area> Others = [];
     }
@@ -166,7 +169,13 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)),
             high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, new Vector2(balloon.Place.X, balloon.Place.Y));
-        monitor.Face = monitor.Puppet.IsLive() ? FaceOf(monitor.Puppet, monitor, layer) : default;
+        if (monitor.Puppet.IsLive())
+        {
+            monitor.Face = FaceOf(monitor.Puppet, monitor, layer);
+            monitor.Head = Vector2.Distance(SeenAt(monitor.Puppet.Head, Nose, monitor, layer),
+                SeenAt(monitor.Puppet.Head, 0, monitor, layer)) / Nose;
+        }
+        else monitor.Face = default;
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
         Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size),
             usual = Within(room, over + Reach(monitor, layer, size), paper);
@@ -175,7 +184,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
         script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
-            new Vector2(Ear, Hair - Nose) * (monitor.Face.Height / 2 / Brows / size));
+            new Vector2(Ear, Hair - Nose) * (monitor.Head / size));
     }
 
     /// <summary>
@@ -197,10 +206,12 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         return Vector2.Lerp(up, head - ordered, part * part * (3 - 2 * part));
     }
 
+    /// <summary>Whoever lies has their ears above and below it.</summary>
     static Area FaceOf(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
         Vector2 nose = SeenAt(puppet.Head, Nose, monitor, layer),
-            half = new Vector2(Ear, Brows) * Vector2.Distance(nose, SeenAt(puppet.Head, 0, monitor, layer)) / Nose;
+            up = Vector2.Abs(nose - SeenAt(puppet.Head, 0, monitor, layer)) / Nose,
+            half = new(Ear * up.Y + Brows * up.X, Brows * up.Y + Ear * up.X);
         return Area.Between(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
     }
 
