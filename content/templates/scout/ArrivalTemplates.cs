@@ -21,7 +21,7 @@ public sealed class ArrivalTemplates : ITemplates
     /// </summary>
     static readonly (float X, float Y, float Size)[] s_places =
     [
-        (315, -252, .42f), (227, -226, .40f), (120, -195, .60f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f),
+        (315, -252, .42f), (227, -226, .40f), (120, -195, .56f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f),
         (-107, -129, .33f),
         (-183, -107, .31f), (-256, -85, .29f),
         (-323, -66, .27f), (-377, -50, .25f),
@@ -265,17 +265,17 @@ public sealed class ArrivalTemplates : ITemplates
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
             TextAlign.Left).Front(2);
-        At(InColumn(room.Group("HintPlace", 522, -236), 290), .3f).Rig("Hint", ArrivalMoves.Hint)
+        At(InColumn(room.Group("HintPlace", 522, -236), 290, -282), .3f).Rig("Hint", ArrivalMoves.Hint)
             .Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
-        var dots = At(InColumn(room.Group("Dots", 276, -292), 56), .3f);
+        var dots = At(InColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
         At(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000, Paint.LampPale),
             .2f);
     }
 
     /// <summary>In upright windows at the foot of the street, beside the small figure.</summary>
-    static TemplateMaker InColumn(TemplateMaker thing, float x) =>
-        thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, -312)));
+    static TemplateMaker InColumn(TemplateMaker thing, float x, float y) =>
+        thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, y)));
 
     internal static TemplateMaker At(TemplateMaker thing, float depth)
     {

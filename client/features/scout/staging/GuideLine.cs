@@ -11,7 +11,11 @@ public sealed class GuideLine : Component
     /// <summary>So much higher hangs her balloon over one who comes alone: he is larger than ten are.</summary>
     static readonly Vector3 s_overOne = new(16, 48, 0);
 
+    /// <summary>How high the paper of her balloon is for "Lights, please.", and how much higher for two lines.</summary>
+    const float OneLine = 70, Second = 34;
+
     [Authored] SceneObject m_balloon = null!;
+    [Authored] Sprite m_paper = null!;
     [Authored] Label m_text = null!;
     Words m_sentence = Scm_Ten01;
     Vector3? m_place;
@@ -42,6 +46,10 @@ public sealed class GuideLine : Component
 
     void Write()
     {
-        if (m_text != null) m_text.Text = SysString.GetScoutMain(Line == 2 ? Scm_Lights : m_sentence) ?? "";
+        if (m_text == null) return;
+        bool lights = Line == 2;
+        m_text.Text = SysString.GetScoutMain(lights ? Scm_Lights : m_sentence) ?? "";
+        m_paper.Height = lights ? OneLine : OneLine + Second;
+        m_paper.Object.Place = new(0, lights ? Second / 2 : 0, 0);
     }
 }
