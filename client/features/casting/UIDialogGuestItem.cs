@@ -78,10 +78,10 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     public static string SkillOf(int card_id, int level, bool adlib)
     {
         var card = SysMaster.GetCardObject(card_id);
-        string? name = adlib
-            ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(card?.skill_adlib_id ?? 0)?.skill_adlib_name_id
-                ?? 0)
-            : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(card?.skill_star_id ?? 0)?.skill_star_name_id ?? 0);
+        // Villagers have none.
+        string? name = (adlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skill ? null
+            : adlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skill)?.skill_adlib_name_id ?? 0)
+            : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(skill)?.skill_star_name_id ?? 0);
         return string.IsNullOrEmpty(name) ? "" : $"{name}, {SysString.Level} {level}";
     }
 }
