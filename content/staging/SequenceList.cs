@@ -96,8 +96,9 @@ public static class SequenceList
         foreach (var (name, figure, at) in turns)
             for (int i = 0; i < 3; i++)
             {
+                string catches = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
                 (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
-                    : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
+                    : [(catches, at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
                 yield return new($"{Digest}Digest_{name}_{endings[i]}", scene,
                     [.. Before(moments[0].Item2),
                         .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],

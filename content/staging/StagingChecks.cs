@@ -18,7 +18,7 @@ public static class StagingChecks
         new("every sequence ends, finds whom it moves, and plays states that are there", () => Sequences(content)),
         new("every sound of a scene is in its table", () => Sounds(content)),
         new("whatever is written for a scene is played", () => Lost(content)),
-        new("in each turn of a show its actor has the thing", () => Hands(content)),
+        new("in each turn of a show its actor has the thing, and the place", () => Hands(content)),
         new("nobody turns round while they bow", () => Turns(content)),
     ];
 
@@ -71,6 +71,9 @@ public static class StagingChecks
     static readonly (string Name, double Part, double Turn)[] s_turns = [("02_01_Sd01", 0, 2), ("03_01_Sd02", 6, 6),
         ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
 
+    /// <summary>Two may pass each other; nobody stands so near to somebody else.</summary>
+    const float Shoulders = 60;
+
     /// <summary>
     /// Each of the five has a thing of their own, of which the latest is seen. Whose turn it is has it from the first
     /// second to the third.
@@ -82,11 +85,22 @@ public static class StagingChecks
         var things = SequenceList.Of(scene).Select(sequence =>
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
-            return (sequence.Path, turn.Part, turn.Turn,
-                Role: new Rehearsal(company, scene, sequence.Parts).RoleOf("thing", sequence.From, sequence.To,
-                    StageFrame.Stage));
+            var rehearsal = new Rehearsal(company, scene, sequence.Parts);
+            Role Of(string name) => rehearsal.RoleOf(name, sequence.From, sequence.To, StageFrame.Stage);
+            return (sequence.Path, turn.Part, turn.Turn, Role: Of("thing"), Actor: Of("Me"));
         }).ToList();
-        foreach (var (path, part, turn, role) in things)
+        // The third and the fourth have the same place.
+        foreach (var before in things.Where(static one => one.Turn == 10))
+            foreach (var next in things.Where(static one => one.Turn == 14))
+                for (float at = 0; at < 1; at += 0.1f)
+                {
+                    var (first, leaves) = Place(before.Actor, at + (float)(next.Part - before.Part));
+                    var (second, comes) = Place(next.Actor, at);
+                    if (leaves && comes || Math.Abs(first - second) > Shoulders) continue;
+                    yield return $"{next.Path}: at {at:0.0} s in the place of {before.Path}";
+                    break;
+                }
+        foreach (var (path, part, turn, role, _) in things)
         {
             foreach (double at in (double[])[1, 3])
                 if (role.Holds.LastOrDefault(hold => hold.Begins <= turn + at - part + 0.01) is not { By.Length: > 0 })
@@ -99,6 +113,13 @@ public static class StagingChecks
                     yield return $"{path}: at {at - part:0.0} s no thing is seen, or somebody else's";
                     break;
                 }
+        }
+
+        static (float X, bool Goes) Place(Role role, float at)
+        {
+            var way = role.Ways.Last(way => way.Begins <= at + 0.01f);
+            if (at >= way.Ends) return (way.To.X, false);
+            return (way.From.X + (way.To.X - way.From.X) * (at - way.Begins) / (way.Ends - way.Begins), true);
         }
 
         static bool IsHere(Role role, double at) =>

@@ -220,10 +220,17 @@ public sealed class DigestMain : Component
         // As they stand in the last picture.
         foreach (int i in (int[])[0, 5, 2, 1, 4, 3])
         {
-            var script = Figures[i].Get<CharactorSdScript>()!;
-            script.ctrlActAnimator?.Play(move, 0);
-            script.ctrlFaceAnimator?.Play(face, 0);
+            Act(i, move, face);
             yield return Wait.Seconds(0.05f);
         }
+    }
+
+    public void Lead(string move, string face) => Act(0, move, face);
+
+    void Act(int figure, string move, string face)
+    {
+        var script = Figures[figure].Get<CharactorSdScript>()!;
+        script.ctrlActAnimator?.Play(move, 0);
+        script.ctrlFaceAnimator?.Play(face, 0);
     }
 }

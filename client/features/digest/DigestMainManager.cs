@@ -81,8 +81,16 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         }
         m_scene.Data.StopSounds();
         m_view.End();
+        Run(Flap());
         foreach (var state in m_nextStates) yield return next(state);
         nextScene();
+    }
+
+    /// <summary>Nobody moves, and up there one of them turns over by itself.</summary>
+    static IEnumerator Flap()
+    {
+        yield return Wait.Seconds(0.6f);
+        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest13");
     }
 
     IEnumerator Stage()

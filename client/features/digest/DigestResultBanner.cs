@@ -13,13 +13,16 @@ public abstract class DigestResultBanner : Component
     /// <summary>Makes room.</summary>
     public void Go() => m_banner.Restart("Off");
 
+    /// <summary>From the moment when the word is down.</summary>
+    protected virtual IEnumerator React(DigestMain view) => view.Company(Ways.Move, Ways.Face);
+
     /// <param name="lead">Who speaks, by their character's number.</param>
     public IEnumerator In(DigestMain view, int lead)
     {
         m_banner.Restart("In");
         yield return Wait.Seconds(Thud);
         AppSceneDigestMain.Sound(SysSound.GetDigestSe(), Ways.Sound);
-        Run(view.Company(Ways.Move, Ways.Face));
+        Run(React(view));
         yield return Wait.Seconds(m_banner.Length - Thud);
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(lead).cueSheetName)?.playVoice(Ways.Voice);
     }

@@ -136,10 +136,10 @@ public sealed class ShowResultTemplates : ITemplates
     static void Camp(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
-        var result = t.Group("Animator", 0, -140).Moved(0, -70, 1.45f)
+        var result = t.Group("Animator", 0, -132).Moved(0, -78, 1.45f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        // The banner hangs over its upper edge.
-        result.Board("Paper", 760, 236);
+        // The banner hangs over its upper edge, on which all six stand.
+        result.Board("Paper", 1008, 232).UprightSize(760, 236);
         result.Group("LinkIcon", -270, -16);
         var level = result.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);

@@ -11,7 +11,7 @@ public sealed class GuideLine : Component
     /// <summary>So much higher hangs her balloon over one who comes alone: he is larger than ten are.</summary>
     static readonly Vector3 s_overOne = new(16, 48, 0);
 
-    /// <summary>How high the paper of her balloon is for "Lights, please.", and how much higher for two lines.</summary>
+    /// <summary>How high her balloon is for "Lights, please.", and how much higher for two lines.</summary>
     const float OneLine = 70, Second = 34;
 
     [Authored] SceneObject m_balloon = null!;
