@@ -16,6 +16,15 @@ public sealed class Rehearsal
     /// <summary>How high things fly that take their time.</summary>
     const float Bow = 60;
 
+    /// <summary>Seconds in which something falls, or comes into a hand from somewhere else.</summary>
+    const double Moment = .2;
+
+    /// <summary>From so far on it would be seen to vanish there and appear here.</summary>
+    const double Away = 80;
+
+    /// <summary>From the middle of the stage to where people change.</summary>
+    const double Offstage = 700;
+
     /// <summary>Above the neck: the top of a head.</summary>
     const float HeadHeight = 170;
 
@@ -52,6 +61,7 @@ public sealed class Rehearsal
     readonly Company m_company;
     readonly Dictionary<string, Figure> m_figures = [];
     readonly bool m_goesOn;
+    readonly List<(double At, string Who)> m_jumps = [];
     int m_rank;
 
     /// <param name="parts">Each with the second at which it begins.</param>
@@ -107,6 +117,9 @@ public sealed class Rehearsal
     public IEnumerable<string> Holders =>
         m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By)
             .Where(static by => by != "").Distinct();
+
+    /// <summary>Who is elsewhere from one frame to the next, and when.</summary>
+    public IReadOnlyList<(double At, string Who)> Jumps => m_jumps;
 
     /// <summary>What somebody does from one second to another, as seen from a place of their own.</summary>
     public Role RoleOf(string name, double from, double to, StageFrame frame)
@@ -215,12 +228,15 @@ public sealed class Rehearsal
         {
             case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.Faces, cue.Text))); break;
             case "at":
+                if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Offstage
+                    && Math.Abs(cue.There!.X) < Offstage && Math.Abs(was.X - cue.There.X) > Away)
+                        m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
                 (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
                 Put(cue.Who, at, cue.There!);
                 Show(figure, at, true);
                 // From the wings people come with what they put on now.
-                if (Math.Abs(cue.There!.X) >= 700)
+                if (Math.Abs(cue.There!.X) >= Offstage)
                     foreach (var worn in m_figures.Values.Where(thing => thing.By == cue.Who && thing.Grip == "wears"))
                     {
                         LetGo(worn, at);
@@ -249,9 +265,10 @@ public sealed class Rehearsal
             case "takes" or "wears" or "carries": Hold(cue.Text, at, cue.Lasts, cue.Who, cue.What); break;
             case "drops":
                 var dropped = m_figures[cue.Text];
+                var held = dropped.IsHere ? SpotAt(cue.Text, at) : null;
                 LetGo(dropped, at);
                 (dropped.Place, dropped.Way) = (PlaceAt(figure, at), null);
-                if (dropped.Place != null) Put(cue.Text, at, dropped.Place);
+                if (dropped.Place is { } floor) Fall(cue.Text, dropped, at, held ?? floor, floor);
                 if (dropped.IsPerson) Do(dropped, at, dropped.Base = "stand", 1, double.PositiveInfinity);
                 break;
             case "goes":
@@ -274,6 +291,12 @@ public sealed class Rehearsal
         }
     }
 
+    void Fall(string name, Figure thing, double at, Spot from, Spot to)
+    {
+        thing.Way = (from, to, at, at + Moment, "roll");
+        thing.Ways.Add(new((float)at, (float)(at + Moment), Of(name, from), Of(name, to), 0));
+    }
+
     void Put(string name, double at, Spot place) =>
         m_figures[name].Ways.Add(new((float)at, (float)at, Of(name, place), Of(name, place), 0));
 
@@ -294,7 +317,10 @@ public sealed class Rehearsal
     void Hold(string what, double at, double lasts, string by, string grip)
     {
         var thing = m_figures[what];
-        var from = SpotAt(what, at) ?? SpotAt(by, at) ?? new(0, 0, 1);
+        var (free, holder) = (SpotAt(what, at), SpotAt(by, at));
+        var from = free ?? holder ?? new(0, 0, 1);
+        if (lasts == 0 && thing.IsHere && free != null && holder != null && Math.Abs(free.X - holder.X) > Away)
+            lasts = Moment;
         (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
         Show(thing, at, true);
         var place = thing.IsPerson

@@ -21,9 +21,6 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>From the feet to above the hair.</summary>
     const float Tall = 424;
 
-    /// <summary>How much taller somebody is with another one on their head.</summary>
-    const double WithRider = 1.45;
-
     /// <summary>
     /// Where row A's balloons end, from the middle of the stage: at the left, where nobody stands behind.
     /// </summary>
@@ -166,8 +163,6 @@ public sealed class SequenceTemplates : ITemplates
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
             double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
-            // It hangs above whoever sits on the speaker's head.
-            if (scene.Roles.Any(role => CarrierOf(scene, role, cue.At + begin) == cue.Speakers[0])) size *= WithRider;
             // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
             bool isEtude = scene is { Folder: "duel", Name: "etudes" };
             writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text),

@@ -10,6 +10,8 @@ namespace Quorel.Content.Staging;
 /// <summary>Writes a sequence of the game: a template with timelines and events.</summary>
 public sealed class SequenceWriter : StageWriter
 {
+    /// <summary>Upright windows need so many seconds to find whoever speaks next.</summary>
+    const double Ahead = 0.8;
 
     readonly TemplateMaker m_container;
     readonly Dictionary<string, TemplateMaker> m_timelines = [];
@@ -72,6 +74,7 @@ public sealed class SequenceWriter : StageWriter
     {
         Timeline("Spots", SequenceTemplates.RigName + "light");
         Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
+        Event<FAwaitEvent>("Spots", Math.Max(0, from - Ahead), from, one => one.m_slots = slots);
     }
 
     public override void Sings(double from, double to, int words) =>

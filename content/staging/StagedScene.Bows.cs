@@ -20,6 +20,23 @@ public sealed partial class StagedScene
     /// <summary>It stands by itself for a while, without words and without the bar: the one for friends.</summary>
     public double LastPicture => Parts[^1].Begins;
 
+    /// <summary>Who stands beside whom, by the numbers of their roles.</summary>
+    static readonly int[] s_line = [5, 3, 1, 2, 4, 6];
+
+    /// <summary>
+    /// In marks: the first and the last, and from whoever stays down too long to whoever stands before them.
+    /// </summary>
+    const double FirstBow = 1.2, LastBow = 8.8, BowedOver = 2.2;
+
+    /// <summary>All bow towards the middle, and nobody's face is behind the one who stays there.</summary>
+    static double BowAt(int role, int late)
+    {
+        int at = Array.IndexOf(s_line, role), down = Array.IndexOf(s_line, late);
+        int gap = down < s_line.Length / 2 ? down : down - 1;
+        double usual = (LastBow - FirstBow - BowedOver) / (s_line.Length - 2);
+        return FirstBow + at * usual + (at > gap ? BowedOver - usual : 0);
+    }
+
     /// <summary>
     /// bows.part is written with the numbers of the roles, and in seconds. In each play somebody else stays down too
     /// long: "late" is that one, and the others are "all". A play may have bows of its own.
@@ -40,7 +57,10 @@ public sealed partial class StagedScene
         {
             line = line.Replace("$late", names[late % Roles.Length])
                 .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)));
-            for (int i = 0; i < names.Length; i++) line = line.Replace($"${i + 1}", names[i]);
+            for (int i = 0; i < names.Length; i++)
+                line = line.Replace($"$at{i + 1}",
+                    FormattableString.Invariant($"{BowAt(i + 1, late % names.Length + 1):0.0#}"))
+                        .Replace($"${i + 1}", names[i]);
             return line;
         }));
     }

@@ -20,7 +20,20 @@ public static class StagingChecks
         new("whatever is written for a scene is played", () => Lost(content)),
         new("in each turn of a show its actor has the thing, and the place", () => Hands(content)),
         new("nobody turns round while they bow", () => Turns(content)),
+        new("nobody in a play is suddenly elsewhere while the curtain is open", () => Jumps(content)),
     ];
+
+    static IEnumerable<string> Jumps(string content)
+    {
+        var company = new Company(content);
+        foreach (var scene in StagedScene.All(company).Where(static scene => scene is { Folder: "plays", Faults: [] }))
+        {
+            var rehearsal = new Rehearsal(company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
+            foreach (var (at, who) in rehearsal.Jumps)
+                if (scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.At <= at)?.What == "opens")
+                    yield return $"{scene.Name}: {who}, at {at:0.0} s";
+        }
+    }
 
     static IEnumerable<string> Lost(string content)
     {

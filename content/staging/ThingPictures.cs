@@ -20,7 +20,8 @@ public static partial class ThingPictures
     public const int X = Width / 2, Y = 330;
 
     /// <summary>So much more is above it: kites fly on a long string.</summary>
-    public static int AboveOf(string source) => source == "item.kite" ? 300 : 0;
+    public static int AboveOf(string source) => source switch { "item.kite" => 300, "item.open-umbrella" => 100,
+        _ => 0 };
 
     /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
     public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860,
@@ -53,9 +54,15 @@ public static partial class ThingPictures
                     canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
                     Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
                     canvas.Flush();
+                    if (IsCut(bitmap)) throw new InvalidDataException($"{source} is larger than its sheet");
                     Drawing.WritePng(bitmap, path);
                 });
     }
+
+    /// <summary>Something ends at the upper or lower edge, and not because it does.</summary>
+    static bool IsCut(SkiaSharp.SKBitmap sheet) =>
+        Enumerable.Range(0, sheet.Width).Any(x => sheet.GetPixel(x, 0).Alpha > 0
+            || sheet.GetPixel(x, sheet.Height - 1).Alpha > 0);
 
     static string Drawn(PartBox box, string things, string source)
     {

@@ -44,6 +44,10 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     public StageView FollowFigures() =>
         Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.Speaks));
 
+    /// <summary>Some are going to speak.</summary>
+    /// <param name="slots">From 1.</param>
+    public void Await(int[] slots) => Object.Get<StageView>()?.Await(slots);
+
     public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
     public CharactorSdScript? GetChrSdScript(int idx) => m_charactorScripts.ElementAtOrDefault(idx);
     public Texture? GetTexture(int idx) => m_texture.ElementAtOrDefault(idx);
@@ -72,6 +76,7 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     {
         (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
         (Message, EmoIcon, ShowLabel, m_words) = (message, icons, labels, words);
+        message.Signs = labels;
         Object.Add(sound);
         Object.Add(voice);
         Object.Add(narration);

@@ -18,10 +18,13 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Otherwise it looks past them, by so much at the most, in such steps.</summary>
     const float Past = 200, Step = 20;
 
+    /// <summary>A head that is no further beside its feet belongs to somebody who only leans.</summary>
+    const float Leaning = 80;
+
     /// <summary>Beside the outermost, and how far from its middle the stage ends.</summary>
     const float Margin = 150, StageEnd = 640;
 
-    /// <summary>Whoever is smaller than this share of the largest only watches.</summary>
+    /// <summary>Whoever is smaller than this share of the largest and says nothing only watches.</summary>
     const float Watching = 0.8f;
 
     /// <summary>
@@ -44,6 +47,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// </summary>
     readonly float?[] m_at = new float?[6];
     readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6];
+    readonly Puppet?[] m_puppets = new Puppet?[6];
 
     /// <summary>Since the last word from elsewhere, which is for everybody.</summary>
     float m_quiet = Talk;
@@ -55,6 +59,13 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Whoever is there now has been there before.</summary>
     bool m_begins = true;
     Animator? m_curtain;
+
+    /// <summary>They speak soon, and are to be seen by then.</summary>
+    /// <param name="slots">From 1.</param>
+    public void Await(int[] slots)
+    {
+        foreach (int slot in slots) m_silent[slot - 1] = 0;
+    }
 
     /// <summary>What grows: usually all that lies where stages do.</summary>
     public void LookAt(SceneObject stage) => (m_stage, m_looks, m_begins) = (stage, false, true);
@@ -109,19 +120,21 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_silent.Length; i++)
         {
-            m_silent[i] += step;
-            if (m_size[i] < largest * Watching) m_at[i] = null;
+            m_silent[i] = m_gone[i] == 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
+            if (m_size[i] < largest * Watching && m_silent[i] >= Talk) m_at[i] = null;
             else if (m_gone[i] == 0)
             {
-                var figure = figures(i)!.Object;
-                float now = m_stage.FromScene(figure.ScenePlace).X;
+                float now = m_stage.FromScene(figures(i)!.Object.ScenePlace).X;
                 if (m_begins || MathF.Abs(now - m_was[i]) < Running * step) m_at[i] = now;
                 m_was[i] = now;
-                if (speaks(figure)) m_silent[i] = 0;
             }
             if (m_at[i] is not { } x) continue;
+            float head = x + HeadOf(i);
             all.Add(x);
-            if (m_silent[i] < Talk) talking.Add(x);
+            all.Add(head);
+            if (m_silent[i] >= Talk) continue;
+            talking.Add(x);
+            talking.Add(head);
         }
         if (!all.Any) return null;
         return talking.Any && m_quiet >= Talk && all.Size < Everybody ? Clear(talking) ?? all.View : all.View;
@@ -166,6 +179,16 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     float SizeOf(int slot) => figures(slot) is { } figure && figure.IsLive() && figure.Object.ActiveInScene
         && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
         ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y : 0;
+
+    /// <summary>So far beside the feet: far only for whoever lies.</summary>
+    float HeadOf(int slot)
+    {
+        if (m_gone[slot] > 0) return 0;
+        var figure = figures(slot)!.Object;
+        if ((m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>()) is not { } puppet) return 0;
+        float aside = m_stage.FromScene(puppet.Head.ScenePlace).X - m_stage.FromScene(figure.ScenePlace).X;
+        return MathF.Abs(aside) < Leaning ? 0 : aside;
+    }
 
     void Look(Vector2 view)
     {

@@ -23,6 +23,7 @@ public abstract class ShownEvent : ReelEvent
         else m_show.End();
     }
 
+    protected override void OnPause() => m_show.Pause();
     protected override void OnStop() => m_show.Drop();
 }
 

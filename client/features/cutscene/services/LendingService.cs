@@ -11,6 +11,10 @@ public abstract class LendingService(string tagName) : Component
     /// <summary>Owns what is made; the first table of a kind brings it along.</summary>
     protected string m_tagName = tagName;
 
+    /// <summary>What somebody has now.</summary>
+    protected IEnumerable<SceneObject> Lent =>
+        m_poolList.Values.SelectMany(static all => all).Where(static one => one.IsLive() && one.ActiveInScene);
+
     /// <param name="path">The template, with or without an ending.</param>
     protected SceneObject Take(string path)
     {

@@ -67,7 +67,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         /// <summary>As large as it is seen.</summary>
         public float Head;
 
-        /// <summary>Of all others on the stage, until it has found its place.</summary>
+        /// <summary>The faces of all others on the stage, and its signs, until it has found its place.</summary>
         public readonly List<Area> Others = [];
     }
 
@@ -76,6 +76,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     readonly List<ReelMessageMonitorObject> m_monitorList = [];
     IReadOnlyList<SceneObject?> m_charaObjs = [];
     SceneObject? m_linkBaloonObj;
+
+    /// <summary>What balloons leave free, if they can.</summary>
+    internal ShowLabelService? Signs { get; set; }
 
     public void SetCharaObjes(IReadOnlyList<SceneObject?> objects) => m_charaObjs = objects;
 
@@ -111,6 +114,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             if (other != speaker && other.Live() is { ActiveInScene: true } figure
                 && figure.First<Puppet>() is { } puppet)
                     monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
+        foreach (var sign in Signs?.Signs ?? []) monitor.Others.Add(PlateOf(sign, monitor, script.Object.Parent!));
         Hang(m_monitorList.Count - 1);
         monitor.Others.Clear();
         return script;
@@ -215,6 +219,14 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         return Area.Between(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
     }
 
+    static Area PlateOf(Widget sign, ReelMessageMonitorObject monitor, SceneObject layer)
+    {
+        Vector2 middle = SeenAt(sign.Object, 0, monitor, layer),
+            half = new Vector2(sign.Width / sign.Height, 1)
+                * Vector2.Distance(SeenAt(sign.Object, sign.Height / 2, monitor, layer), middle);
+        return Area.Between(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
+    }
+
     /// <summary>
     /// A point so far above the foot of something on the stage, as it is seen where the balloons hang.
     /// </summary>
@@ -236,20 +248,30 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             : number == index ? m_monitorList[index].Face
             : m_monitorList[index].Others[number - index - 1];
 
-    bool IsTaken(Vector2 place, Vector2 paper, int index)
+    /// <param name="own">It would also seem to be said by whoever sits on the speaker's head.</param>
+    bool IsTaken(Vector2 place, Vector2 paper, int index, bool own = true)
     {
         for (int i = 0; i <= index + m_monitorList[index].Others.Count; i++)
         {
             var other = Obstacle(i, index);
             if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paper.X + Gap - 1
-                && place.Y < other.Top + Gap - 1 && other.Y < place.Y + paper.Y + Gap - 1)
+                && place.Y < other.Top + Gap - 1 && other.Y < place.Y + paper.Y + Gap - 1
+                || own && i > index && IsBetween(other, place, paper, m_monitorList[index].Face))
                 return true;
         }
         return false;
     }
 
+    /// <summary>
+    /// Somebody's face is straight above the speaker's, and the paper above both: it would seem to be theirs.
+    /// </summary>
+    static bool IsBetween(Area other, Vector2 place, Vector2 paper, Area face) =>
+        face.Width > 0 && other.Y > face.Y && other.Top < place.Y
+            && other.X < face.Centre.X && face.Centre.X < other.Right
+            && place.X < other.Right && other.X < place.X + paper.X;
+
     /// <summary>The nearest place around all that, rather towards the middle; without any, the usual one.</summary>
-    Vector2 Free(Area room, Vector2 usual, Vector2 paper, int index)
+    Vector2 Free(Area room, Vector2 usual, Vector2 paper, int index, bool own = true)
     {
         var others = m_monitorList[index].Others;
         var (best, least) = (usual, others.Count > 0 ? Furthest : float.MaxValue);
@@ -263,11 +285,13 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
                 new(outer, usual.Y), new(inner, other.Y), new(outer, other.Y)])
             {
                 float way = Vector2.Distance(place, usual);
-                if (way > least - 1 || Within(room, place, paper) != place || IsTaken(place, paper, index)) continue;
+                if (way > least - 1 || Within(room, place, paper) != place
+                    || IsTaken(place, paper, index, own)) continue;
                 (best, least) = (place, way);
             }
         }
         if (best != usual || others.Count == 0) return best;
+        if (own) return IsTaken(usual, paper, index, false) ? Free(room, usual, paper, index, false) : usual;
         others.Clear();
         return IsTaken(usual, paper, index) ? Free(room, usual, paper, index) : usual;
     }

@@ -66,6 +66,10 @@ public abstract class ShowLabelService(string tagName) : LendingService(tagName)
         return shown;
     }
 
+    /// <summary>Plates over the stage that are to be read beside what is said; names hang at somebody's feet.</summary>
+    internal IEnumerable<Widget> Signs => Lent.Select(static shown => shown.Get<ShowLabelScript>()!)
+        .Where(static script => !script.m_staysInside).Select(static script => script.widget);
+
     internal Appearance? Show(FShowLabelData order, SceneObject? parent) =>
         GetObject(order, parent) is { } shown
             ? new(this, shown.Get<ShowLabelScript>()!.m_all, shown, "In", "", "Out")

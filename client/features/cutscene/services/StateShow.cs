@@ -29,6 +29,12 @@ sealed class StateShow
         if (anime.Length > 0) anime.Play(m_currentClipName, (seconds - m_prevStartTime) / anime.Length);
     }
 
+    /// <summary>Stands still until the cut-scene goes on.</summary>
+    public void Pause()
+    {
+        if (m_shown is { Animator: var anime } && anime.IsLive()) anime.Weight = 0;
+    }
+
     /// <summary>Plays the last state to its end, and then gives the object back.</summary>
     public void End()
     {
