@@ -12,7 +12,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     /// <summary>New ones that were looked at.</summary>
     readonly List<int> m_seen = [];
 
-    public static MenuIllustAlbumMain Instance { get; private set; } = null!;
+    public static MenuIllustAlbumMain Instance => Opened<MenuIllustAlbumMain>();
 
     public static string PictureOf(int id, bool large)
     {
@@ -29,7 +29,6 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 
     public void Init()
     {
-        Instance = this;
         StaticMenu.Instance?.SetTitleBarText(Il_Title01.Text(), Il_Title01_FlowText01.Text(),
             Il_Title01_FlowText02.Text(), Il_Title01_FlowText03.Text());
         Before = Report;

@@ -49,8 +49,7 @@ public sealed class AppSceneExchange()
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_uiMain = GuidedPage.Open(ExchangeMain.Path, Place, TagName, ScreenType.Menu_Top).Object
-            .First<ExchangeMain>()!;
+        m_uiMain = GuidedPage.Open<ExchangeMain>(ExchangeMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_uiMain.Init(m_tab);
         yield break;
     }

@@ -68,7 +68,7 @@ public static class ExchangeDialogManager
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                         else
                             dialog.Hears(SysRequest.Then(Calls.ExchangeChange,
-                                answer => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward,
+                                answer => dialog.Out(_ => ExchangeMain.Instance.Run(InResultExchange(offer.Reward,
                                     count.Count, answer.exchange_reward?.over_flag == 1)))))(status);
                     }))]);
     }
@@ -81,7 +81,7 @@ public static class ExchangeDialogManager
             type = reward.type, option_id = reward.option_id, num = reward.num * count
         };
         yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
-        ExchangeMain.Instance!.RefreshList();
+        ExchangeMain.Instance.RefreshList();
         var text = inPresents ? Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
         {
             Sys.ItemType.VotePoint => Ec_Dialog_Text06,
@@ -102,12 +102,12 @@ public static class ExchangeDialogManager
                 AppSceneExchange.TagName);
 
         static Press Way(string caption, ScreenType place, params (string, object?)[] told) =>
-            new(caption, () => ExchangeMain.Instance!.Leave(place, told));
+            new(caption, () => ExchangeMain.Instance.Leave(place, told));
     }
 
     static void InEndLimited()
     {
-        ExchangeMain.Instance!.RefreshList();
+        ExchangeMain.Instance.RefreshList();
         InSimpleMi(Ec_Dialog_Title05, Ec_Dialog_Text05, null);
     }
 

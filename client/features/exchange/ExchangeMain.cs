@@ -5,22 +5,23 @@ namespace Quorel.Features.Exchange;
 /// <summary>
 /// The page of the exchange: a list for each kind of thing, and above it what the player can pay with.
 /// </summary>
-public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
+public sealed class ExchangeMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Exchange";
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] ExchangeList m_list = null!;
     [Authored] Label m_blank = null!;
     [Authored] ExchangeHeader m_header = null!;
 
+    public static ExchangeMain Instance => Opened<ExchangeMain>();
+
     public void Init(Tab tab)
     {
         StaticMenu.Instance?.SetTitleBarText(Ec_Title01.Text(), Ec_Title01_FlowText01.Text(),
             Ec_Title01_FlowText02.Text(), Ec_Title01_FlowText03.Text());
-        m_page.Show(Ec_Navi001.Text());
+        Show(Ec_Navi001.Text());
         foreach (var one in Enum.GetValues<Tab>())
             if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
         SelectTab(tab);
@@ -42,15 +43,13 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
             Tell();
         }));
         m_sort.SetDelegateSub(arrow => m_list.Reverse(arrow == CommonSortButtonSet.ArrowType.Down));
-        m_page.In(() =>
+        In(() =>
         {
             // Whoever was sent to an empty shelf is led to the cards.
             if (m_tab.Button[(int)m_list.CurrentTabType - 1].CurrentState == CommonTabButton.State.GreyedOut
                 && m_list.CurrentTabType != Tab.Card) ExchangeDialogManager.InCloseLimited(() => SelectTab(Tab.Card));
         });
     }
-
-    public void Leave(ScreenType screen, params (string Key, object? Value)[] args) => m_page.Leave(screen, args);
 
     void SelectTab(Tab tab)
     {

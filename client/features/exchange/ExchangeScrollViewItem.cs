@@ -34,7 +34,7 @@ public sealed class ExchangeScrollViewItem : Component
         m_name.Width = card == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(card);
         if (offer.End is { } end)
-            TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance!.RefreshList());
+            TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance.RefreshList());
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();

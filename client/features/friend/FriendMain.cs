@@ -17,7 +17,7 @@ public sealed class FriendMain : ScreenPage
     FriendItem[] m_items = [];
     List<FriendData> m_shown = [];
 
-    public static FriendMain Instance { get; private set; } = null!;
+    public static FriendMain Instance => Opened<FriendMain>();
 
     public FriendItem Item { get; private set; } = null!;
 
@@ -25,7 +25,6 @@ public sealed class FriendMain : ScreenPage
 
     public void Setup(ItemType first)
     {
-        Instance = this;
         m_items = [new FriendFriend(this), new FriendAsk(this), new FriendWait(this), new FriendSearch(this)];
         StaticMenu.Instance?.SetTitleBarText(Fr_Title01.Text(), Fr_Title01_FlowText01.Text(),
             Fr_Title01_FlowText02.Text(),

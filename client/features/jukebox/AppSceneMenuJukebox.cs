@@ -37,8 +37,7 @@ public sealed class AppSceneMenuJukebox()
         m_help?.Init();
         // Here only the jukebox plays.
         AppBgmManager.Instance?.PlayStop();
-        m_main = GuidedPage.Open(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top).Object
-            .First<MenuJukeboxMain>()!;
+        m_main = GuidedPage.Open<MenuJukeboxMain>(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }

@@ -3,16 +3,17 @@ using FilterType = Quorel.Features.Jukebox.MenuJukeboxDataManager.FilterType;
 namespace Quorel.Features.Jukebox;
 
 /// <summary>The jukebox: the record that plays, the favourites, and all songs.</summary>
-public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
+public sealed class MenuJukeboxMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Jukebox";
 
     /// <summary>What Hester says on this page.</summary>
     const int Cue = 6;
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] MenuJukeboxInfo m_info = null!;
     [Authored] MenuJukeboxList m_list = null!;
+
+    public static MenuJukeboxMain Instance => Opened<MenuJukeboxMain>();
 
     /// <summary>Plays whole songs.</summary>
     public MenuJukeboxSoundManager Player { get; private set; } = null!;
@@ -21,8 +22,8 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
     {
         StaticMenu.Instance?.SetTitleBarText(Jb_Title01.Text(), Jb_Title01_FlowText01.Text(),
             Jb_Title01_FlowText02.Text(), Jb_Title01_FlowText03.Text());
-        m_page.Show(Jb_ManagerText.Text());
-        m_page.Before = Report;
+        Show(Jb_ManagerText.Text());
+        Before = Report;
         Player = Object.Add<MenuJukeboxSoundManager>();
         Player.Changed = () =>
         {
@@ -33,9 +34,9 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
         m_info.Init(Player, m_list.Refresh);
     }
 
-    public void Start(Action then) => m_page.In(() =>
+    public void Start(Action then) => In(() =>
     {
-        m_page.Say(Cue);
+        Say(Cue);
         then();
     });
 
@@ -101,7 +102,7 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int song)
     {
-        var main = MenuJukeboxMain.Instance!;
+        var main = MenuJukeboxMain.Instance;
         bool plays = main.Player.Song == song;
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
         (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(song),

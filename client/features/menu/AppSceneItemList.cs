@@ -28,7 +28,7 @@ public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Fix
 
     public override IEnumerator Init()
     {
-        m_main = GuidedPage.Open(ItemListMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<ItemListMain>()!;
+        m_main = GuidedPage.Open<ItemListMain>(ItemListMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init(m_first);
         yield break;
     }

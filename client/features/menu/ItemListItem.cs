@@ -49,8 +49,8 @@ public sealed class ItemListItem : ItemListItemBase
         }) ?? "");
         m_btn.SetDelegate(_ =>
         {
-            if (category == Sys.ItemCategory.Consume) ItemListMain.Instance!.Use(id);
-            else ItemListMain.Instance!.Go(place);
+            if (category == Sys.ItemCategory.Consume) ItemListMain.Instance.Use(id);
+            else ItemListMain.Instance.Leave(place);
         });
     }
 }

@@ -4,22 +4,23 @@ using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 namespace Quorel.Features.Menu;
 
 /// <summary>The page of the player's things: his purse, what he can use here, and what serves elsewhere.</summary>
-public sealed class ItemListMain : SingletonComponent<ItemListMain>
+public sealed class ItemListMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList";
 
     /// <summary>What Hester says on this page.</summary>
     const int VoiceCueNum = 3;
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] CommonTab m_tab = null!;
     [Authored] ItemListWindow m_window = null!;
+
+    public static ItemListMain Instance => Opened<ItemListMain>();
 
     public void Init(ItemListType first)
     {
         StaticMenu.Instance?.SetTitleBarText(It_Title01.Text(), It_Title01_FlowText01.Text(),
             It_Title01_FlowText02.Text(), It_Title01_FlowText03.Text());
-        m_page.Show(It_ManagerText.Text());
+        Show(It_ManagerText.Text());
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
             var list = (ItemListType)i;
@@ -29,7 +30,7 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
         m_window.OnTab(first);
     }
 
-    public void Start() => m_page.In(() => m_page.Say(VoiceCueNum));
+    public void Start() => In(() => Say(VoiceCueNum));
 
     public void Use(int item)
     {
@@ -38,7 +39,6 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
         recovery.PressUseItem(item, 1);
     }
 
-    public void Go(ScreenType screen) => m_page.Leave(screen);
 }
 
 /// <summary>The four lists, of which one is seen. Each stays where it was left.</summary>

@@ -18,11 +18,11 @@ public sealed class MenuTitleListMain : ScreenPage
     bool m_ownedOnly;
 
     /// <summary>The page that its dialogs change.</summary>
-    public static MenuTitleListMain Instance { get; private set; } = null!;
+    public static MenuTitleListMain Instance => Opened<MenuTitleListMain>();
 
     public void Init()
     {
-        (Instance, m_titles) = (this, new());
+        m_titles = new();
         StaticMenu.Instance?.SetTitleBarText(Tl_Title01.Text(), Tl_Title01_FlowText01.Text(),
             Tl_Title01_FlowText02.Text(), Tl_Title01_FlowText03.Text());
         for (int i = 0; i < s_kinds.Length; i++)

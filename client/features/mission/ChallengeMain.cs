@@ -3,11 +3,10 @@ namespace Quorel.Features.Mission;
 /// <summary>
 /// The page of the missions: three lists, whoever brings them, and below them what can be received at once.
 /// </summary>
-public sealed class ChallengeMain : Component
+public sealed class ChallengeMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Challenge/Challenge";
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] ChallengeTab m_tab = null!;
     [Authored] ChallengeWindow m_window = null!;
     [Authored] ChallengeInfo m_info = null!;
@@ -18,13 +17,13 @@ public sealed class ChallengeMain : Component
 
     public void OnAwake(ChallengeType type)
     {
-        m_chr = new(m_page);
+        m_chr = new(this);
         m_tab.OnAwake(type, onPressTab);
         m_info.OnAwake(() => ChallengeUtil.RequestReceive(m_currentType));
         Select(type);
     }
 
-    public void OnStart() => m_page.In(() =>
+    public void OnStart() => In(() =>
     {
         m_chr.PlayVoice(m_currentType);
         if (AppSceneChallenge.Instance!.SubTutorial is { } help) help.In(ChallengeUtil.InClearTask, true);
@@ -38,7 +37,7 @@ public sealed class ChallengeMain : Component
         m_window.OnFilter(m_currentType);
     }
 
-    public void EndScreen(Action finishDel) => m_page.Leave(finishDel);
+    public void EndScreen(Action finishDel) => Leave(finishDel);
 
     void Select(ChallengeType type)
     {

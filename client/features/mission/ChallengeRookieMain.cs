@@ -6,7 +6,7 @@ namespace Quorel.Features.Mission;
 /// Nine panels. What the player has done since his last visit turns over by itself; with the ninth the whole board
 /// does.
 /// </summary>
-public sealed class ChallengeRookieMain : Component
+public sealed class ChallengeRookieMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Challenge/Challenge_Rookie",
         PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
@@ -21,7 +21,6 @@ public sealed class ChallengeRookieMain : Component
         ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater,
         ChallengeRookiePanelMain.FirstLogin];
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] SceneObject[] m_linkItem = [];
     [Authored, Plays("On", "Turn", "Off")] Animator m_turn = null!;
     [Authored] Picture m_panel = null!, m_pushes = null!, m_sleeps = null!;
@@ -37,7 +36,7 @@ public sealed class ChallengeRookieMain : Component
         string?[] title = [.. ((Words[])[Rk_Title01, Rk_Title01_FlowText03, Rk_Title01_FlowText01,
             Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
-        m_page.Show(Rk_ManagerText.Text());
+        Show(Rk_ManagerText.Text());
         foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, Crab[0]), (m_sleeps, Crab[1]) })
             picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
         var sheet = SysSound.GetChallengeRookieSe();
@@ -46,7 +45,7 @@ public sealed class ChallengeRookieMain : Component
         {
             var panel = AppUIManager.CreateInstance(ChallengeRookiePanelMain.Path, m_linkItem[place],
                 AppSceneChallengeRookie.TagName).First<ChallengeRookiePanelMain>()!;
-            panel.BeforeJump = m_page.Leave;
+            panel.BeforeJump = Leave;
             panel.Init(task);
             return panel;
         })];
@@ -61,14 +60,14 @@ public sealed class ChallengeRookieMain : Component
 
     /// <summary>The server pays for whatever is done; only then the board shows it.</summary>
     public void Request() =>
-        m_page.In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
+        In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
             if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(Look, true);
             else Look();
 
             void Look()
             {
-                m_page.Say(0);
+                Say(0);
                 Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
             }
         })));
@@ -97,7 +96,7 @@ public sealed class ChallengeRookieMain : Component
         }
         m_touchScreen.Object.Active = false;
         ChallengeDialogManager.DialogReceiveManyCreateIn(Rk_Dialog_Title01.Text(), rewards,
-            whole.Length > 0 ? Rk_Dialog_Text02.Text() : null, m_page.Leave, AppSceneChallengeRookie.TagName);
+            whole.Length > 0 ? Rk_Dialog_Text02.Text() : null, Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>A tap shows the end of whatever turns.</summary>
@@ -107,6 +106,9 @@ public sealed class ChallengeRookieMain : Component
         for (float waited = 0; waited < seconds && !m_tapped; waited += AppTime.deltaTime) yield return null;
     }
 
-    protected override void Gone() =>
+    protected override void Gone()
+    {
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetChallengeRookieSe().cueSheetName);
+        base.Gone();
+    }
 }

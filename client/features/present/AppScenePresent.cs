@@ -24,7 +24,7 @@ public sealed class AppScenePresent()
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = GuidedPage.Open(PresentMain.Path, Place, TagName, ScreenType.Mypage_Top).Object.First<PresentMain>()!;
+        m_main = GuidedPage.Open<PresentMain>(PresentMain.Path, Place, TagName, ScreenType.Mypage_Top);
         m_main.Init(m_data);
         yield break;
     }

@@ -19,7 +19,7 @@ public sealed class PresentItemMain : Component
         m_name.Shrink();
         m_iconNew.Active = data.newFlg;
         m_btn.Object.Active = data.presentId > 0;
-        m_btn.SetDelegate(_ => PresentMain.Instance!.Receive([data]));
+        m_btn.SetDelegate(_ => PresentMain.Instance.Receive([data]));
         if (data.remainDate is { } end) TimeLeft.Show(m_limit, end, Left);
         else
         {

@@ -3,7 +3,7 @@ using SortType = Quorel.Features.Present.PresentMainSort.SortType;
 namespace Quorel.Features.Present;
 
 /// <summary>The page of the presents: those that wait can be received one by one, or many at once.</summary>
-public sealed class PresentMain : SingletonComponent<PresentMain>
+public sealed class PresentMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Present/Present";
 
@@ -13,7 +13,6 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     /// <summary>Presents that are received at once, and those that there is room for.</summary>
     const int AtOnce = 100, Room = 500;
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] PresentMainList m_list = null!;
@@ -28,12 +27,14 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     PresentData m_data = null!;
     bool m_isHistory;
 
+    public static PresentMain Instance => Opened<PresentMain>();
+
     public void Init(PresentData data)
     {
         m_data = data;
         StaticMenu.Instance?.SetTitleBarText(Pr_Title01.Text(), Pr_Title01_FlowText01.Text(),
             Pr_Title01_FlowText02.Text(), Pr_Title01_FlowText03.Text());
-        m_page.Show(Pr_ManagerText.Text());
+        Show(Pr_ManagerText.Text());
         m_list.SetUp();
         m_tab.SelectOneButton(0);
         Refresh(fromTop: true);
@@ -51,9 +52,9 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         });
         m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refused.Contains(one.presentId))
             .Take(AtOnce)]));
-        m_page.In(() =>
+        In(() =>
         {
-            m_page.Say(Cue);
+            Say(Cue);
             if (m_data.Expired is { Length: > 0 } gone) PresentDialogManager.Expired(gone);
         });
     }
@@ -112,7 +113,7 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         if (refused.Length > 0) yield return PresentDialogManager.Limit(single ? refused[0] : null, place =>
         {
             leaves = true;
-            m_page.Leave(place);
+            Leave(place);
         });
         // Whoever goes to make room reads no more here.
         if (gone.Length > 0 && !leaves) yield return PresentDialogManager.Expired(gone);

@@ -24,7 +24,7 @@ public sealed class AppSceneShop()
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_shopMain = GuidedPage.Open(ShopMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<ShopMain>()!;
+        m_shopMain = GuidedPage.Open<ShopMain>(ShopMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_shopMain.Init();
         yield break;
     }

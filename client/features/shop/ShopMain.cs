@@ -1,12 +1,11 @@
 namespace Quorel.Features.Shop;
 
 /// <summary>Six signs: each says what the player has, and opens a dialog.</summary>
-public sealed class ShopMain : Component
+public sealed class ShopMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Shop/Shop";
     const int Cue = 4;
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!,
         m_history = null!;
     [Authored] Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!,
@@ -19,7 +18,7 @@ public sealed class ShopMain : Component
     {
         StaticMenu.Instance?.SetTitleBarText(Sp_Title01.Text(), Sp_Title01_FlowText01.Text(),
             Sp_Title01_FlowText02.Text(), Sp_Title01_FlowText03.Text());
-        m_page.Show(Sp_ManagerText.Text());
+        Show(Sp_ManagerText.Text());
         var packs = InAppPurchaseManager.Instance!.Offers();
         m_buyText.Text = packs.Count == 0
             ? ""
@@ -33,7 +32,7 @@ public sealed class ShopMain : Component
         Press(m_history, ShopDialogManager.InBopJewel);
     }
 
-    public void Start() => m_page.In(() => m_page.Say(Cue));
+    public void Start() => In(() => Say(Cue));
 
     /// <summary>Gifts are promised as long as there are any.</summary>
     public void ResetPop()

@@ -31,11 +31,10 @@ public sealed class AppSceneMenuVoice()
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = GuidedPage.Open(MenuVoiceMain.Path, Place, TagName, ScreenType.Menu_Top).Object
-            .First<MenuVoiceMain>()!;
+        m_main = GuidedPage.Open<MenuVoiceMain>(MenuVoiceMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init(m_charaId);
         yield break;
     }
 
-    public override void UpdateStart() => m_main.Start();
+    public override void UpdateStart() => m_main.In();
 }

@@ -1,29 +1,27 @@
 namespace Quorel.Features.Voices;
 
 /// <summary>First everybody, troupe by troupe; then one person with all lines that there are.</summary>
-public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
+public sealed class MenuVoiceMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice";
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] MenuVoiceMainSelect m_select = null!;
     [Authored] MenuVoiceMainList m_list = null!;
 
+    public static MenuVoiceMain Instance => Opened<MenuVoiceMain>();
     public MenuVoiceMainList List => m_list;
     public MenuVoiceDataList Data { get; private set; } = null!;
 
     public void Init(int chara)
     {
         Data = new();
-        m_page.Before = Report;
+        Before = Report;
         m_select.SetUp();
         m_list.Init(Data);
         if (chara > 0) ShowLines(chara);
         else ShowPeople();
     }
 
-    public void Start() => m_page.In();
-    public void Leave(Action then) => m_page.Leave(then);
 
     /// <summary>From one person back to the troupe that they belong to.</summary>
     public void BackSelect() => Report(() => PageCover.Turn(PageCover.Way.Down, () =>
@@ -39,7 +37,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         (m_select.Object.Active, m_list.Object.Active) = (true, false);
         StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText01.Text(),
             Vo_Title01_FlowText02.Text());
-        m_page.Show(Vo_Title01_FlowText01.Text());
+        Show(Vo_Title01_FlowText01.Text());
         m_select.Show(troupe);
     }
 
@@ -53,7 +51,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText03.Text(),
             Vo_Title01_FlowText02.Text());
         StaticMenu.Instance?.AddDelegate(BackSelect);
-        m_page.Show("...", chara);
+        Show("...", chara);
         m_list.SetUp(chara);
     }
 
@@ -61,7 +59,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     public void Hear(MenuVoiceDataList.ItemData voice)
     {
         Data.Played(voice);
-        m_page.Show(voice.mVoice.serif, voice.mVoice.chara_id);
+        Show(voice.mVoice.serif, voice.mVoice.chara_id);
     }
 
     void Report(Action then)

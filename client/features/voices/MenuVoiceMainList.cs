@@ -27,7 +27,7 @@ public sealed class MenuVoiceMainList : Component
         {
             if (m_list.IsLive()) m_list.OnRefresh();
         };
-        m_back.SetDelegate(static _ => MenuVoiceMain.Instance!.BackSelect());
+        m_back.SetDelegate(static _ => MenuVoiceMain.Instance.BackSelect());
     }
 
     public void SetUp(int charaId)
@@ -64,7 +64,7 @@ public sealed class MenuVoiceMainList : Component
     void Speak(ItemData voice)
     {
         if (CharaId != voice.mVoice.chara_id || !m_voice.Play(voice)) return;
-        MenuVoiceMain.Instance!.Hear(voice);
+        MenuVoiceMain.Instance.Hear(voice);
         m_list.OnRefresh();
     }
 }
@@ -84,7 +84,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        var (list, voice) = (MenuVoiceMain.Instance!.List, MenuVoiceMain.Instance!.List.Line(id));
+        var (list, voice) = (MenuVoiceMain.Instance.List, MenuVoiceMain.Instance.List.Line(id));
         bool owned = voice.getFlg, plays = list.PlayVoiceId == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_kind.Object.Active = voice.Type != Type.Others;
@@ -92,7 +92,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{line}”";
         m_text.Shorten("...”");
-        (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance!.Data.IsNew(voice));
+        (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance.Data.IsNew(voice));
         (m_lock.Active, m_play.Object.Active) = (!owned, owned);
         m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
         Action press = !owned ? MenuVoiceDialogNotGet.In : plays ? list.Stop : () => list.Play(voice);
@@ -108,7 +108,7 @@ public static class MenuVoiceDialogNotGet
 {
     public static void In() =>
         UIDialogManager.Offer(UIDialog.Icon.Info, Vo_Dialog_Title02.Text(), Vo_Dialog_Text01.Text(),
-            new(SysString.Close), new(Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance!
+            new(SysString.Close), new(Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance
                 .Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
             AppSceneMenuVoice.TagName);
 }

@@ -35,7 +35,7 @@ public sealed class MenuVoiceMainSelect : Component
         m_persons.OnStart(MenuVoiceSelectItemMain.Path, [.. Of(troupe)], AppSceneMenuVoice.TagName);
         for (int i = 0; i < Troupes; i++)
         {
-            int news = Of(i + 1).Sum(MenuVoiceMain.Instance!.Data.NewNum);
+            int news = Of(i + 1).Sum(MenuVoiceMain.Instance.Data.NewNum);
             m_tab.PopSetActive(i, news > 0);
             m_tab.PopSetNum(i, news);
         }
@@ -56,11 +56,11 @@ public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int chara)
     {
-        int news = MenuVoiceMain.Instance!.Data.NewNum(chara);
+        int news = MenuVoiceMain.Instance.Data.NewNum(chara);
         m_img.Texture = AppResourceManager.Load<Texture>(PictureOf(chara), AppSceneMenuVoice.TagName);
         (m_name.Text, m_num.Text) = (SysString.GetCharaFirstName(chara), news.ToString());
         m_pop.Active = news > 0;
-        TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance!.Open(chara);
+        TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance.Open(chara);
     }
 
     public override void OutsideCallBack(int chara) { }

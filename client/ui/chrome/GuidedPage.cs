@@ -6,7 +6,7 @@ namespace Quorel.Ui.Chrome;
 /// A page on which somebody helps: a figure stands at the left edge of a place in town and says a line; the rest lies
 /// beside it.
 /// </summary>
-public sealed class GuidedPage : ScreenPage
+public abstract class GuidedPage : ScreenPage
 {
     public const int Hester = 41;
 
@@ -27,9 +27,9 @@ public sealed class GuidedPage : ScreenPage
 
     /// <summary>Makes the page, still unseen. The frame's buttons let it leave before they change the screen.</summary>
     /// <param name="top">Where the lit button of the footer leads.</param>
-    public static GuidedPage Open(string path, string place, string tagName, ScreenType top)
+    public static T Open<T>(string path, string place, string tagName, ScreenType top) where T : GuidedPage
     {
-        var page = Open<GuidedPage>(path, place, tagName, top);
+        var page = ScreenPage.Open<T>(path, place, tagName, top);
         page.m_tagName = tagName;
         return page;
     }
@@ -70,5 +70,9 @@ public sealed class GuidedPage : ScreenPage
         m_sheets.Clear();
     }
 
-    protected override void Gone() => Hush();
+    protected override void Gone()
+    {
+        Hush();
+        base.Gone();
+    }
 }

@@ -5,6 +5,8 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public class ScreenPage : Component
 {
+    static ScreenPage? s_open;
+
     /// <summary>Runs before the page leaves, and lets it go on.</summary>
     public Action<Action>? Before { get; set; }
 
@@ -15,12 +17,16 @@ public class ScreenPage : Component
     {
         if (place != "") Scenery.Put(place, tagName);
         var page = AppUIManager.CreateInstance(path, App.UI.Main, tagName).First<T>()!;
+        s_open = page;
         if (StaticMenu.Instance is not { } frame) return page;
         frame.AddBack(0);
         frame.SetBeginDelegate(() => page.Leave(frame.Finish));
         frame.SetPageTop(top is { } screen ? () => page.Leave(screen) : null);
         return page;
     }
+
+    /// <summary>The open page, for the rows and dialogs that belong to it.</summary>
+    protected static T Opened<T>() where T : ScreenPage => (T)s_open!;
 
     /// <param name="then">When everything stands.</param>
     public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
@@ -42,6 +48,11 @@ public class ScreenPage : Component
     }
 
     protected virtual void Leaves() { }
+
+    protected override void Gone()
+    {
+        if (s_open == this) s_open = null;
+    }
 
     void Move(Action<CommonAnimatorObject, Action?> play, Action? then)
     {

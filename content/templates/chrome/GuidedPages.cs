@@ -29,7 +29,7 @@ public static class GuidedPages
         public TemplateMaker Guide(string line, float x = 176, float above = 0)
         {
             const float at = 206;
-            t.Add<GuidedPage>().Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
+            t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromLeft);
             // Looks at what is said beside it.

@@ -17,11 +17,11 @@ public sealed class VoiceTests
         game.Reach(ScreenType.Menu_Voice_Chara);
         game.Tap("#Owned");
         game.Tap("#Play");
-        game.Until(() => MenuVoiceMain.Instance!.Data.PlayedList.Contains(line.voice_id));
+        game.Until(() => MenuVoiceMain.Instance.Data.PlayedList.Contains(line.voice_id));
         // From one person back leads to everybody.
         game.Back();
         game.Until(() => SysUser.GetVoiceObject(line.voice_id)!.new_flag == 0
-            && MenuVoiceMain.Instance!.List.CharaId == 0);
+            && MenuVoiceMain.Instance.List.CharaId == 0);
         Assert.Equal(ScreenType.Menu_Voice_Chara, AppSceneManager.CurrentScreen);
     }
 }

@@ -39,8 +39,8 @@ public sealed class AppSceneRevivalEventSelect()
 
     public override IEnumerator Init()
     {
-        m_revivalEventSelectMain = GuidedPage.Open(RevivalEventSelectMain.Path, "", TagName,
-            ScreenType.Mypage_Top).Object.First<RevivalEventSelectMain>()!;
+        m_revivalEventSelectMain = GuidedPage.Open<RevivalEventSelectMain>(RevivalEventSelectMain.Path, "", TagName,
+            ScreenType.Mypage_Top);
         m_subTutorial.Init();
         m_revivalEventSelectMain.Initialize();
         yield break;

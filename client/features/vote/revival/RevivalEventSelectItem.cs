@@ -22,7 +22,7 @@ public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
         int got = cards.Count(static card => card.getFlag);
         m_labelGet.Text = Re_SSR_Get.Text(got, cards.Count);
         m_getBase.ApplyColorIndex = got > 0 && got == cards.Count ? 1 : 0;
-        m_item.SetDelegate(_ => RevivalEventSelectMain.Instance!.Choose(row));
+        m_item.SetDelegate(_ => RevivalEventSelectMain.Instance.Choose(row));
         m_btnReward.SetDelegate(_ => RevivalEventSelectDialogManager.RewardListDialog(event_id));
     }
 

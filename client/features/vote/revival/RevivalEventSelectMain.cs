@@ -5,11 +5,10 @@ using Year = Quorel.Core.Sys.Filter.Year;
 namespace Quorel.Features.Vote.Revival;
 
 /// <summary>The old events as a list that can be narrowed and turned round.</summary>
-public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSelectMain>
+public sealed class RevivalEventSelectMain : GuidedPage
 {
     public const string Path = "Prefab/UI/RevivalEventSel/RevivalEventSel";
 
-    [Authored] GuidedPage m_page = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] CommonSortButton m_btnDisp = null!;
     [Authored] CommonButton m_btnRewardInfo = null!;
@@ -18,6 +17,8 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
 
     List<Enum> m_enumList = [Year.All, Kind.All];
     bool m_reverse, m_hasFlag;
+
+    public static RevivalEventSelectMain Instance => Opened<RevivalEventSelectMain>();
 
     static MEventRevivalObject[] All => SysMaster.Instance.m_event_revival ?? [];
 
@@ -29,7 +30,7 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
     {
         StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
             Re_Title01_FlowText02.Text());
-        m_page.Show(Re_NaviText.Text());
+        Show(Re_NaviText.Text());
         m_infoLimitLabel.Text = Limit is { } end ? Re_Text01.Text(SysRequest.StringToDate(end)) : "";
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
@@ -46,8 +47,6 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
         m_btnRewardInfo.SetDelegate(static _ => AppSceneRevivalEventSelect.Instance!.SubTutorialIn());
         Fill();
     }
-
-    public void In() => m_page.In();
 
     void onFilter(List<Enum> chosen)
     {
@@ -98,7 +97,7 @@ public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSele
                 () => SysRequestRevival.Select(row.event_revival_id, row.event_id, status =>
                 {
                     if (status == enStatusCode.Closed) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
-                    else SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))(status);
+                    else SysRequest.Then(() => Leave(() => AppSceneEventTop.SceneNext(row.event_id)))(status);
                 }));
     }
 }
