@@ -8,8 +8,7 @@ public sealed class WindowTouches : ITouches
     static readonly KeyboardKey[] s_keys =
     [
         KeyboardKey.Escape, KeyboardKey.Enter, KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left,
-        KeyboardKey.Right,
-        KeyboardKey.Home, KeyboardKey.End, KeyboardKey.Tab,
+        KeyboardKey.Right, KeyboardKey.Home, KeyboardKey.End, KeyboardKey.Tab,
     ];
 
     readonly Touch[] m_finger = new Touch[1];

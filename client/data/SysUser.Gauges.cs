@@ -92,29 +92,26 @@ public static partial class SysUser
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
-        StageText(9572, 9569, u_traininig_card);
+        Step(9572, 9569, u_traininig_card, CutinsLeft);
     public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
-        StageText(9416, 9415, u_traininig_card);
+        Step(9416, 9415, u_traininig_card, CutinsLeft);
 
-    static string StageText(int top, int other, UEventTrainingCardObject? card) =>
-        card == null
-            ? ""
-            : Step(top, other,
-                card.specialtraining >= LastStage ? null : CutinsOf(card, card.specialtraining + 1) - card.cutin_count);
+    static long? CutinsLeft(UEventTrainingCardObject card) =>
+        card.specialtraining >= LastStage ? null : CutinsOf(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
-        StarText(9573, 9570, u_traininig_card);
+        Step(9573, 9570, u_traininig_card, ShowsLeft);
     public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
-        StarText(9426, 9428, u_traininig_card);
+        Step(9426, 9428, u_traininig_card, ShowsLeft);
 
-    static string StarText(int top, int other, UEventTrainingCardObject? card) =>
-        card == null
-            ? ""
-            : Step(top, other,
-                card.star_level >= LastStar
-                    ? null
-                    : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
-                        - card.performance_clear_count);
+    static long? ShowsLeft(UEventTrainingCardObject card) =>
+        card.star_level >= LastStar
+            ? null
+            : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
+                - card.performance_clear_count;
+
+    static string Step(int top, int other, UEventTrainingCardObject? card,
+        Func<UEventTrainingCardObject, long?> missing) => card == null ? "" : Step(top, other, missing(card));
 
     static string Step(int top, int other, long? missing) =>
         missing is { } amount ? SysString.Fill(SysString.GetDialog(other), amount) : SysString.GetDialog(top) ?? "";

@@ -16,11 +16,8 @@ public sealed partial class DataStore
     static readonly HashSet<enApiType> s_lasting =
     [
         enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet,
-        enApiType.IllustalbumGet,
-        enApiType.LessonGet,
-        enApiType.LessonSweep, enApiType.MusicGet, enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet,
-        enApiType.VersionResource,
-        enApiType.NetworkConfig,
+        enApiType.IllustalbumGet, enApiType.LessonGet, enApiType.LessonSweep, enApiType.MusicGet,
+        enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet, enApiType.VersionResource, enApiType.NetworkConfig,
     ];
 
     readonly Root?[] m_answers = new Root?[Calls.All.Count];

@@ -9,19 +9,16 @@ public static class SysRequest
     static readonly HashSet<enStatusCode> s_networkFailures =
     [
         enStatusCode.PhysicalError, enStatusCode.PhysicalError_RequestAborted,
-        enStatusCode.PhysicalError_ConnectionTimedOut,
-        enStatusCode.PhysicalError_RequestProcessingTimedOut, enStatusCode.PhysicalError_RequestAbortedForced,
-        enStatusCode.CanNotConnectNetwork,
+        enStatusCode.PhysicalError_ConnectionTimedOut, enStatusCode.PhysicalError_RequestProcessingTimedOut,
+        enStatusCode.PhysicalError_RequestAbortedForced, enStatusCode.CanNotConnectNetwork,
     ];
 
     static readonly HashSet<enStatusCode> s_fatal =
     [
         enStatusCode.Unknown, enStatusCode.Forbidden, enStatusCode.NotFound, enStatusCode.ChangeAppleJudgeEnv,
-        enStatusCode.SuspendedAccount,
-        enStatusCode.RequiredNewestVersion, enStatusCode.GetNewRevision, enStatusCode.DeniedDebugUserAccess,
-        enStatusCode.InvalidSignature,
-        enStatusCode.DateChanged, enStatusCode.InternalServerError, enStatusCode.GatewayTimeout,
-        enStatusCode.ServiceUnavailable,
+        enStatusCode.SuspendedAccount, enStatusCode.RequiredNewestVersion, enStatusCode.GetNewRevision,
+        enStatusCode.DeniedDebugUserAccess, enStatusCode.InvalidSignature, enStatusCode.DateChanged,
+        enStatusCode.InternalServerError, enStatusCode.GatewayTimeout, enStatusCode.ServiceUnavailable,
         enStatusCode.PhysicalError_RequestProcessingSuccessButError, enStatusCode.PhysicalError_UnexpectedError,
         enStatusCode.PhysicalError_RequestIdDifferenceSmall, enStatusCode.ClientParseError,
     ];
@@ -50,6 +47,15 @@ public static class SysRequest
         });
         client.Request(apiType, status => Route(client, apiType, status, responseDel, lost), requestBody);
     }
+
+    /// <summary>Sends a call with its record.</summary>
+    public static void Request<TRequest, TRoot>(Api.Call<TRequest, TRoot> call, Action<enStatusCode> responseDel,
+        TRequest requestBody, Action? lost = null)
+        where TRequest : class, IMessage, new() where TRoot : Api.Root, new() =>
+            Request(call.Type, responseDel, requestBody, lost);
+
+    /// <summary>Sends a call that needs no record.</summary>
+    public static void Request(Api.Call call, Action<enStatusCode> responseDel) => Request(call.Type, responseDel);
 
     /// <summary>Goes on after a success. Anything else is told to the player and leads back to the title.</summary>
     public static Action<enStatusCode> Then(Action? next) => status =>

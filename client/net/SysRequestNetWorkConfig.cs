@@ -41,7 +41,7 @@ public static class SysRequestNetWorkConfig
         var client = ApiCommManager.Instance!;
         ApiType.ServerProduct = new(GetConfigUrl());
         client.ServerUrl = ApiType.ServerProduct.Next();
-        SysRequest.Request(enApiType.NetworkConfig, status =>
+        SysRequest.Request(Calls.NetworkConfig, status =>
         {
             if (status == enStatusCode.OK) Use(client, client.DataStoreReader.NetworkConfig?.body);
             else client.Screens?.OpenTop(status);

@@ -1,7 +1,6 @@
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Duel;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 

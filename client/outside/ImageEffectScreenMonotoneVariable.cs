@@ -1,5 +1,4 @@
 using Quorel.Ui.Widgets;
-using Quorel.Ui;
 
 namespace Quorel.Outside;
 

@@ -1,5 +1,4 @@
 using Quorel.Ui.Core;
-using Quorel.Ui;
 
 namespace Quorel.Outside;
 

@@ -3,7 +3,6 @@ using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Outing;
 using Quorel.Features.Theater.Show;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 
@@ -162,4 +161,10 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         scene.m_finishAction?.Invoke();
         m_sequenceControlPlaying = null;
     }
+}
+
+/// <summary>Plays a list of an outing's sequences, for developers. It begins when the component is added.</summary>
+public sealed class OutingMainReelManager : ReelListManager<OutingMainReelManager>
+{
+    protected override void Begin() => Play(new PerformanceReelCueSound(), new PerformanceReelCueVoice());
 }

@@ -2,7 +2,6 @@ using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Outing;
 using Quorel.Features.Theater.Show;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 

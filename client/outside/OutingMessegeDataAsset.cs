@@ -1,6 +1,5 @@
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Outing;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 

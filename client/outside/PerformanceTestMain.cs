@@ -1,6 +1,5 @@
 using Quorel.Features.Theater.Show;
 using Quorel.Features.Theater;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 
@@ -30,7 +29,7 @@ public sealed class PerformanceTestMain : Component
 
     IEnumerator Show()
     {
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.ShowMain]); texts.MoveNext();)
+        for (var texts = SysString.LoadCategory([Texts.ShowMain]); texts.MoveNext();)
             yield return null;
         var play = new PerformanceDataManager(new(theaterId,
             [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))],

@@ -44,8 +44,8 @@ public sealed class SceneStoryBoot : Component
     {
         AppSceneManager.CreateStaticString();
         while (!AppSceneManager.IsStaticString) yield return null;
-        FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.StoryMain);
-        while (!FixedStringManager.Instance.IsLoaded(FixedStringAppCategory.ID.StoryMain)) yield return null;
+        FixedStringManager.Instance!.LoadCategoryAsync(Texts.StoryMain);
+        while (!FixedStringManager.Instance.IsLoaded(Texts.StoryMain)) yield return null;
         m_app.Active = true;
         AppSceneManager.CreateCovers();
         for (float time = 0; time < Settling; time += AppTime.deltaTime) yield return null;

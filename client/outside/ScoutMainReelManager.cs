@@ -3,7 +3,6 @@ using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Scout.Staging;
 using Quorel.Features.Scout;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 
@@ -76,7 +75,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         foreach (var stage in (SeqClass?[])[arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4])
             if (stage != null) yield return Play(stage.stageSequence, Guests(stage.chrSequenceInfo));
 
-        var door = AppUIManager.CreateInstance(ScoutCutIn.Path, App.UI.Main, Tag).Get<ScoutCutIn>()!;
+        var door = AppUIManager.CreateInstance<ScoutCutIn>(ScoutCutIn.Path, App.UI.Main, Tag);
         var guests = arrival.stage5?.cutInSequence ?? [];
         for (int i = 0; i < guests.Length; i++)
         {

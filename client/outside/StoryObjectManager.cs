@@ -1,6 +1,5 @@
 using Quorel.Features.Story.Stage;
 using Quorel.Features.Story;
-using Quorel.Features;
 
 namespace Quorel.Outside;
 

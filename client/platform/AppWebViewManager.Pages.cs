@@ -50,9 +50,8 @@ public sealed partial class AppWebViewManager
     IEnumerable<string> Addresses =>
     [
         storeURL, mainteURL, newsAllURL, newsEventURL, newsTroubleURL, scoutURL, specifiedURL, settlementURL,
-        beforeInquiryURL, termsURL, privacypolicyURL,
-        rightURL, helpURL, transferTwitterURL, backupTwitterURL, dailyLessonURL, cheerResultURL,
-        cheerPointDescriptionURL, memberTopHelpURL,
+        beforeInquiryURL, termsURL, privacypolicyURL, rightURL, helpURL, transferTwitterURL, backupTwitterURL,
+        dailyLessonURL, cheerResultURL, cheerPointDescriptionURL, memberTopHelpURL,
     ];
 
     /// <summary>Takes the addresses that the server has named last.</summary>

@@ -64,12 +64,12 @@ public sealed class GMToolPanel : Component
             }
             MakeMasterTime = time;
             Warn($"正在发送时间{{{time}}}以获取离线InfoBasic！");
-            SysRequest.Request(enApiType.GmtoolMakemaster, status =>
+            SysRequest.Request(Calls.GmtoolMakemaster, status =>
             {
                 if (status != enStatusCode.OK) return;
                 App.Log("成功发送并回馈协议");
                 taskCount--;
-            }, new Comm.Core.Api.Gmtool.Makemaster.Request.Main { make_master_time = time });
+            }, new() { make_master_time = time });
             return;
         }
         Praise("时间队列执行完毕！");

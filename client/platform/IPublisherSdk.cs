@@ -9,4 +9,7 @@ public interface IPublisherSdk
 {
     /// <param name="bridge">The class that is called; editions of another operator have their own.</param>
     string? Call(string bridge, string method, params object?[] arguments);
+
+    /// <summary>The title is there, and waits for a tap that logs in.</summary>
+    void AtTitle() { }
 }

@@ -19,7 +19,7 @@ public sealed class PaymentWindow : Component
     public static void Open(string subject, string price, Action<bool> decided) =>
         AppResourceManager.Download(Path, Tag, _ =>
         {
-            var window = AppUIManager.CreateInstance(Path, App.UI.System, Tag).First<PaymentWindow>()!;
+            var window = AppUIManager.CreateInstance<PaymentWindow>(Path, App.UI.System, Tag);
             (window.m_subject.Text, window.m_price.Text) = (subject, price);
             window.m_pay.SetDelegate(_ => window.Close(decided, true));
             window.m_cancel.SetDelegate(_ => window.Close(decided, false));

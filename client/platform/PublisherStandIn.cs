@@ -3,7 +3,6 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Quorel.Engine.Net;
-using Quorel.Features.Title;
 
 namespace Quorel.Platform;
 
@@ -56,15 +55,10 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         return null;
     }
 
-    /// <summary>
-    /// This device's account is signed in while the title comes in, so that the first tap begins. Where there are
-    /// buttons for the kinds of accounts, the player chooses.
-    /// </summary>
-    protected override void Tick(float step)
+    /// <summary>This device's account is signed in while the title comes in, so that the first tap begins.</summary>
+    public void AtTitle()
     {
-        if (m_account == null && AppSceneManager.NextScreen == ScreenType.Title_Top
-            && AppSceneTitle.Instance is { LoadingRequestObj: not null } && !App.isAndroidDARUV)
-            SignIn(0);
+        if (m_account == null) SignIn(0);
     }
 
     void SignIn(int kind)

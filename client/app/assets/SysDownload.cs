@@ -14,12 +14,9 @@ public static class SysDownload
     static readonly string[] s_shared =
     [
         SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg,
-        SysPath.SdChr.Anime.SdChr,
-        SysPath.SdChr.Effect.PebbloSR,
-        SysPath.SdChr.Effect.PebbloR, SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07,
-        SysPath.SdChr.Effect.EmoIcon10,
-        SysPath.SdChr.Effect.EmoIcon11,
-        SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
+        SysPath.SdChr.Anime.SdChr, SysPath.SdChr.Effect.PebbloSR, SysPath.SdChr.Effect.PebbloR,
+        SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07, SysPath.SdChr.Effect.EmoIcon10,
+        SysPath.SdChr.Effect.EmoIcon11, SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
     ];
 
     const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;

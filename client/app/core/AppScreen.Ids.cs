@@ -13,8 +13,7 @@ public static partial class AppScreen
     static readonly ulong[] s_areaIds =
     [
         AreaId_None, AreaId_Free, AreaId_DownloadShort, AreaId_DownloadLong, AreaId_Title, AreaId_Mypage, AreaId_Story,
-        AreaId_Acting,
-        AreaId_Member, AreaId_Scout, AreaId_Friend, AreaId_Arbeit, AreaId_Menu,
+        AreaId_Acting, AreaId_Member, AreaId_Scout, AreaId_Friend, AreaId_Arbeit, AreaId_Menu,
     ];
 
     /// <summary>By area.</summary>

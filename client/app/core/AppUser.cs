@@ -75,8 +75,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         string[] zero =
         [
             SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3,
-            "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME",
-            SysOption.localKeyTitleScreen,
+            "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME", SysOption.localKeyTitleScreen,
         ];
         foreach (string key in zero) AppSaveDataManager.SetInt(key, 0);
         AppSaveDataManager.DeleteInt("OutingMap_SelectedOutingSpot");

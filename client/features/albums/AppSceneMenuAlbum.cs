@@ -2,7 +2,7 @@ namespace Quorel.Features.Albums;
 
 /// <summary>Every card there is: those that the player has had, and room for the others.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuAlbum)]
-public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, FixedStringAppCategory.ID.Album)
+public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, Texts.Album)
 {
     public const string TagName = "Album";
 

@@ -3,8 +3,7 @@ namespace Quorel.Features.Albums;
 /// <summary>The pictures of the stories that the player has read; the others wait under their cloths.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuIllustAlbum)]
 public sealed class AppSceneMenuIllustAlbum()
-    : AppScene<AppSceneMenuIllustAlbum>(TagName, FixedStringAppCategory.ID.D_StoryIllust,
-        FixedStringAppCategory.ID.Illust)
+    : AppScene<AppSceneMenuIllustAlbum>(TagName, Texts.D_StoryIllust, Texts.Illust)
 {
     public const string TagName = "IllustAlbum";
 

@@ -68,8 +68,6 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
         icon.col.Enabled = false;
     }
 
-    public override void OutsideCallBack(int card) { }
-
     /// <summary>The large pictures are fetched when somebody wants to see them.</summary>
     void Look(int card) =>
         SysDownload.Then(this, AppSceneMenuAlbum.TagName,

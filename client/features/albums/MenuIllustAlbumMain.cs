@@ -124,8 +124,6 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
             : null;
         TouchEvents.Of(m_frame).Click = owned ? _ => MenuIllustAlbumMain.Instance.Look(id) : null;
     }
-
-    public override void OutsideCallBack(int id) { }
 }
 
 /// <summary>One picture over the whole screen, until it is tapped.</summary>
@@ -138,8 +136,7 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
 
     public static void Open(string picture)
     {
-        var zoom = AppUIManager.CreateInstance(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName)
-            .First<MenuIllustAlbumZoom>()!;
+        var zoom = AppUIManager.CreateInstance<MenuIllustAlbumZoom>(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName);
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         TouchEvents.Of(zoom.m_ground).Click = _ => Close();
         AppAndroidBackManager.Cover(zoom.Object, Close);

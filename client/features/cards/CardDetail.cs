@@ -23,7 +23,7 @@ public sealed class CardDetail : Component
     public void Setup(string tagName, Action<UCardObject> longTap)
     {
         m_tagName = tagName;
-        m_cardIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkItem, tagName).Get<UICardIcon>()!;
+        m_cardIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkItem, tagName);
         LongTapHelper.Get(m_cardIcon.Object).OnLongTap = () =>
         {
             if (m_current_card_num != null) longTap(m_current_card_num);

@@ -45,16 +45,11 @@ public static class CardDialogs
         public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel,
             App.UI ui, string tagName)
         {
-            UIDialogCompareActor dialog = null!;
-            dialog = create<UIDialogCompareActor>(UIDialog.Window.Wide, UIDialog.Icon.Info,
-                Notice.Di_Dialog_Cont_Title01.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon_Info", UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(_ => animeFinishDel?.Invoke()), null, null,
-                SysString.OK, _ => dialog.Out(_ =>
+            var dialog = Choose<UIDialogCompareActor>(UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01,
+                "DialogContW_Scroll_Icon_Info", chosen =>
                 {
-                    if (dialog.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
-                    animeFinishDel?.Invoke();
-                }), ui, tagName);
+                    if (chosen.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
+                }, animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }
@@ -62,19 +57,12 @@ public static class CardDialogs
         /// <param name="finishDel">Whenever it has closed.</param>
         /// <param name="sortFilterDel">After OK, before that.</param>
         public static UIDialogSort CreateSort(Action? finishDel,
-            Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui, string? tagName)
-        {
-            UIDialogSort dialog = null!;
-            return dialog = create<UIDialogSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
-                Notice.Di_Dialog_Sort_Title001.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_SortBtn10_FilterBtn10", UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
-                SysString.OK, _ => dialog.Out(_ =>
-                {
-                    sortFilterDel?.Invoke(dialog.currentSortType, dialog.currentFilterType);
-                    finishDel?.Invoke();
-                }), ui, tagName);
-        }
+            Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
+            string? tagName) =>
+                Choose<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
+                    "DialogContW_SortBtn10_FilterBtn10",
+                    chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType), finishDel, ui,
+                    tagName);
 
         /// <summary>For lists of cards; it may be opened again and again.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
@@ -82,19 +70,28 @@ public static class CardDialogs
         public static UIDialogCardSort CreateCardSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, string? tagName)
         {
-            UIDialogCardSort dialog = null!;
-            dialog = create<UIDialogCardSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
-                Notice.Di_Dialog_Sort_Title001.Text(),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_CommonSortFilter", UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
-                SysString.OK, _ => dialog.Out(_ =>
-                {
-                    sortFilterDel?.Invoke(dialog.GetSortType(), dialog.GetFilterData());
-                    finishDel?.Invoke();
-                }), ui, tagName);
+            var dialog = Choose<UIDialogCardSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
+                "DialogContW_CommonSortFilter",
+                chosen => sortFilterDel?.Invoke(chosen.GetSortType(), chosen.GetFilterData()), finishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }
+    }
+
+    /// <summary>Asks for a choice.</summary>
+    /// <param name="chosen">After OK, when it has closed.</param>
+    /// <param name="closed">Whenever it has closed, last of all.</param>
+    static T Choose<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed, App.UI ui,
+        string? tagName) where T : UIDialog, new()
+    {
+        T dialog = null!;
+        return dialog = create<T>(UIDialog.Window.Wide, icon, title.Text(), UI_DIALOG_PREFAB_PATH + content,
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => closed?.Invoke()), null, null,
+            SysString.OK, _ => dialog.Out(_ =>
+            {
+                chosen(dialog);
+                closed?.Invoke();
+            }), ui, tagName);
     }
 
     static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new() =>

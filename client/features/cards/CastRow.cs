@@ -8,7 +8,7 @@ public static class CastRow
 {
     public static UICardIcon[] Icons(IEnumerable<SceneObject> places, string tagName) => [.. places.Select(place =>
     {
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, tagName).First<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, place, tagName);
         icon.DisabledScrollViewItem();
         return icon;
     })];

@@ -9,7 +9,7 @@ abstract class SdFigure
 
     protected SdFigure(string path, SceneObject parent, string tagName)
     {
-        m_sdScript = AppUIManager.CreateInstance(path, parent, tagName).Get<CharactorSdScript>()!;
+        m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(path, parent, tagName);
         SetActive(false);
     }
 

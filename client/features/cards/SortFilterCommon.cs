@@ -28,8 +28,7 @@ public partial class SortFilterCommon
     static readonly SortType[] m_defaultSortTypeArray =
     [
         SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId, SortType.SpecialTrainingLevel,
-        SortType.CardIntimacy,
-        SortType.AttrType, SortType.GetDate,
+        SortType.CardIntimacy, SortType.AttrType, SortType.GetDate,
     ];
 
     static readonly OrderType[] m_defaultOrderTypeArray = [.. Enumerable.Repeat(OrderType.Ascending, 8)];
@@ -37,15 +36,13 @@ public partial class SortFilterCommon
     static readonly SortType[] m_defaultSortTypeCharaArry =
     [
         SortType.CharaId, SortType.Rarity, SortType.BloomCount, SortType.CardId, SortType.CardLevel,
-        SortType.SpecialTrainingLevel,
-        SortType.CardIntimacy, SortType.GetDate,
+        SortType.SpecialTrainingLevel, SortType.CardIntimacy, SortType.GetDate,
     ];
 
     static readonly OrderType[] m_defaultOrderTypeCharaArry =
     [
         OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Descending,
-        OrderType.Descending,
-        OrderType.Descending, OrderType.Descending,
+        OrderType.Descending, OrderType.Descending, OrderType.Descending,
     ];
 
     static SortOrderData m_sortOrderData = new();

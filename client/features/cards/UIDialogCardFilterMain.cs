@@ -56,7 +56,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         {
             int lines = (choices.Count + ButtonsOfLine) / ButtonsOfLine;
             string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lines, 2)}";
-            var row = AppUIManager.CreateInstance(path, m_table.Object, tagName).Get<CommonFilterButtons>()!;
+            var row = AppUIManager.CreateInstance<CommonFilterButtons>(path, m_table.Object, tagName);
             App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません.");
             row.Object.Add<UIScrollViewItem>().widget = row.Object.First<Widget>("Room");
             row.SetTitle(title);

@@ -8,15 +8,13 @@ public sealed class UIDialogSort : UIDialog
     static readonly SortType?[] m_defaultSortList =
     [
         SortType.Rarity, SortType.CardIntimacy, SortType.CardLevel, SortType.GetDate, SortType.BloomCount,
-        SortType.SpecialTrainingLevel,
-        SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
+        SortType.SpecialTrainingLevel, SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
     ];
 
     static readonly FilterType?[] m_defaultFilterList =
     [
         FilterType.None, FilterType.Comedy, FilterType.Action, FilterType.Serious, null, FilterType.Spring,
-        FilterType.Summer, FilterType.Autumn,
-        FilterType.Winter, FilterType.TeamTypeOthers,
+        FilterType.Summer, FilterType.Autumn, FilterType.Winter, FilterType.TeamTypeOthers,
     ];
 
     public SortType currentSortType { get; set; }

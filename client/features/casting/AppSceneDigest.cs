@@ -10,10 +10,10 @@ namespace Quorel.Features.Casting;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Digest)]
 public sealed class AppSceneDigest()
-    : AppScene<AppSceneDigest>(TagName, FixedStringAppCategory.ID.D_Performance,
-        FixedStringAppCategory.ID.DigestUnitSel, FixedStringAppCategory.ID.Event,
-        FixedStringAppCategory.ID.D_EventPointName, FixedStringAppCategory.ID.D_Rival,
-        FixedStringAppCategory.ID.D_LinkSkili)
+    : AppScene<AppSceneDigest>(TagName, Texts.D_Performance,
+        Texts.DigestUnitSel, Texts.Event,
+        Texts.D_EventPointName, Texts.D_Rival,
+        Texts.D_LinkSkili)
 {
     const string Folder = "Prefab/UI/DigestUnitSel/";
     public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel",
@@ -166,7 +166,7 @@ public sealed class AppSceneDigest()
         m_subTutorial?.Init();
         m_subTutorialSPDialog?.Init();
         yield return null;
-        m_digestUnitSelMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<DigestUnitSelMain>()!;
+        m_digestUnitSelMain = AppUIManager.CreateInstance<DigestUnitSelMain>(PagePath, App.UI.Main, TagName);
         m_digestUnitSelMain.OnAwake();
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneActing.Open()));

@@ -10,8 +10,8 @@ public sealed class DialogContLSupportMemberMain : Component
         for (int i = 0; i < m_linkIconList.Length && i < cards.Count; i++)
         {
             var card = SysUser.GetCardObject(cards[i])!;
-            var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIconList[i], AppSceneDigest.TagName)
-                .First<UICardIcon>()!;
+            var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIconList[i],
+                AppSceneDigest.TagName);
             icon.DisabledScrollViewItem();
             icon.Show(card, AppSceneDigest.TagName, false);
             LongTapHelper.Get(icon.col.Object).OnLongTap = () => StaticDialog.CardDetail_InUserCard(card, null, null);

@@ -43,8 +43,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_changed = changed;
         foreach (int number in Data.DeckInfo.Keys)
         {
-            var item = AppUIManager.CreateInstance(AppSceneDigest.UnitPath, m_units.Ring.Object, AppSceneDigest.TagName)
-                .First<DigestUnitSelUnitItemMain>()!;
+            var item = AppUIManager.CreateInstance<DigestUnitSelUnitItemMain>(AppSceneDigest.UnitPath,
+                m_units.Ring.Object, AppSceneDigest.TagName);
             item.OnAwake(m_units.Ring, menberClick);
             m_items.Add(item);
             yield return null;
@@ -55,8 +55,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             Data.PlayInfo.SelectedDeckNo = page + 1;
             Refresh();
         };
-        m_guestIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_guestPlace, AppSceneDigest.TagName)
-            .First<UICardIcon>()!;
+        m_guestIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_guestPlace,
+            AppSceneDigest.TagName);
         m_guestIcon.DisabledScrollViewItem();
         AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
             guestChosen);

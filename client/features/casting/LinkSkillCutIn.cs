@@ -17,7 +17,7 @@ public sealed class LinkSkillCutIn : Component
     public static LinkSkillCutIn? Create(DigestData.Info info, int[] cards, string tagName)
     {
         if (info.Deck.skillLinlList is not { Count: > 0 } skills) return null;
-        var links = AppUIManager.CreateInstance(Path, App.UI.Main, tagName).First<LinkSkillCutIn>()!;
+        var links = AppUIManager.CreateInstance<LinkSkillCutIn>(Path, App.UI.Main, tagName);
         links.m_count = Math.Min(links.m_panel.Length, skills.Count);
         for (int i = 0; i < links.m_panel.Length; i++)
         {

@@ -52,8 +52,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
 
     void ShowCard(GuestInfo guest, bool chosen)
     {
-        var icon = m_uicardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, linkIcon,
-            AppSceneDigest.TagName).First<UICardIcon>()!;
+        var icon = m_uicardIcon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, linkIcon,
+            AppSceneDigest.TagName);
         icon.Show(guest.cardId, AppSceneDigest.TagName);
         icon.EnableFilter(chosen);
         icon.ShowRibbon(chosen ? UICardIcon.Ribbon.Set : UICardIcon.Ribbon.None);

@@ -58,8 +58,7 @@ public sealed class ActingActSelectWindow : Component
         string path = ActingUtil.TypeOf(program) == Sys.ProgramType.EventVote
             ? AppSceneActing.VoteActPath
             : AppSceneActing.ActPath;
-        var item = AppUIManager.CreateInstance(path, m_wheel.Ring.Object, AppSceneActing.TagName)
-            .First<ActingActItem>()!;
+        var item = AppUIManager.CreateInstance<ActingActItem>(path, m_wheel.Ring.Object, AppSceneActing.TagName);
         item.Init(program, Press);
         m_wheel.Ring.Listen(item.Card);
         return item;

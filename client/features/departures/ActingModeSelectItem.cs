@@ -19,8 +19,6 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         Init(program, lesson, onClickModeSelect);
     }
 
-    public override void OutsideCallBack(int index) { }
-
     public void Init(int program_id, int lesson_id, Action<int, int> onClick, string tagName = AppSceneActing.TagName)
     {
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;

@@ -27,17 +27,14 @@ public static partial class ActingUtil
         var (first, second) = (Ac_Title05_FlowText01, Ac_Title05_FlowText02);
         SetTitle(TypeOf(program_id) switch
         {
-            Sys.ProgramType.Week => [Ac_Title08, Ac_Title08_FlowText01, Ac_Title08_FlowText02,
-                Ac_Title08_FlowText03],
+            Sys.ProgramType.Week => [Ac_Title08, Ac_Title08_FlowText01, Ac_Title08_FlowText02, Ac_Title08_FlowText03],
             Sys.ProgramType.Event => [Ac_Title05, first, second, Ac_Title05_FlowText03],
             Sys.ProgramType.EventSeason => [Ac_Title05, first, second, Ac_Title09_FlowText03],
-            Sys.ProgramType.Etude => [Ac_Title05, Ac_Title10_FlowText01, Ac_Title10_FlowText02,
-                Ac_Title10_FlowText03],
+            Sys.ProgramType.Etude => [Ac_Title05, Ac_Title10_FlowText01, Ac_Title10_FlowText02, Ac_Title10_FlowText03],
             Sys.ProgramType.EventVote => [Ac_Title05, first, second, Ac_Title05_FlowText04],
             Sys.ProgramType.EventCamp => [Ac_Title05, first, second, Ac_Title05_FlowText05],
             Sys.ProgramType.EventRevival => [Ac_Title05, first, second],
-            _ => [Ac_Title02, Ac_Title02_FlowText01, Ac_Title02_FlowText02,
-                Ac_Title02_FlowText03],
+            _ => [Ac_Title02, Ac_Title02_FlowText01, Ac_Title02_FlowText02, Ac_Title02_FlowText03],
         },
             SysMaster.GetEventObject(program_id)?.event_point_name_id is { } points
                 ? SysString.GetEventPointName(points)

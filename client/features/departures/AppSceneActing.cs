@@ -92,7 +92,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         StaticMenu.Instance?.ClearBack();
         foreach (var guide in m_guides.Values) guide.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_actingMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<ActingMain>()!;
+        m_actingMain = AppUIManager.CreateInstance<ActingMain>(PagePath, App.UI.Main, TagName);
         m_actingMain.OnAwake();
         yield return null;
     }

@@ -9,12 +9,12 @@ namespace Quorel.Features.Digest;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DigestMain)]
 public sealed partial class AppSceneDigestMain()
-    : AppScene<AppSceneDigestMain>(TagName, FixedStringAppCategory.ID.Friend, FixedStringAppCategory.ID.DigestMain,
-        FixedStringAppCategory.ID.D_CastTitle, FixedStringAppCategory.ID.D_CastText,
-        FixedStringAppCategory.ID.D_LeadSkill, FixedStringAppCategory.ID.D_LinkSkili,
-        FixedStringAppCategory.ID.D_MusicDetail, FixedStringAppCategory.ID.D_Music,
-        FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.D_Error, FixedStringAppCategory.ID.Event,
-        FixedStringAppCategory.ID.D_EventPointName)
+    : AppScene<AppSceneDigestMain>(TagName, Texts.Friend, Texts.DigestMain,
+        Texts.D_CastTitle, Texts.D_CastText,
+        Texts.D_LeadSkill, Texts.D_LinkSkili,
+        Texts.D_MusicDetail, Texts.D_Music,
+        Texts.D_Performance, Texts.D_Error, Texts.Event,
+        Texts.D_EventPointName)
 {
     public const string TagName = "DigestMain";
     const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset",
@@ -89,7 +89,7 @@ public sealed partial class AppSceneDigestMain()
         foreach (var sheet in Sheets)
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         StaticMenu.Instance?.BgOff();
-        m_view = AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, TagName).First<DigestMain>()!;
+        m_view = AppUIManager.CreateInstance<DigestMain>(DigestMain.Path, App.UI.Main, TagName);
         for (var steps = m_view.Init(this); steps.MoveNext();) yield return null;
         var manager = Object.GetOrAdd<DigestMainManager>();
         manager.AddSoundData(SoundTable, new DigestReelCueSound(), TagName);

@@ -21,12 +21,7 @@ public sealed class DigestGetScoreMain : Component
     [Authored] public float Stopped
     {
         get => m_stopped;
-        set
-        {
-            if (m_stopped == value) return;
-            m_stopped = value;
-            Draw();
-        }
+        set { if (m_stopped != value) { m_stopped = value; Draw(); } }
     }
 
     public long Score => m_score;

@@ -6,7 +6,7 @@ namespace Quorel.Features.Digest;
 /// <summary>
 /// The hall: the stage with its cloths, counters and chests, row A in front of it, and what comes down at the end.
 /// </summary>
-public sealed class DigestMain : Component
+public sealed class DigestMain : TappedShow
 {
     const string Folder = "Prefab/UI/DigestMain/";
     public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result",
@@ -49,7 +49,7 @@ public sealed class DigestMain : Component
     /// <summary>Each of the five has their own; only the latest is seen.</summary>
     readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
     LinkSkillCutIn? m_links;
-    bool m_tapped, m_isCaught, m_isLifted;
+    bool m_isCaught, m_isLifted;
     float m_tide;
 
     public DigestResultMain Board => m_board;
@@ -113,7 +113,7 @@ public sealed class DigestMain : Component
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
         m_links = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => SkipFlag = true;
-        TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
+        TouchEvents.Of(m_tapArea).Click = _ => Tap();
 
         void Sit(string place, string path, string picture, string waits, string tapped)
         {
@@ -197,21 +197,6 @@ public sealed class DigestMain : Component
         m_btnSkip.Object.Active = false;
         Shine(Colour.White);
         m_links?.Object.Discard();
-    }
-
-    /// <summary>Lets these steps run to their end, or until a tap.</summary>
-    public IEnumerator Skippable(IEnumerator steps)
-    {
-        m_tapped = false;
-        var run = Run(steps);
-        while (!m_tapped && run.Waiting) yield return null;
-        run.Stop();
-    }
-
-    public IEnumerator UntilTap()
-    {
-        m_tapped = false;
-        while (!m_tapped) yield return null;
     }
 
     /// <summary>Everybody on stage does it, one after the other, from the middle outwards.</summary>

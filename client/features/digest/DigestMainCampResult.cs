@@ -13,8 +13,8 @@ public sealed class DigestMainCampResult : DigestMainAnimator
 
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneDigestMain.TagName)
-            .First<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
+            AppSceneDigestMain.TagName);
         icon.DisableAll();
         icon.SetTexture(after.card_id, false, AppSceneDigestMain.TagName);
         icon.EnableJoin(true);

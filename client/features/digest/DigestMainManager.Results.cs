@@ -104,7 +104,7 @@ public sealed partial class DigestMainManager
     {
         m_view.Board.Go();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        var paper = AppUIManager.CreateInstance(path, App.UI.Main, Tag).First<DigestMainResultMain>()!;
+        var paper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
         paper.Init(Result, Info, m_scene.GuestInfo, Tag);
         Run(m_view.Lift(Result.IsCleared));
         yield return m_view.Skippable(paper.ResultDialogIn());
@@ -113,7 +113,7 @@ public sealed partial class DigestMainManager
 
     IEnumerator ResultCamp()
     {
-        var camp = AppUIManager.CreateInstance(DigestMain.CampPath, App.UI.Main, Tag).First<DigestMainCampResult>()!;
+        var camp = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
         camp.Init(Info.Digest.beforeCardObject!, CampCard!);
         m_view.Board.Go();
         if (!Result.IsCleared) m_view.BannerOf(false).Go();
@@ -165,7 +165,7 @@ public sealed partial class DigestMainManager
 
     IEnumerator EventEmergencyBelt()
     {
-        var flyer = AppUIManager.CreateInstance(DigestMain.CutinPath, App.UI.Front, Tag).First<DigestMainEvCutin>()!;
+        var flyer = AppUIManager.CreateInstance<DigestMainEvCutin>(DigestMain.CutinPath, App.UI.Front, Tag);
         AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest11");
         yield return flyer.Show(Info.Digest.Emergency!.Value);
     }

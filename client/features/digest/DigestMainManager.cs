@@ -49,7 +49,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         foreach (string path in Sequences(scene.CardIds))
         {
             (m_parts.Count < Parts ? m_parts : m_beside)
-                .Add(AppUIManager.CreateInstance(path, place, AppSceneDigestMain.TagName).Get<ReelSequence>()!);
+                .Add(AppUIManager.CreateInstance<ReelSequence>(path, place, AppSceneDigestMain.TagName));
             yield return null;
         }
         scene.Data.AddSheets();

@@ -139,7 +139,7 @@ public sealed class AppSceneEtudeMain()
                 ?? ""
             : Load<EtudeWinMessageDataSet>(EtudeWinMessageDataSet.Path)?.MessageOf(Characters[0]) ?? "";
 
-        var stage = AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, TagName).Get<EtudeMainAll>()!;
+        var stage = AppUIManager.CreateInstance<EtudeMainAll>(EtudeMainAll.Path, App.UI.D3D, TagName);
         if (m_dataSet.Place is { } place) stage.SetTexture(place);
         int thing = EtudeMainAll.ThingOf(Info.BasicInfo.id);
         for (var steps = stage.OnInit(Pictures, Characters, thing); steps.MoveNext();) yield return null;

@@ -23,7 +23,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
-        m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion,
+        m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(Texts.D_Emotion,
             (int)scene.Emotion.emotion_name_id) ?? "");
         m_etudeTurn.SetLabelTeam((ours ? Etm_After : Etm_First).Text(ours ? AppSceneEtudeMain.QuorelName
             : scene.RivalName));
@@ -70,7 +70,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
             scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
 
     static string NameOf(int card_id) =>
-        FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_AdlibSkill,
+        FixedStringManager.Instance!.GetString(Texts.D_AdlibSkill,
             SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id
                 ?? 0) ?? "";
 

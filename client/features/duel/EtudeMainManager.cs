@@ -47,7 +47,7 @@ public sealed class EtudeMainManager : Component
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeMainReel reel)
     {
         (m_scene, m_etudeMainReel) = (scene, reel);
-        m_etudeMain = AppUIManager.CreateInstance(EtudeMain.Path, App.UI.Main, Tag).First<EtudeMain>()!;
+        m_etudeMain = AppUIManager.CreateInstance<EtudeMain>(EtudeMain.Path, App.UI.Main, Tag);
         m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName,
             () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)), () => m_buttonSkipFlag = m_tapSkipFlag = true,
             Tap);
@@ -90,34 +90,36 @@ public sealed class EtudeMainManager : Component
         yield return Theirs(m_etudeMainReel.Play010AllIn);
         yield return Theirs(m_etudeMainReel.Play020EnmIn);
         m_tapSkipFlag = m_buttonSkipFlag;
-        if (!m_tapSkipFlag) changeVolume(Listen, Sinks, Quiet);
-        yield return Theirs(m_etudeMainReel.Play021EnmEtude);
-        changeVolume(0, Rises, 1);
-        if (!m_tapSkipFlag)
-        {
-            var gauge = Run(m_etudeMain.SetGaugeEnemy());
-            yield return Theirs(m_etudeMainReel.Play022EnmOut);
-            gauge.Stop();
-        }
+        yield return Play(() => m_tapSkipFlag, m_etudeMainReel.Play021EnmEtude, m_etudeMainReel.Play022EnmOut,
+            m_etudeMain.SetGaugeEnemy);
         m_etudeMain.SetTapSkipGuage();
 
         m_ourTurn = true;
         yield return Ours(m_etudeMainReel.Play030MyIn);
         yield return Ours(m_etudeMainReel.Play031MyWait);
-        if (!m_buttonSkipFlag) changeVolume(Listen, Sinks, Quiet);
-        yield return Ours(m_etudeMainReel.Play031MyEtude);
-        changeVolume(0, Rises, 1);
-        if (!m_buttonSkipFlag)
-        {
-            var gauge = Run(m_etudeMain.SetGaugeMySelf());
-            yield return Ours(m_etudeMainReel.Play032MyOut);
-            gauge.Stop();
-        }
+        yield return Play(() => m_buttonSkipFlag, m_etudeMainReel.Play031MyEtude, m_etudeMainReel.Play032MyOut,
+            m_etudeMain.SetGaugeMySelf);
         m_etudeMain.SkipButtonOff();
         m_etudeMain.SetSkipGuage();
         m_ourTurn = false;
         Music?.stop(m_scene.Music!.mCueName);
         yield return resultOrder();
+    }
+
+    /// <summary>Somebody's scene, in the quiet, and what the gauge says to it while they go.</summary>
+    IEnumerator Play(Func<bool> isHurried, Func<Func<bool>, IEnumerator> scene, Func<Func<bool>, IEnumerator> leave,
+        Func<IEnumerator> count)
+    {
+        if (!isHurried())
+        {
+            changeVolume(Listen, Sinks, Quiet);
+            yield return scene(isHurried);
+        }
+        changeVolume(0, Rises, 1);
+        if (isHurried()) yield break;
+        var gauge = Run(count());
+        yield return leave(isHurried);
+        gauge.Stop();
     }
 
     /// <summary>What is hurried before it begins needn't be shown at all.</summary>
@@ -161,7 +163,7 @@ public sealed class EtudeMainManager : Component
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var answer = AppSceneEtudeMain.Started;
         var first = answer?.etude_first_clear?.item_event_info;
-        var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
+        var paper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
         paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have),
             answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id,
             SysString.GetFirstRewards(first, inPresents: true));

@@ -28,26 +28,17 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     static readonly string[] s_common =
     [
         "Cam_000_Wait", "AnnUi_000_Wait", "MyChr01_000_Wait", "Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn",
-        "MyChr11_010_AllIn",
-        "MyChr21_010_AllIn",
-        "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn", "EnmChr02_010_AllIn", "Cam_020_EnmIn",
-        "AnnUi_020_EnmIn", "MyChr01_020_EnmIn",
-        "MyChr11_020_EnmIn",
+        "MyChr11_010_AllIn", "MyChr21_010_AllIn", "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn",
+        "EnmChr02_010_AllIn", "Cam_020_EnmIn", "AnnUi_020_EnmIn", "MyChr01_020_EnmIn", "MyChr11_020_EnmIn",
         "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-        "EnmChr52_020_EnmIn",
-        "Cam_021_EnmEtude",
-        "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut", "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut",
-        "Cam_030_MyIn", "AnnUi_030_MyIn",
-        "MyChr01_030_MyIn",
+        "EnmChr52_020_EnmIn", "Cam_021_EnmEtude", "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut",
+        "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut", "Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn",
         "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn",
-        "CutIn_031_MyWait_Lead", "CutIn_031_MyWait_Set",
-        "CutIn_031_MyWait_Guest", "Cam_031_MyEtude", "Cam_032_MyOut", "MyChr01_032_MyOut", "MyChr11_032_MyOut",
-        "EnmChr02_032_MyOut", "EnmChr02_040_EnmReact",
-        "Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01",
-        "EnmChr02_050_Win01", "EnmChr02_051_Win02",
-        "EnmChr02_052_Win03",
-        "Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose", "MyChr11_060_Lose", "EnmChr02_060_Lose",
-        "EnmChr12_060_Lose",
+        "CutIn_031_MyWait_Lead", "CutIn_031_MyWait_Set", "CutIn_031_MyWait_Guest", "Cam_031_MyEtude", "Cam_032_MyOut",
+        "MyChr01_032_MyOut", "MyChr11_032_MyOut", "EnmChr02_032_MyOut", "EnmChr02_040_EnmReact", "Cam_050_Win01",
+        "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01", "EnmChr02_050_Win01",
+        "EnmChr02_051_Win02", "EnmChr02_052_Win03", "Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose",
+        "MyChr11_060_Lose", "EnmChr02_060_Lose", "EnmChr12_060_Lose",
     ];
 
     /// <summary>What happens at once, and what stands on the screen meanwhile.</summary>
@@ -231,7 +222,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
     ReelSequence Load(string path)
     {
-        var sequence = AppUIManager.CreateInstance(path, m_place, Tag).Get<ReelSequence>()!;
+        var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_place, Tag);
         // Both leaders have such a thing, too.
         sequence.SetOwner("Thing", m_stage.Thing);
         return sequence;

@@ -2,8 +2,7 @@ namespace Quorel.Features.Exchange;
 
 /// <summary>Letters, coins and things for cards, voices and other things.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuExchange)]
-public sealed class AppSceneExchange()
-    : AppScene<AppSceneExchange>(TagName, FixedStringAppCategory.ID.Exchange, FixedStringAppCategory.ID.D_VoiceText)
+public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Texts.Exchange, Texts.D_VoiceText)
 {
     /// <summary>The tabs, as the offers are numbered.</summary>
     public enum TabType_Ex { Card = 1, Item, Voice }

@@ -86,12 +86,9 @@ public sealed class ExchangeScrollView : CommonCamScrollView
     public void Show(List<Offer> offers, bool resetPos)
     {
         Offers = offers;
-        int[] places = [.. Enumerable.Range(0, offers.Count)];
-        if (resetPos || m_REFList.Count == 0) OnStart(ExchangeScrollViewItem.Path, places, AppSceneExchange.TagName);
-        else OnChange(places);
+        ShowPlaces(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, resetPos);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>
         item.Get<ExchangeScrollViewItem>()!.Show(Offers[index]);
-    protected override void outsideCallBack(int index, SceneObject item) { }
 }

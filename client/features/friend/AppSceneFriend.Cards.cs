@@ -15,7 +15,7 @@ public sealed partial class AppSceneFriend
         /// <param name="leads">The first of a line-up.</param>
         public void Setup(FriendData.Card? card, string tagName, bool isLv = true, bool leads = false)
         {
-            m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, tagName).First<UICardIcon>()!;
+            m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tagName);
             LongTapHelper.Get(m_icon.col.Object).OnLongTap = card == null ? null : () => OpenDialogProfile(card);
             if (card == null)
             {

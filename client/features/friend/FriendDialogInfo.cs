@@ -108,5 +108,4 @@ public sealed class FriendDegreeItem : CommonCamScrollViewItem
     [Authored] Picture m_img = null!;
 
     public override void InsideCallBack(int title) => m_img.Texture = FriendScrollItem.Plate(title);
-    public override void OutsideCallBack(int title) { }
 }

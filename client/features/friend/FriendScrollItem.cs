@@ -40,8 +40,6 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         else m_second.Enable();
     }
 
-    public override void OutsideCallBack(int place) { }
-
     /// <summary>What the flowers brought, for a moment.</summary>
     public void SetPoint(int point)
     {

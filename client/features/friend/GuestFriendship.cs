@@ -24,7 +24,7 @@ public static class GuestFriendship
         CommonButton? ask = null;
         if (guest.guestType == Sys.DigestGuestType.Guest)
         {
-            ask = AppUIManager.CreateInstance(Path, App.UI.Front, tagName).First<CommonButton>()!;
+            ask = AppUIManager.CreateInstance<CommonButton>(Path, App.UI.Front, tagName);
             ask.Object.Place += new Vector3(0, above, 0);
             ask.SetLabel(Dgm_Befriend.Text(Label.AsWritten(guest.playerName ?? "")));
             ask.SetDelegate(_ => Offer(guest, ask, tagName));

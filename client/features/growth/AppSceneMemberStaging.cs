@@ -11,7 +11,7 @@ namespace Quorel.Features.Growth;
 /// of the one who has grown.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.MemberStaging)]
-public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(TagName, FixedStringAppCategory.ID.Member)
+public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(TagName, Texts.Member)
 {
     public enum StagingCategory { Evolution, LevelUp, ParamUp }
 
@@ -166,7 +166,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         yield return null;
 
         static T Create<T>(string path, App.UI ui = App.UI.Main) where T : Component =>
-            AppUIManager.CreateInstance(path, ui, TagName).First<T>()!;
+            AppUIManager.CreateInstance<T>(path, ui, TagName);
         static Atlas? LiveOf(int card) => AppResourceManager.Load<Atlas>(SysPath.GetLive(card), TagName);
     }
 

@@ -3,16 +3,14 @@ namespace Quorel.Features.Growth;
 /// <summary>
 /// A short show about somebody who has become better. A tap ends what moves and shows its end; the next one leads on.
 /// </summary>
-public abstract class GrowthStaging : Component
+public abstract class GrowthStaging : TappedShow
 {
-    bool m_tapped;
-
     protected static AppSceneMemberStaging Scene => AppSceneMemberStaging.Instance!;
 
     /// <param name="finish">The player has seen enough.</param>
     public void OnStart(Action finish)
     {
-        Scene.MemberStagingTapArea.Tapped = () => m_tapped = true;
+        Scene.MemberStagingTapArea.Tapped = Tap;
         Run(Show(finish));
     }
 
@@ -25,21 +23,6 @@ public abstract class GrowthStaging : Component
         Scene.MemberStagingTapArea.Object.Active = false;
         yield return UIDialogManager.UntilTap(App.UI.Front, AppSceneMemberStaging.TagName);
         finish();
-    }
-
-    /// <summary>Lets these steps run to their end, or until a tap.</summary>
-    protected IEnumerator Skippable(IEnumerator steps)
-    {
-        m_tapped = false;
-        var run = Run(steps);
-        while (!m_tapped && run.Waiting) yield return null;
-        run.Stop();
-    }
-
-    protected IEnumerator Tap()
-    {
-        m_tapped = false;
-        while (!m_tapped) yield return null;
     }
 
     /// <summary>Lets a state run to its end.</summary>

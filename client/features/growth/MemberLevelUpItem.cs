@@ -27,8 +27,8 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
             return;
         if (m_icon == null)
         {
-            m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName)
-                .Get<UICardIcon>()!;
+            m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
+                MemberManager.TagName);
             LongTapHelper.Get(m_icon.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(
                 m_materialCardData.CardId);
         }
@@ -41,6 +41,4 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
         m_plusButton.Enable(Chosen is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
             && material.SelectNum < material.Num);
     }
-
-    public override void OutsideCallBack(int card) { }
 }

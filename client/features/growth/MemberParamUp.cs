@@ -20,8 +20,7 @@ public sealed class MemberParamUp : MemberSortBtn
 
     public override void Init()
     {
-        SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02,
-            Mb_Title05_FlowText03, Jump.Top);
+        SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02, Mb_Title05_FlowText03, Jump.Top);
         Dialogs.ProfileUpdateDelSet(static _ => { });
         Data.refreshPos = true;
         m_baseUCardObj = null;

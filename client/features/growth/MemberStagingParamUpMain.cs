@@ -54,7 +54,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
             m_ctrlBalloon.Restart(said == 0 ? BalloonIn : "Next");
             if (said++ == 0) yield return Play(m_ctrlAll, Step);
             m_ctrlAll.Play(Stand);
-            yield return Tap();
+            yield return UntilTap();
         }
         m_imgChr.Hush();
         m_imgChr.Face = "smile";

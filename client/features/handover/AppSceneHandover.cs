@@ -2,7 +2,7 @@ namespace Quorel.Features.Handover;
 
 /// <summary>Makes the player's account ready to be taken to another device.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuHandover)]
-public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, FixedStringAppCategory.ID.Handover)
+public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Texts.Handover)
 {
     public const string TagName = "Handover", MainPath = "Prefab/UI/Menu/Menu_Handover";
 
@@ -36,7 +36,7 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Fix
     {
         StaticMenu.Instance?.AddBack(0);
         m_subTutorialBackup?.Init();
-        m_handOverMain = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<HandoverMain>()!;
+        m_handOverMain = AppUIManager.CreateInstance<HandoverMain>(MainPath, App.UI.Main, TagName);
         m_handOverMain.Init();
         yield break;
     }

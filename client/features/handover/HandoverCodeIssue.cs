@@ -23,8 +23,7 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     }
 
     void Copy() =>
-        HandoverDialogManager.Instance!.InFinishCopy(Filled(Ho_Copy_Text01), Filled(Ho_Dialog_Text06),
-            null);
+        HandoverDialogManager.Instance!.InFinishCopy(Filled(Ho_Copy_Text01), Filled(Ho_Dialog_Text06), null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
@@ -45,6 +44,5 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     });
 
     static void Refused() =>
-        UIDialogManager.CreateError(Error_020.Text(), null, App.UI.Front,
-            AppSceneHandover.TagName).InOnce();
+        UIDialogManager.CreateError(Error_020.Text(), null, App.UI.Front, AppSceneHandover.TagName).InOnce();
 }

@@ -13,9 +13,9 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     /// <summary>The last of the first steps, whose reward makes room for other missions.</summary>
     const int LastRookieTask = 10;
 
-    static readonly FixedStringAppCategory.ID[] s_texts = [FixedStringAppCategory.ID.Mypage,
-        FixedStringAppCategory.ID.TitleList, FixedStringAppCategory.ID.D_Challenge, FixedStringAppCategory.ID.D_Event,
-        FixedStringAppCategory.ID.Event];
+    static readonly FixedStringAppCategory.ID[] s_texts = [Texts.Mypage,
+        Texts.TitleList, Texts.D_Challenge, Texts.D_Event,
+        Texts.Event];
 
     /// <summary>The place of the line-up that is shown, from 0.</summary>
     public int selectCharaNumber { get; set; }
@@ -86,10 +86,10 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         subManager?.Init();
         StaticMenu.Instance?.AddBack(0);
         for (var texts = SysString.LoadCategory(subManager == null ? s_texts
-            : [FixedStringAppCategory.ID.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;
+            : [Texts.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;
         for (var texts = MenuTitleAnnounceManager.Instance.LoadString(); texts.MoveNext();) yield return null;
         while (mypageBlogAssetLoad()) yield return null;
-        m_mypageMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<MypageMain>()!;
+        m_mypageMain = AppUIManager.CreateInstance<MypageMain>(PagePath, App.UI.Main, TagName);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         MypageVoiceManager.Instance!.AddCueSheet();
     }

@@ -53,8 +53,7 @@ public sealed class MypageBlog : Component
         var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
         m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
             blog.chara_id), AppSceneMypage.TagName);
-        m_dialogLimit.Text = Mp_Dialog_Text08.Text(
-            SysRequest.StringToDate(blog.ed_date!));
+        m_dialogLimit.Text = Mp_Dialog_Text08.Text(SysRequest.StringToDate(blog.ed_date!));
         if (entries.Count > 0)
             Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
                 .Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));
@@ -68,5 +67,5 @@ public sealed class MypageBlog : Component
     }
 
     T Item<T>(string path) where T : Component =>
-        AppUIManager.CreateInstance(path, m_linkItem, AppSceneMypage.TagName).First<T>()!;
+        AppUIManager.CreateInstance<T>(path, m_linkItem, AppSceneMypage.TagName);
 }

@@ -30,8 +30,8 @@ public sealed class MypageBlogImg : Component
         {
             if (m_blogZoom == null)
             {
-                m_blogZoom = AppUIManager.CreateInstance(AppSceneMypage.BLOG_ZOOM_PATH, App.UI.Fore,
-                    AppSceneMypage.TagName).First<MypageBlogZoom>()!;
+                m_blogZoom = AppUIManager.CreateInstance<MypageBlogZoom>(AppSceneMypage.BLOG_ZOOM_PATH, App.UI.Fore,
+                    AppSceneMypage.TagName);
                 m_blogZoom.Initialize(m_textureNumber);
             }
             m_blogZoom.In();

@@ -79,8 +79,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie
             ? Mp_Dialog_Text10.Text(title)
             : Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
-        UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())],
-            Tag);
+        UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())], Tag);
     }
 
     /// <summary>The page with the news, which is made once.</summary>

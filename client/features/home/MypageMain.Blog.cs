@@ -17,8 +17,7 @@ public sealed partial class MypageMain
         if (open == OpenType.Close) return;
         m_blogDisp.Active = open == OpenType.NewOpen;
         m_btnBlog.Object.First<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(open) ? 1 : 0;
-        m_blogWriter.Text = Mp_Blog.Text(
-            SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
+        m_blogWriter.Text = Mp_Blog.Text(SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
         m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
         m_blogTitle.Shrink();
         AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(open);
@@ -37,8 +36,8 @@ public sealed partial class MypageMain
         AppSaveDataManager.Save();
         if (m_mypageBlog == null)
         {
-            m_mypageBlog = AppUIManager.CreateInstance(AppSceneMypage.BLOG_PATH, App.UI.Front, AppSceneMypage.TagName)
-                .First<MypageBlog>()!;
+            m_mypageBlog = AppUIManager.CreateInstance<MypageBlog>(AppSceneMypage.BLOG_PATH, App.UI.Front,
+                AppSceneMypage.TagName);
             m_mypageBlog.Initialize(() => m_blogDisp.Active = false);
         }
         m_mypageBlog.In();

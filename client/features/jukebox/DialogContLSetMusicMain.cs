@@ -98,6 +98,4 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
         m_mark.Text = $"{place + 1}";
         TouchEvents.Of(m_sleeve).Click = _ => list.Press(song);
     }
-
-    public override void OutsideCallBack(int song) { }
 }

@@ -120,8 +120,6 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         m_play.SetDelegate(_ => main.Press(song));
         TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(song);
     }
-
-    public override void OutsideCallBack(int song) { }
 }
 
 /// <summary>What there is to say about a song.</summary>

@@ -16,11 +16,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     static readonly FixedStringAppCategory.ID[] s_texts =
     [
-        FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.D_Mission,
-        FixedStringAppCategory.ID.LessonUnitSel,
-        FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_RivalText, FixedStringAppCategory.ID.D_Event,
-        FixedStringAppCategory.ID.Event,
-        FixedStringAppCategory.ID.D_EventPointName,
+        Texts.LessonMain, Texts.D_Lesson, Texts.D_Mission, Texts.LessonUnitSel, Texts.D_Rival, Texts.D_RivalText,
+        Texts.D_Event, Texts.Event, Texts.D_EventPointName,
     ];
 
     readonly AppPreGBg m_appPreGBg = new();
@@ -127,7 +124,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         else
         {
-            Room = AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<LessonRoom>()!;
+            Room = AppUIManager.CreateInstance<LessonRoom>(PlacePath, App.UI.Back, TagName);
             Room.Show(Place, TagName);
         }
         if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
@@ -145,7 +142,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
                     SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);
                     GraffitiList.Add(doodle.resourceID);
                 }
-        lessonMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonMain>()!;
+        lessonMain = AppUIManager.CreateInstance<LessonMain>(PagePath, App.UI.Main, TagName);
         lessonMain.lessonInit();
         if (!lessonReturnFlag) yield break;
         lessonMain.ComeIn();

@@ -10,9 +10,9 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
         RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
 
-    static readonly FixedStringAppCategory.ID[] s_texts = [FixedStringAppCategory.ID.LessonUnitSel,
-        FixedStringAppCategory.ID.Acting, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.LessonMain,
-        FixedStringAppCategory.ID.D_Mission];
+    static readonly FixedStringAppCategory.ID[] s_texts = [Texts.LessonUnitSel,
+        Texts.Acting, Texts.D_Lesson, Texts.LessonMain,
+        Texts.D_Mission];
 
     readonly AppPreGBg m_appPreGBg = new();
 
@@ -66,7 +66,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
-        lessonUnitSel = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonUnitSelMain>()!;
+        lessonUnitSel = AppUIManager.CreateInstance<LessonUnitSelMain>(PagePath, App.UI.Main, TagName);
         lessonUnitSel.MainInit();
     }
 

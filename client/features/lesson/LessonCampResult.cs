@@ -16,8 +16,7 @@ public sealed class LessonCampResult : Component
 
     public IEnumerator Show(UEventTrainingCardObject before, UEventTrainingCardObject after, string tagName)
     {
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName)
-            .First<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName);
         icon.DisableAll();
         icon.SetTexture(after.card_id, false, tagName);
         icon.EnableJoin(true);

@@ -78,7 +78,7 @@ public sealed partial class LessonMain
             }
         }
 
-        var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
+        var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore,
             GoOff);
         yield return result.UntilTap();
@@ -101,7 +101,7 @@ public sealed partial class LessonMain
 
     static IEnumerator createCampResultDialog(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
-        var panel = AppUIManager.CreateInstance(LessonCampResult.Path, App.UI.Front, Tag).First<LessonCampResult>()!;
+        var panel = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front, Tag);
         yield return panel.Show(before, after, Tag);
         panel.Object.Discard();
     }

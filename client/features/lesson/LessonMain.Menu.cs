@@ -44,8 +44,7 @@ public sealed partial class LessonMain
             var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
                 App.UI.Overlay);
             missions.Init(Page.programId, Page.lessonId);
-            UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(),
-                missions);
+            UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
         };
         // What asks first leaves the menu open behind it.
         UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
@@ -69,7 +68,7 @@ public sealed partial class LessonMain
     {
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
             App.UI.Overlay);
-        var log = AppUIManager.CreateInstance(LogPath, list.linkItem!, tagName).First<LessonLogText>()!;
+        var log = AppUIManager.CreateInstance<LessonLogText>(LogPath, list.linkItem!, tagName);
         log.Say(text);
         list.StartAtEnd(log.label.Height);
         return UIDialogManager.Tell(UIDialog.Icon.Info, title, list);

@@ -66,7 +66,7 @@ public sealed partial class LessonUnitSelMain
 
         // Nobody shall start a lesson by a button that can't be seen.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
-        var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, tag).First<LessonResult>()!;
+        var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
         yield return result.ShowCast(before, tag, backstage, counting: CountingAgain);
         yield return result.UntilTap();
         result.Object.Discard();
@@ -90,8 +90,8 @@ public sealed partial class LessonUnitSelMain
         const string tag = AppSceneLessonUnitSel.TagName;
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
             App.UI.Overlay);
-        var reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag)
-            .First<LessonSweepReward>()!;
+        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,
+            tag);
         // From left to right, as they stand in the unit.
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
             .Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],

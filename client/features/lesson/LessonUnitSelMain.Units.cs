@@ -49,8 +49,8 @@ public sealed partial class LessonUnitSelMain
 
     LessonUnitSelUnitItem MakePage()
     {
-        var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Ring.Object,
-            AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
+        var page = AppUIManager.CreateInstance<LessonUnitSelUnitItem>(AppSceneLessonUnitSel.UnitPath,
+            m_units.Ring.Object, AppSceneLessonUnitSel.TagName);
         page.cardIconList = CastRow.Icons(page.chr, AppSceneLessonUnitSel.TagName);
         CastRow.Listen([.. page.cardIconList.Select(static icon => icon.col)], m_units.Ring, CardAt, unitSelectActor,
             static card => StaticDialog.CardDetail_InUserCard(card, seasonBadges: [BadgeOf(card.card_id)]));

@@ -7,7 +7,7 @@ namespace Quorel.Features.LoginBonus;
 /// granted all of it.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.LoginBonus)]
-public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, FixedStringAppCategory.ID.LoginBonus)
+public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, Texts.LoginBonus)
 {
     public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo",
         PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
@@ -38,7 +38,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     public override IEnumerator DownloadResource()
     {
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.LoginBonus]); texts.MoveNext();)
+        for (var texts = SysString.LoadCategory([Texts.LoginBonus]); texts.MoveNext();)
             yield return null;
         AppBgmManager.Instance?.MusicDownload();
         Add(SysSound.GetLoginSe());

@@ -8,8 +8,7 @@ namespace Quorel.Features.Member;
 /// opened.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Member)]
-public sealed partial class AppSceneMember()
-    : AppScene<AppSceneMember>(MemberManager.TagName, FixedStringAppCategory.ID.Member)
+public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberManager.TagName, Texts.Member)
 {
     const string BaseCardNumKey = "baseCardNum", Room = "dressing-room";
 
@@ -142,8 +141,8 @@ public sealed partial class AppSceneMember()
         CurrentJumpType = jump;
         StaticMenu.Instance?.FooterQuiet(jump != Jump.Top);
         if (!m_pages.TryGetValue(jump, out var page))
-            m_pages[jump] = page = AppUIManager.CreateInstance(PathOf(jump), App.UI.Main, MemberManager.TagName)
-                .First<MemberCommonBase>()!;
+            m_pages[jump] = page = AppUIManager.CreateInstance<MemberCommonBase>(PathOf(jump), App.UI.Main,
+                MemberManager.TagName);
         page.Object.Active = true;
         if (m_onStartDel != null)
         {

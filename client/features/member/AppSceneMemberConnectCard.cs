@@ -4,8 +4,7 @@ namespace Quorel.Features.Member;
 
 /// <summary>The player's six favourites side by side, as large as the player likes.</summary>
 [ScreenOf(AppSceneType.SceneType.MemberConnectCard)]
-public sealed class AppSceneMemberConnectCard()
-    : AppScene<AppSceneMemberConnectCard>(TagName, FixedStringAppCategory.ID.Member)
+public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnectCard>(TagName, Texts.Member)
 {
     const string TagName = "MemberConnectCard";
 
@@ -26,16 +25,15 @@ public sealed class AppSceneMemberConnectCard()
     public override IEnumerator Init()
     {
         AppUICollider.On();
-        m_main = AppUIManager.CreateInstance(Paths.Path_Member_Zoom, App.UI.Main, TagName)
-            .First<MemberConnectCardMain>()!;
+        m_main = AppUIManager.CreateInstance<MemberConnectCardMain>(Paths.Path_Member_Zoom, App.UI.Main, TagName);
         m_main.OnStart(Cards, TagName);
         yield return null;
     }
 
     public override void UpdateStart()
     {
-        var buttons = AppUIManager.CreateInstance(Paths.Path_Member_Zoom_UI, App.UI.Footer, TagName)
-            .First<MemberConnectCardUI>()!;
+        var buttons = AppUIManager.CreateInstance<MemberConnectCardUI>(Paths.Path_Member_Zoom_UI, App.UI.Footer,
+            TagName);
         AppUICollider.Off();
         buttons.Toggle();
         m_main.DoubleTap = buttons.Toggle;

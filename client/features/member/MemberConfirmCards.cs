@@ -28,8 +28,7 @@ public abstract class MemberConfirmCards : WindowFit
         foreach (var (own, id) in cards.Take(LevelUpSelectData.MaxSelect))
         {
             var place = new SceneObject("Card", m_grid.Object);
-            var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, MemberManager.TagName)
-                .Get<UICardIcon>()!;
+            var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, place, MemberManager.TagName);
             if (own != null) icon.Show(own, MemberManager.TagName);
             else icon.Show(id, MemberManager.TagName);
         }

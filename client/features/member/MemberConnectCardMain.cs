@@ -34,8 +34,8 @@ public sealed class MemberConnectCardMain : Component
     public void OnStart(IReadOnlyList<long?> cards, string tagName)
     {
         m_items = [.. Enumerable.Range(0, Places)
-            .Select(_ => AppUIManager.CreateInstance(SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem,
-                tagName).Get<MemberConnectCardItem>()!)];
+            .Select(_ => AppUIManager.CreateInstance<MemberConnectCardItem>(
+                SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName))];
         for (int i = 0; i < Places; i++) m_items[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
         var touches = TouchEvents.Of(m_col);
         touches.DoubleClick += _ =>

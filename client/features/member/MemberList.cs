@@ -12,11 +12,9 @@ public sealed class MemberList : MemberSortBtn
     public override void Init()
     {
         if (IsLevelUp)
-            SetFrame(Mb_Title03, Mb_Title03_FlowText01, Mb_Title03_FlowText02,
-                Mb_Title03_FlowText03, Jump.Top);
+            SetFrame(Mb_Title03, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03, Jump.Top);
         else
-            SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02,
-                Mb_Title06_FlowText03, Jump.Top);
+            SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
         Data.refreshPos = true;
         Start(Data.memberCardDataList, Pick, listSettingSortFilter,
             () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),

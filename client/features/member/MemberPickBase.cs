@@ -1,4 +1,5 @@
 using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 
 namespace Quorel.Features.Member;
 
@@ -20,6 +21,15 @@ public abstract class MemberPickBase : MemberSortBtn
     protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
 
     protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
+
+    /// <summary>With nothing chosen yet, and the cards of the waiting room at hand.</summary>
+    protected void Prepare(Action ready) => MemberAPIManager.Instance!.CardStorageList(() =>
+    {
+        Dialogs.ProfileUpdateDelSet(Changed);
+        m_selectUCardObjList = [];
+        Data.refreshPos = true;
+        ready();
+    });
 
     /// <summary>Fills the grid with <see cref="Cards"/>.</summary>
     protected void StartPicking(Action ready) => Start(Cards, onClick, SortCards, () =>
@@ -91,6 +101,32 @@ public abstract class MemberPickBase : MemberSortBtn
         var house = MemberManager.Instance!;
         m_memberNum.Text = $"{house.MemberCardCount}/{house.MaxPossessionMember}";
         m_storageNum.Text = $"{house.StorageCardCount}/{house.MaxPossessionStorage}";
+    }
+
+    /// <summary>Asks, and moves the chosen cards between the company and the waiting room.</summary>
+    protected void Move(bool away)
+    {
+        var cards = m_selectUCardObjList;
+        var numbers = cards.GetCardNoList();
+        var api = MemberAPIManager.Instance!;
+        Dialogs.ListConfirmPartnerDialogOpen(cards,
+            away ? MemberConfirmMove.DialogType.MemberList : MemberConfirmMove.DialogType.StorageList, () =>
+            {
+                if (away) api.CardStorageMovePutAway(numbers, Moved);
+                else api.CardStorageMoveTakeOut(numbers, Moved);
+            });
+
+        void Moved()
+        {
+            var (from, to) = (Data.memberCardDataList, Data.storageCardDataList);
+            if (!away) (from, to) = (to, from);
+            from.Remove(numbers);
+            to.Add(cards);
+            Refresh();
+            Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(),
+                (away ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(), (away ? Mb_ToWaitingRoom : Mb_ToCardList).Text(),
+                UIDialog.Icon.Info, () => Leave(away ? Jump.Storage : Jump.TabList), null);
+        }
     }
 
     /// <summary>The chosen cards have moved or gone: the list goes on without them.</summary>

@@ -29,15 +29,11 @@ public sealed class MemberSale : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02,
-            Mb_Title09_FlowText03, Jump.Top);
-        MemberAPIManager.Instance!.CardStorageList(() =>
+        SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
+        Prepare(() =>
         {
-            Dialogs.ProfileUpdateDelSet(Changed);
-            m_selectUCardObjList = [];
             AppSceneMember.CurrentTabListType = TabListType.Member;
             m_tabR.SelectOneButton((int)TabListType.Member);
-            Data.refreshPos = true;
             StartPicking(() => In());
         });
     }

@@ -14,20 +14,13 @@ public sealed class MemberStorage : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_btnGo.SetDelegate(_ => onMemberList());
+        m_btnGo.SetDelegate(_ => Move(away: false));
     }
 
     public override void Init()
     {
-        SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02,
-            Mb_Title08_FlowText03, Jump.Top);
-        MemberAPIManager.Instance!.CardStorageList(() =>
-        {
-            Dialogs.ProfileUpdateDelSet(Changed);
-            m_selectUCardObjList = [];
-            Data.refreshPos = true;
-            StartPicking(() => In());
-        });
+        SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02, Mb_Title08_FlowText03, Jump.Top);
+        Prepare(() => StartPicking(() => In()));
     }
 
     protected override void Refuse(UCardObject card)
@@ -36,19 +29,5 @@ public sealed class MemberStorage : MemberPickBase
         else
             Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top),
                 () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
-    }
-
-    void onMemberList()
-    {
-        var cards = m_selectUCardObjList;
-        Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.StorageList,
-            () => MemberAPIManager.Instance!.CardStorageMoveTakeOut(cards.GetCardNoList(), () =>
-            {
-                Data.storageCardDataList.Remove(cards.GetCardNoList());
-                Data.memberCardDataList.Add(cards);
-                Refresh();
-                Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(), Mb_Dialog_Text15.Text(),
-                    Mb_ToCardList.Text(), UIDialog.Icon.Info, () => Leave(Jump.TabList), null);
-            }));
     }
 }

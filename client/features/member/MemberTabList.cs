@@ -36,15 +36,12 @@ public sealed class MemberTabList : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title08, Mb_Title08_FlowText01, Mb_Title08_FlowText02,
-            Mb_Title08_FlowText03, Jump.Top);
-        MemberAPIManager.Instance!.CardStorageList(() =>
+        SetFrame(Mb_Title08, Mb_Title08_FlowText01, Mb_Title08_FlowText02, Mb_Title08_FlowText03, Jump.Top);
+        Prepare(() =>
         {
-            Dialogs.ProfileUpdateDelSet(Changed);
-            (m_selectUCardObjList, m_currentTab) = ([], TabType.Member);
+            m_currentTab = TabType.Member;
             m_tabR.SelectOneButton((int)TabType.Member);
             AppSceneMember.CurrentTabListType = TabListType.Member;
-            Data.refreshPos = true;
             StartPicking(() =>
             {
                 m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
@@ -94,18 +91,8 @@ public sealed class MemberTabList : MemberPickBase
 
     void onMoveStorage()
     {
-        var cards = m_selectUCardObjList;
-        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), cards))
+        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_selectUCardObjList))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else
-            Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList,
-                () => MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
-                {
-                    Data.memberCardDataList.Remove(cards.GetCardNoList());
-                    Data.storageCardDataList.Add(cards);
-                    Refresh();
-                    Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(), Mb_Dialog_Text16.Text(),
-                        Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
-                }));
+        else Move(away: true);
     }
 }

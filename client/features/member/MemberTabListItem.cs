@@ -18,13 +18,10 @@ public sealed class MemberTabListItem : CommonCamScrollViewItem
     {
         if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material)
             return;
-        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName)
-            .Get<UICardIcon>()!;
+        m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName);
         if (m_cardId != card) m_icon.Show(card, MemberManager.TagName);
         m_cardId = card;
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
         m_cardNum.Text = $"{material.Num}/{MaterialCardData.Most}";
     }
-
-    public override void OutsideCallBack(int card) { }
 }

@@ -53,8 +53,7 @@ public sealed class MemberUnitItem : Component
         var dialogs = MemberDialogManager.Instance!;
         if (m_nowLessonFlag)
         {
-            dialogs.SimpleMiDialogOpen(Mb_Dialog_Title19.Text(), Mb_Dialog_Text12.Text(),
-                UIDialog.Icon.Caution);
+            dialogs.SimpleMiDialogOpen(Mb_Dialog_Title19.Text(), Mb_Dialog_Text12.Text(), UIDialog.Icon.Caution);
             return;
         }
         long?[] cards = Cards;

@@ -35,8 +35,8 @@ public abstract class MemberUnitPanel : Component
         {
             for (int i = 0; i < (int)Count; i++)
             {
-                var item = AppUIManager.CreateInstance(ItemPath, m_units.Ring.Object, MemberManager.TagName)
-                    .First<MemberUnitItem>()!;
+                var item = AppUIManager.CreateInstance<MemberUnitItem>(ItemPath, m_units.Ring.Object,
+                    MemberManager.TagName);
                 item.Listen(m_units.Ring);
                 m_items.Add(item);
             }

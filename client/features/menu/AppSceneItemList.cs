@@ -2,7 +2,7 @@ namespace Quorel.Features.Menu;
 
 /// <summary>What the player has in his pockets. The screen's number says which of the four lists opens.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuItemList)]
-public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, FixedStringAppCategory.ID.ItemList)
+public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Texts.ItemList)
 {
     /// <summary>The lists, as the tabs and the categories of things are numbered.</summary>
     public enum ItemListType { Param, Consume, Training, Other }

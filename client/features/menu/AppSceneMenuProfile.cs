@@ -2,8 +2,7 @@ namespace Quorel.Features.Menu;
 
 /// <summary>The player's page, as friends see it, and his logbook.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuProfile)]
-public sealed class AppSceneMenuProfile()
-    : AppScene<AppSceneMenuProfile>(TagName, FixedStringAppCategory.ID.Profile, FixedStringAppCategory.ID.D_StoryMain)
+public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagName, Texts.Profile, Texts.D_StoryMain)
 {
     public const string TagName = "Profile";
     const string Place = "ferry-deck";

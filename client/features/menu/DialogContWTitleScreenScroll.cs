@@ -40,6 +40,4 @@ public sealed class DialogContWTitleScreenItem : CommonCamScrollViewItem
         m_lit.Active = picture == DialogContWTitleScreenScroll.Instance!.Chosen;
         TouchEvents.Of(m_picturebox).Click = _ => DialogContWTitleScreenScroll.Instance!.Choose(picture);
     }
-
-    public override void OutsideCallBack(int picture) { }
 }

@@ -16,8 +16,6 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
         (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
         m_limit.Text = string.IsNullOrEmpty(end) ? "" : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(end));
     }
-
-    public override void OutsideCallBack(int id) { }
 }
 
 /// <summary>A thing: used here, or with a way to where it serves.</summary>

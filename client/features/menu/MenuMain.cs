@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringMenu.ID;
-
 namespace Quorel.Features.Menu;
 
 /// <summary>The page of the menu. Nine buttons lead to screens, seven serve the system.</summary>
@@ -15,10 +13,8 @@ public sealed class MenuMain : ScreenPage
 
     public void Init(AppSceneMenu scene)
     {
-        StaticMenu.Instance?.SetTitleBarText(Words.Mn_Title01.Text(),
-            Words.Mn_Title01_FlowText01.Text(),
-            Words.Mn_Title01_FlowText02.Text(),
-            Words.Mn_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Mn_Title01.Text(), Mn_Title01_FlowText01.Text(),
+            Mn_Title01_FlowText02.Text(), Mn_Title01_FlowText03.Text());
         // What a screen shows is fetched beforehand when the player's data hasn't brought it yet.
         Action[] actions =
         [

@@ -83,8 +83,7 @@ public sealed class MenuProfileDialogManager
 
     /// <summary>The server knows more words than this device.</summary>
     static void Refused(Action again) =>
-        UIDialogManager.CreateError(Error_010.Text(), again, App.UI.Fore,
-            AppSceneMenuProfile.TagName).InOnce();
+        UIDialogManager.CreateError(Error_010.Text(), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
 
     /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
     /// <param name="refused">When the player would rather not tell.</param>

@@ -131,6 +131,4 @@ public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
         m_reward.Active = title.IsOwned && !title.IsReceived;
         TouchEvents.Of(m_row).Click = _ => MenuTitleListDialogManager.Confirm(title);
     }
-
-    public override void OutsideCallBack(int id) { }
 }

@@ -1,5 +1,4 @@
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
-using Words = Quorel.Text.FixedStringAppStringMenu.ID;
 
 namespace Quorel.Features.Menu;
 
@@ -14,7 +13,7 @@ public static class SupportDialogs
         public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
         {
             var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide,
-                Words.Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
+                Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }

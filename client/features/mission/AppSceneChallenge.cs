@@ -3,8 +3,7 @@ namespace Quorel.Features.Mission;
 /// <summary>The missions of the day, of the week, and those that stay for a while.</summary>
 [ScreenOf(AppSceneType.SceneType.Challenge)]
 public sealed class AppSceneChallenge()
-    : AppScene<AppSceneChallenge>(TagName, FixedStringAppCategory.ID.Challenge, FixedStringAppCategory.ID.Mypage,
-        FixedStringAppCategory.ID.D_Challenge)
+    : AppScene<AppSceneChallenge>(TagName, Texts.Challenge, Texts.Mypage, Texts.D_Challenge)
 {
     public enum ChallengeType { None = -1, Daily, Weekly, Limited, Max }
 

@@ -3,8 +3,7 @@ namespace Quorel.Features.Mission;
 /// <summary>The first nine things to do in the game, on a board that notices what was done.</summary>
 [ScreenOf(AppSceneType.SceneType.ChallengeRookie)]
 public sealed class AppSceneChallengeRookie()
-    : AppScene<AppSceneChallengeRookie>(TagName, FixedStringAppCategory.ID.Rookie,
-        FixedStringAppCategory.ID.D_RookieText)
+    : AppScene<AppSceneChallengeRookie>(TagName, Texts.Rookie, Texts.D_RookieText)
 {
     public const string TagName = "ChallengeRookie";
 

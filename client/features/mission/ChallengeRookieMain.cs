@@ -43,8 +43,8 @@ public sealed class ChallengeRookieMain : GuidedPage
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         m_panelMain = [.. s_tasks.Select((task, place) =>
         {
-            var panel = AppUIManager.CreateInstance(ChallengeRookiePanelMain.Path, m_linkItem[place],
-                AppSceneChallengeRookie.TagName).First<ChallengeRookiePanelMain>()!;
+            var panel = AppUIManager.CreateInstance<ChallengeRookiePanelMain>(ChallengeRookiePanelMain.Path,
+                m_linkItem[place], AppSceneChallengeRookie.TagName);
             panel.BeforeJump = Leave;
             panel.Init(task);
             return panel;

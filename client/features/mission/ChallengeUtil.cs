@@ -37,11 +37,9 @@ public static class ChallengeUtil
     {
         Words[] title = type switch
         {
-            ChallengeType.Weekly => [Ch_Title02, Ch_Title02_FlowText01, Ch_Title02_FlowText02,
-                Ch_Title02_FlowText03],
+            ChallengeType.Weekly => [Ch_Title02, Ch_Title02_FlowText01, Ch_Title02_FlowText02, Ch_Title02_FlowText03],
             ChallengeType.Limited => [Ch_Title03, Ch_Title03_FlowText01, Ch_Title03_FlowText02],
-            _ => [Ch_Title01, Ch_Title01_FlowText01, Ch_Title01_FlowText02,
-                Ch_Title01_FlowText03],
+            _ => [Ch_Title01, Ch_Title01_FlowText01, Ch_Title01_FlowText02, Ch_Title01_FlowText03],
         };
         string?[] texts = [.. title.Select(static id => SysString.GetChallenge(id))];
         StaticMenu.Instance?.SetTitleBarText(texts[0] ?? "", texts[1], texts[2], texts.ElementAtOrDefault(3));

@@ -47,5 +47,4 @@ public sealed class ChallengeScrollView : CommonCamScrollView
 
     protected override void insideCallBack(int index, SceneObject item) =>
         item.Get<ChallengeItemMain>()!.Setup(m_tasks[index]);
-    protected override void outsideCallBack(int index, SceneObject item) { }
 }

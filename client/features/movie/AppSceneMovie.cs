@@ -38,7 +38,7 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
     public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
-        m_movieScreen = AppUIManager.CreateInstance(ScreenPath, App.UI.D3D, TagName).First<MovieMain>()!;
+        m_movieScreen = AppUIManager.CreateInstance<MovieMain>(ScreenPath, App.UI.D3D, TagName);
         m_movieScreen.onAwake();
         AppBgmManager.Instance?.PlayStop();
         yield return null;

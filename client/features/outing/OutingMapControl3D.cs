@@ -26,8 +26,8 @@ public sealed class OutingMapControl3D : Component
         App.Assert(m_linkSpot.Length == spots.Count, "linkSpotとおでかけ先情報の数が合いません");
         m_spots = [.. m_linkSpot.Take(spots.Count).Select((link, i) =>
         {
-            var spot = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Spot, link,
-                AppSceneOutingMap.TagName).First<OutingMapSpot>()!;
+            var spot = AppUIManager.CreateInstance<OutingMapSpot>(OutingMapResourceManager.Path_OutingSpotSel_Spot,
+                link, AppSceneOutingMap.TagName);
             spot.Init(data, spots.GetSpotDataBy(i + 1)!, Select);
             return spot;
         })];

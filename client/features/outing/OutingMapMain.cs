@@ -21,8 +21,8 @@ public sealed class OutingMapMain
             ? Ev_Title03_FlowText02.Text() : Ot_Title01_FlowText01.Text(),
             (data.IsEventEnd ? Ot_Title01_FlowText05 : Ot_Title01_FlowText02).Text(), data.IsEventEnd ? null
             : Ot_Title01_FlowText03.Text());
-        m_map = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId),
-            App.UI.D3D, Tag).First<OutingMapControl3D>()!;
+        m_map = AppUIManager.CreateInstance<OutingMapControl3D>(
+            OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId), App.UI.D3D, Tag);
         Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag,
             ScreenType.Acting_Main);
         Panel.Init(data);
@@ -54,8 +54,8 @@ public sealed class OutingMapMain
             SysRequest.Then(Calls.OutingOpen, answer => opened = answer));
         while (opened == null) yield return null;
         AppUICollider.On();
-        var belt = AppUIManager.CreateInstance(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front,
-            Tag).First<OutingMapControlFront>()!;
+        var belt = AppUIManager.CreateInstance<OutingMapControlFront>(
+            OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag);
         yield return belt.Cutin(m_data.SeasonId);
         belt.Object.Discard();
         AppUICollider.Off();

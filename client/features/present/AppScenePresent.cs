@@ -3,8 +3,7 @@ namespace Quorel.Features.Present;
 /// <summary>Everything that waits for the player, and what he has received so far.</summary>
 [ScreenOf(AppSceneType.SceneType.Present)]
 public sealed class AppScenePresent()
-    : AppScene<AppScenePresent>(TagName, FixedStringAppCategory.ID.Present, FixedStringAppCategory.ID.D_Music,
-        FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_Event)
+    : AppScene<AppScenePresent>(TagName, Texts.Present, Texts.D_Music, Texts.Event, Texts.D_Event)
 {
     public const string TagName = "Present";
     const string Place = "lost-property";

@@ -54,14 +54,11 @@ public sealed class PresentScrollView : CommonCamScrollView
     public void Show(List<ItemData> presents, bool refresh)
     {
         Items = Sort.GetSort(Filter.Execute(presents));
-        int[] places = [.. Enumerable.Range(0, Items.Count)];
-        if (refresh || m_REFList.Count == 0) OnStart(PresentItemMain.Path, places, AppScenePresent.TagName);
-        else OnChange(places);
+        ShowPlaces(PresentItemMain.Path, Items.Count, AppScenePresent.TagName, refresh);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>
         item.Get<PresentItemMain>()!.Change(Items[index]);
-    protected override void outsideCallBack(int index, SceneObject item) { }
 }
 
 /// <summary>The latest first, or turned round.</summary>

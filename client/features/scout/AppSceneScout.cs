@@ -66,7 +66,7 @@ public sealed class AppSceneScout()
         StaticMenu.Instance?.AddBack(0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         Scenery.Put(Harbour, TagName);
-        m_main = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).Get<ScoutMain>()!;
+        m_main = AppUIManager.CreateInstance<ScoutMain>(MainPath, App.UI.Main, TagName);
         return m_main.Make(Scouts());
     }
 

@@ -31,7 +31,7 @@ public sealed class DialogContWScoutItem : Component
         m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);
         if (m_icon == null)
         {
-            m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, tag).Get<UICardIcon>()!;
+            m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link, tag);
             LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_id);
         }
         m_icon.Show(m_id = id, tag, isLoadAsync: false);

@@ -38,8 +38,8 @@ public sealed class ScoutMain : Component
         m_buttons.Play("Out", 1);
         foreach (var scout in scouts)
         {
-            var item = AppUIManager.CreateInstance(PathOf((Sys.ScoutType)scout.scout_type), m_view.LinkItem,
-                AppSceneScout.TagName).First<ScoutItemBase>()!;
+            var item = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
+                m_view.LinkItem, AppSceneScout.TagName);
             item.OnStart(scout);
             m_items.Add(item);
             yield return null;

@@ -2,9 +2,7 @@ namespace Quorel.Features.Shop;
 
 /// <summary>The kiosk: pearls, things to eat, chairs, and what became of the pearls.</summary>
 [ScreenOf(AppSceneType.SceneType.Shop)]
-public sealed class AppSceneShop()
-    : AppScene<AppSceneShop>(TagName, FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Scout,
-        FixedStringAppCategory.ID.D_VoiceText)
+public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, Texts.Shop, Texts.D_Scout, Texts.D_VoiceText)
 {
     public const string TagName = "Shop";
     const string Place = "kiosk";

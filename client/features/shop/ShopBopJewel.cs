@@ -64,8 +64,8 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item02";
 
-    static readonly FixedStringAppCategory.ID[] s_reasons = [FixedStringAppCategory.ID.Shop,
-        FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
+    static readonly FixedStringAppCategory.ID[] s_reasons = [Texts.Shop,
+        Texts.D_Item, Texts.D_VoiceText, Texts.D_FirstName];
 
     [Authored] Label m_labelDate = null!, m_labelUseReason = null!, m_labelCount = null!;
 

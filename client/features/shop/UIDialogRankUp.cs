@@ -153,7 +153,7 @@ public sealed class UIDialogRankUp : Component
 
         while (AppResourceManager.IsDownload) yield return null;
         // Few screens know the names of songs.
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.D_Music]); texts.MoveNext();)
+        for (var texts = SysString.LoadCategory([Texts.D_Music]); texts.MoveNext();)
             yield return null;
         (string Sign, Texture? Picture, string Title, string Text)[] gifts =
             [.. notices.Select(static one => (one.Sign, (Texture?)null, one.Title.Text(), one.Text ?? "")),
@@ -202,8 +202,7 @@ public sealed class UIDialogRankUp : Component
             {
                 var place = m_friend[i].Child("Person")!;
                 var person = place.First<CharactorSdScript>()
-                    ?? AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, place, m_tagName)
-                        .Get<CharactorSdScript>()!;
+                    ?? AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr, place, m_tagName);
                 person.SetTexture(AppResourceManager.Load<Texture>(looks[i], m_tagName));
                 person.ctrlFaceAnimator!.Play("Face_Close");
             }

@@ -16,7 +16,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     public override void Additional(Action? finishDel, string tagName)
     {
         base.Additional(finishDel, tagName);
-        m_gauge = AppUIManager.CreateInstance(PathGauge, ui!, tagName).First<RecoverGauge>()!;
+        m_gauge = AppUIManager.CreateInstance<RecoverGauge>(PathGauge, ui!, tagName);
     }
 
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)

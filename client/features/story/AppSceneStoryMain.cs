@@ -5,7 +5,7 @@ namespace Quorel.Features.Story;
 
 /// <summary>Plays one episode. Where it leads afterwards, <see cref="StoryEngine"/> decides.</summary>
 [ScreenOf(AppSceneType.SceneType.StoryMain)]
-public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, FixedStringAppCategory.ID.StoryMain)
+public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, Texts.StoryMain)
 {
     public const string TagName = "StoryMain", ToLesson = "lesson";
     /// <summary>What all episodes share.</summary>
@@ -207,7 +207,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         var main = Create<StoryMain>("");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");
-        var filter = AppUIManager.CreateInstance(Folder + "_Filter", App.UI.Fore, TagName).First<StoryFilterMain>()!;
+        var filter = AppUIManager.CreateInstance<StoryFilterMain>(Folder + "_Filter", App.UI.Fore, TagName);
         var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName).First<Story3DMain>()!;
         if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(Folder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;

@@ -19,11 +19,9 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public static readonly string[] PathArray =
     [
         "Prefab/UI/Title/DialogContL_Handover", "Prefab/UI/Title/Dialog_Terms_Warning",
-        "Prefab/UI/Title/DialogContL_Handover_Confirm",
-        "Prefab/UI/Title/DialogContL_Handover_Input",
+        "Prefab/UI/Title/DialogContL_Handover_Confirm", "Prefab/UI/Title/DialogContL_Handover_Input",
         "Prefab/UI/Title/DialogContL_InputName", "Prefab/UI/Title/DialogContM_ConfirmName",
-        "Prefab/UI/Title/DialogContM_TosAgree",
-        "Prefab/UI/Title/DialogContS_TitleMenu",
+        "Prefab/UI/Title/DialogContM_TosAgree", "Prefab/UI/Title/DialogContS_TitleMenu",
         "Prefab/UI/Menu/DialogContL_Contact", "Prefab/UI/Menu/DialogContW_Support",
     ];
 

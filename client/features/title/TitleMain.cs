@@ -60,6 +60,8 @@ public sealed partial class TitleMain : LoadingRequestObject
         Menu?.FooterBadgeCheckActing();
         ShowButtons();
         if (State == QxSdkState.OnLine && !getBasic) infoBasic();
+        // Where there are buttons for the kinds of accounts, the player chooses.
+        if (!App.isAndroidDARUV) m_sdk?.Object.Get<IPublisherSdk>()?.AtTitle();
     }
 
     public void OnStart()

@@ -12,7 +12,6 @@ public sealed class TitleUserPolicyMain : TitleDialog
     UIDialogWebView? m_dialogPolicy;
     DialogStartSelect? m_dialogStart;
     DialogPromotion? m_dialogPromotion;
-    bool m_isOk;
 
     /// <summary>Takes over when the player brings an account. What it is given shows the choice again.</summary>
     public Action<Action>? HandoverDel { get; set; }
@@ -29,17 +28,9 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 AppSceneTitle.TagName)).In();
     };
 
-    protected override bool onOk() => m_isOk = true;
-
-    protected override bool onCancel()
-    {
-        m_isOk = false;
-        return true;
-    }
-
     void finish()
     {
-        if (m_isOk)
+        if (IsOk)
         {
             if (m_dialogStart != null) m_dialogStart.Dialog!.In();
             else DialogStartSelect.CreateIn(this, made => m_dialogStart = made);
@@ -53,7 +44,6 @@ public sealed class TitleUserPolicyMain : TitleDialog
     {
         TitleUserPolicyMain m_parent = null!;
         TitleUserNameInputMain? m_dialogInput;
-        bool m_isStart;
 
         public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> created) =>
             Build(static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po,
@@ -61,23 +51,14 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 {
                     select.m_parent = parent;
                     Fill(dialog, Ti_Dialog_Text04);
-                    select.SetDialogDouble(dialog, select.finish, Ti_Takeover.Text(),
-                        Ti_Start.Text());
+                    select.SetDialogDouble(dialog, select.finish, Ti_Takeover.Text(), Ti_Start.Text());
                 }, created);
-
-        protected override bool onOk() => m_isStart = true;
-
-        protected override bool onCancel()
-        {
-            m_isStart = false;
-            return true;
-        }
 
         void finish()
         {
             // Without anybody to take over, the choice comes back.
-            if (!m_isStart && m_parent.HandoverDel is { } handover) handover(() => Dialog!.In());
-            else if (!m_isStart) Dialog!.In();
+            if (!IsOk && m_parent.HandoverDel is { } handover) handover(() => Dialog!.In());
+            else if (!IsOk) Dialog!.In();
             else if (m_dialogInput != null)
             {
                 m_dialogInput.Setup();

@@ -172,8 +172,9 @@ public sealed class TutorialMask : Component
 
     protected override void Begin()
     {
-        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(
-            TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
+        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
+            AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, anchor,
+                TutorialMainManager.TagName))];
         foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>()))
             TouchEvents.Of(side).Click += _ => Beside?.Invoke();
         OffAll(false);
@@ -226,8 +227,9 @@ public sealed class TutorialUIRoot : Component
 
     protected override void Begin()
     {
-        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(
-            TutorialMainManager.PathSpot, anchor, TutorialMainManager.TagName).First<TutorialSpot>()!)];
+        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
+            AppUIManager.CreateInstance<TutorialSpot>(TutorialMainManager.PathSpot, anchor,
+                TutorialMainManager.TagName))];
         OffAll();
         m_filter.Off();
     }

@@ -175,7 +175,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_mask.Beside = TapBeside;
 
         static T Part<T>(string path) where T : Component =>
-            AppUIManager.CreateInstance(path, App.UI.Fore, TagName).First<T>()!;
+            AppUIManager.CreateInstance<T>(path, App.UI.Fore, TagName);
     }
 
     void Cover()

@@ -62,7 +62,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
     {
         App.Assert(m_data != null, "asset none:" + TutorialSubInfoAsset.AssetPath);
         if (m_data is not { guides.Count: > 0 }) return;
-        m_dialog = AppUIManager.CreateInstance(PathDialog, App.UI.Fore, TagName).First<TutorialDialog>()!;
+        m_dialog = AppUIManager.CreateInstance<TutorialDialog>(PathDialog, App.UI.Fore, TagName);
         var hand = m_data.pathUI == ""
             ? null
             : AppUIManager.CreateInstance(TutorialMainManager.PathCursor, m_dialog.Link, TagName);

@@ -2,8 +2,7 @@ namespace Quorel.Features.Voices;
 
 /// <summary>What everybody has said, to be heard again.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuVoice)]
-public sealed class AppSceneMenuVoice()
-    : AppScene<AppSceneMenuVoice>(TagName, FixedStringAppCategory.ID.Voice, FixedStringAppCategory.ID.Exchange)
+public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, Texts.Voice, Texts.Exchange)
 {
     public const string TagName = "MenuVoice";
     const string Place = "lamp-store", KeyCharaId = "chara_id";

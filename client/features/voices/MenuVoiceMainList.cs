@@ -99,8 +99,6 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         m_play.SetDelegate(_ => press());
         TouchEvents.Of(m_row).Click = _ => press();
     }
-
-    public override void OutsideCallBack(int id) { }
 }
 
 /// <summary>Leads to where a line can be had.</summary>

@@ -62,6 +62,4 @@ public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
         m_pop.Active = news > 0;
         TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance.Open(chara);
     }
-
-    public override void OutsideCallBack(int chara) { }
 }

@@ -26,10 +26,10 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         if (menu == null)
         {
             menu = new SceneObject(TagName).Add<EventStaticMenu>();
-            menu.m_infoDate = AppUIManager.CreateInstance(PathEventVoteInfoData, App.UI.Footer, TagName)
-                .First<EventVoteInfoDateManager>()!;
-            menu.m_infoPt = AppUIManager.CreateInstance(PathEventVoteInfoPt, App.UI.Footer, TagName)
-                .First<EventVoteInfoPtManager>()!;
+            menu.m_infoDate = AppUIManager.CreateInstance<EventVoteInfoDateManager>(PathEventVoteInfoData,
+                App.UI.Footer, TagName);
+            menu.m_infoPt = AppUIManager.CreateInstance<EventVoteInfoPtManager>(PathEventVoteInfoPt, App.UI.Footer,
+                TagName);
             menu.VoteInfoDateIn(null);
             menu.VoteInfoPtOut(null);
             AppSceneManager.Follow(menu);

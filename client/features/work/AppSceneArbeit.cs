@@ -3,8 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>Two walk over a small round town, talk, and work for half a minute.</summary>
 [ScreenOf(AppSceneType.SceneType.Arbeit)]
 public sealed partial class AppSceneArbeit()
-    : AppScene<AppSceneArbeit>(TagName, FixedStringAppCategory.ID.Dialog, FixedStringAppCategory.ID.ArbeitMain,
-        FixedStringAppCategory.ID.D_ArbeitSpot, FixedStringAppCategory.ID.D_Item)
+    : AppScene<AppSceneArbeit>(TagName, Texts.Dialog, Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item)
 {
     public const string TagName = "Arbeit";
 
@@ -68,7 +67,7 @@ public sealed partial class AppSceneArbeit()
         arrow.Object.Child("Place")!.Place = new(0, 56, 0);
         yield return null;
         var data = ArbeitDataManager.Instance!;
-        Map = AppUIManager.CreateInstance(Path.Map, App.UI.D3D, TagName).Get<ArbeitMapMain>()!;
+        Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);
         for (var town = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList.Count, TagName); town.MoveNext();)
             yield return null;
         for (var pair = Map.Charactor.Setting(data.Chara, TagName); pair.MoveNext();) yield return null;

@@ -3,9 +3,9 @@ namespace Quorel.Features.Work;
 /// <summary>Sends two to work: who, and where there is something to do.</summary>
 [ScreenOf(AppSceneType.SceneType.ArbeitUnitSel)]
 public sealed class AppSceneArbeitUnitSel()
-    : AppScene<AppSceneArbeitUnitSel>(TagName, FixedStringAppCategory.ID.ArbeitUnitSel,
-        FixedStringAppCategory.ID.ArbeitMain, FixedStringAppCategory.ID.D_ArbeitSpot, FixedStringAppCategory.ID.D_Item,
-        FixedStringAppCategory.ID.D_ItemText, FixedStringAppCategory.ID.Event)
+    : AppScene<AppSceneArbeitUnitSel>(TagName, Texts.ArbeitUnitSel,
+        Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item,
+        Texts.D_ItemText, Texts.Event)
 {
     public const string TagName = "ArbeitUnitSel";
 
@@ -38,8 +38,7 @@ public sealed class AppSceneArbeitUnitSel()
             Ar_Title01_FlowText02.Text(), Ar_Title01_FlowText03.Text());
         menu?.SetBeginDelegate(() => Main.UIOut(menu.Finish));
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1);
-        Main = AppUIManager.CreateInstance(ArbeitUnitSelData.PathMain, App.UI.Main, TagName)
-            .First<ArbeitUnitSelMain>()!;
+        Main = AppUIManager.CreateInstance<ArbeitUnitSelMain>(ArbeitUnitSelData.PathMain, App.UI.Main, TagName);
         yield return null;
         ArbeitUnitSelDataManager.Instance!.Create();
         Main.Create();

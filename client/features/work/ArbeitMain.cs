@@ -38,8 +38,7 @@ public sealed partial class ArbeitMain : Component
         m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink,
             AppSceneArbeit.TagName);
         m_title.Init(Back);
-        m_title.SetTitle(Arm_Title01.Text(), Arm_Title01_FlowText01.Text(),
-            Arm_Title01_FlowText02.Text());
+        m_title.SetTitle(Arm_Title01.Text(), Arm_Title01_FlowText01.Text(), Arm_Title01_FlowText02.Text());
         m_jumpBtn.SetActives();
         m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
         m_score.Object.Active = false;

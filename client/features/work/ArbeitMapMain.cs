@@ -46,12 +46,12 @@ public sealed partial class ArbeitMapMain : Component
         m_areaList = new ArbeitMapAreaMain[spotCount];
         for (int i = 0; i < spotCount; i++)
         {
-            m_areaList[i] = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaSpot(areaId, i + 1), m_linkArea,
-                tagName).Get<ArbeitMapAreaMain>()!;
+            m_areaList[i] = AppUIManager.CreateInstance<ArbeitMapAreaMain>(
+                AppSceneArbeit.Path.GetAreaSpot(areaId, i + 1), m_linkArea, tagName);
             yield return null;
         }
-        m_env = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv, tagName)
-            .Get<ArbeitMapAreaEnvMain>()!;
+        m_env = AppUIManager.CreateInstance<ArbeitMapAreaEnvMain>(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv,
+            tagName);
         m_turn = -LastAngle;
         Show();
     }

@@ -11,7 +11,7 @@ public sealed class ArbeitMapMainAudience : Component
     [Authored] SceneObject m_rowA = null!;
 
     public static ArbeitMapMainAudience Create(string path, SceneObject link, string tagName) =>
-        AppUIManager.CreateInstance(path, link, tagName).Get<ArbeitMapMainAudience>()!;
+        AppUIManager.CreateInstance<ArbeitMapMainAudience>(path, link, tagName);
 
     public void In()
     {

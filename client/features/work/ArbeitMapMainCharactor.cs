@@ -32,7 +32,7 @@ public sealed class ArbeitMapMainCharactor : Component
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
             // One of them is loud enough.
             figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }
-                .Select(sign => AppUIManager.CreateInstance(sign, script.linkEmoObj!, tagName).Get<EmoIconScript>()!)]);
+                .Select(sign => AppUIManager.CreateInstance<EmoIconScript>(sign, script.linkEmoObj!, tagName))]);
             yield return null;
         }
         Figures = figures;

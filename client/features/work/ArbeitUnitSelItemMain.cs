@@ -33,8 +33,6 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         }
     }
 
-    public override void OutsideCallBack(int index) { }
-
     void ShowRest(bool rests)
     {
         (m_possible.Active, m_unlock.Active) = (!rests, rests);

@@ -35,6 +35,4 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
             shown.m_clear.Active = heard;
         }
     }
-
-    public override void OutsideCallBack(int charaId) { }
 }

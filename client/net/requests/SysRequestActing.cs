@@ -3,6 +3,5 @@ namespace Quorel.Net.Requests;
 public static class SysRequestActing
 {
     public static void SelectProgram(int programId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ProgramSelect, callback,
-            new Api.Program.Select.Request.Main { program_id = programId });
+        SysRequest.Request(Calls.ProgramSelect, callback, new() { program_id = programId });
 }

@@ -23,5 +23,5 @@ public static class SysRequestAnnounce
         Send(new() { rank_replace_flag = 1 }, callback);
 
     static void Send(Request notice, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.AnnounceDown, callback, notice);
+        SysRequest.Request(Calls.AnnounceDown, callback, notice);
 }

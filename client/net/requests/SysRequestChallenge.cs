@@ -11,16 +11,13 @@ public static class SysRequestChallenge
         switch (type)
         {
             case ChallengeType.Daily:
-                SysRequest.Request(enApiType.TaskDaily, callback,
-                    new Api.Task.Daily.Request.Main { task_daily_id_list = ids });
+                SysRequest.Request(Calls.TaskDaily, callback, new() { task_daily_id_list = ids });
                 break;
             case ChallengeType.Weekly:
-                SysRequest.Request(enApiType.TaskWeekly, callback,
-                    new Api.Task.Weekly.Request.Main { task_weekly_id_list = ids });
+                SysRequest.Request(Calls.TaskWeekly, callback, new() { task_weekly_id_list = ids });
                 break;
             case ChallengeType.Limited:
-                SysRequest.Request(enApiType.TaskLimited, callback,
-                    new Api.Task.Limited.Request.Main { task_limited_id_list = ids });
+                SysRequest.Request(Calls.TaskLimited, callback, new() { task_limited_id_list = ids });
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(type), type,

@@ -2,6 +2,5 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestChallengeRookie
 {
-    public static void InitRequest(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.TaskRookie, callback);
+    public static void InitRequest(Action<enStatusCode> callback) => SysRequest.Request(Calls.TaskRookie, callback);
 }

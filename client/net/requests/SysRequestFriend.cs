@@ -13,12 +13,11 @@ public static class SysRequestFriend
     static DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
 
     public static void Acceptlistread(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendAcceptlistread, callback,
-            new Api.Friend.Acceptlistread.Request.Main { friend_accept_list_date = AppUser.DateFriendAccept });
+        SysRequest.Request(Calls.FriendAcceptlistread, callback,
+            new() { friend_accept_list_date = AppUser.DateFriendAccept });
 
     public static void Listread(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendListread, callback,
-            new Api.Friend.Listread.Request.Main { friend_list_date = AppUser.DateFriendList });
+        SysRequest.Request(Calls.FriendListread, callback, new() { friend_list_date = AppUser.DateFriendList });
 
     public static void Agree(uint playerId, Action<enStatusCode> callback) => Agree([playerId], callback);
     public static void AgreeAll(Action<enStatusCode> callback) => Agree(Ids(Lists.friendAcceptList), callback);
@@ -27,15 +26,14 @@ public static class SysRequestFriend
     public static void CancelAll(Action<enStatusCode> callback) => Cancel(Ids(Lists.friendRequestList), callback);
 
     public static void Delete(uint playerId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendDelete, callback,
-            new Api.Friend.Delete.Request.Main { target_player_id = playerId });
+        SysRequest.Request(Calls.FriendDelete, callback, new() { target_player_id = playerId });
 
     public static void Deny(uint playerId, Action<enStatusCode> callback) => Deny([playerId], callback);
     public static void DenyAll(Action<enStatusCode> callback) => Deny(Ids(Lists.friendAcceptList), callback);
 
     /// <summary>Sends friends a flower.</summary>
     public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) =>
-        SysRequest.Request(enApiType.FriendGood, status =>
+        SysRequest.Request(Calls.FriendGood, status =>
         {
             var answer = status == enStatusCode.OK ? SysRequest.Store.FriendGood?.body : null;
             var gained = answer?.friend_flower?.item_event_info;
@@ -43,30 +41,25 @@ public static class SysRequestFriend
                 ? gained.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num)
                 : null;
             callback(status, points, answer is { remove_flag: not 0 });
-        }, new Api.Friend.Good.Request.Main { target_player_id_list = [.. playerIds] });
+        }, new() { target_player_id_list = [.. playerIds] });
 
     public static void Good(uint playerId, PointsCallback callback) => Good([playerId], callback);
 
     public static void Request(uint playerId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendRequest, callback,
-            new Api.Friend.Request.Request.Main { target_player_id = playerId });
+        SysRequest.Request(Calls.FriendRequest, callback, new() { target_player_id = playerId });
 
     public static void Search(uint publicId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendSearch, callback,
-            new Api.Friend.Search.Request.Main { public_id = publicId });
+        SysRequest.Request(Calls.FriendSearch, callback, new() { public_id = publicId });
 
     static uint[] Ids(Api.GenericObjects.Others.FriendListObject[]? list) =>
         [.. (list ?? []).Select(friend => friend.player_id)];
 
     static void Agree(uint[] ids, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendAgree, callback,
-            new Api.Friend.Agree.Request.Main { target_player_id_list = ids });
+        SysRequest.Request(Calls.FriendAgree, callback, new() { target_player_id_list = ids });
 
     static void Cancel(uint[] ids, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendCancel, callback,
-            new Api.Friend.Cancel.Request.Main { target_player_id_list = ids });
+        SysRequest.Request(Calls.FriendCancel, callback, new() { target_player_id_list = ids });
 
     static void Deny(uint[] ids, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendDeny, callback,
-            new Api.Friend.Deny.Request.Main { target_player_id_list = ids });
+        SysRequest.Request(Calls.FriendDeny, callback, new() { target_player_id_list = ids });
 }

@@ -3,16 +3,16 @@ namespace Quorel.Net.Requests;
 /// <summary>The calls that bring the master data and the player's data.</summary>
 public static class SysRequestInfo
 {
-    public static void Config(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoConfig, callback);
+    public static void Config(Action<enStatusCode> callback) => SysRequest.Request(Calls.InfoConfig, callback);
 
-    public static void Basic(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoBasic, status =>
+    public static void Basic(Action<enStatusCode> callback) => SysRequest.Request(Calls.InfoBasic, status =>
     {
         if (ApiCommManager.Instance?.Clock is { } clock && status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo)
             clock.IsRequiredPlayerInfo = status == enStatusCode.RequiredPlayerInfo;
         callback(status);
     });
 
-    public static void Low(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoLow, status =>
+    public static void Low(Action<enStatusCode> callback) => SysRequest.Request(Calls.InfoLow, status =>
     {
         if (status == enStatusCode.OK && ApiCommManager.Instance is { } client)
         {
@@ -22,9 +22,9 @@ public static class SysRequestInfo
         callback(status);
     });
 
-    public static void Event(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoEvent, callback);
+    public static void Event(Action<enStatusCode> callback) => SysRequest.Request(Calls.InfoEvent, callback);
 
     /// <param name="isAll">1 for all lists of friends, 0 for the guests alone.</param>
     public static void Friend(int isAll, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.InfoFriend, callback, new Api.Info.Friend.Request.Main { all_flag = isAll });
+        SysRequest.Request(Calls.InfoFriend, callback, new() { all_flag = isAll });
 }

@@ -10,50 +10,44 @@ public static class SysRequestMember
     public static void DeckNameChange(int deckType, int deckNo, string deckName, Action<enStatusCode> callback)
     {
         var putBack = CardsOf(deckType);
-        SysRequest.Request(enApiType.DeckNamechange, status =>
+        SysRequest.Request(Calls.DeckNamechange, status =>
         {
             if (status == enStatusCode.OK) putBack?.Invoke();
             callback(status);
-        }, new Api.Deck.Namechange.Request.Main { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
+        }, new() { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
     }
 
     public static void CardBloom(long baseCardNum, long materialCardNum, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardBloom, callback,
-            new Api.Card.Bloom.Request.Main { base_card_no = baseCardNum, material_card_no = materialCardNum });
+        SysRequest.Request(Calls.CardBloom, callback,
+            new() { base_card_no = baseCardNum, material_card_no = materialCardNum });
 
-    public static void CardAlbum(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardAlbum, callback);
+    public static void CardAlbum(Action<enStatusCode> callback) => SysRequest.Request(Calls.CardAlbum, callback);
 
-    public static void CardIntimacy(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardIntimacy, callback);
+    public static void CardIntimacy(Action<enStatusCode> callback) => SysRequest.Request(Calls.CardIntimacy, callback);
 
     public static void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
         IReadOnlyList<MaterialCardMaterialListObject> materialCardMaterialList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardSelftraining, callback, new Api.Card.Selftraining.Request.Main
+        SysRequest.Request(Calls.CardSelftraining, callback, new()
         {
             base_card_no = baseCardNum, material_card_list = [.. materialCardList],
-            material_card_material_list = [.. materialCardMaterialList],
+            material_card_material_list = [.. materialCardMaterialList]
         });
 
     public static void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList,
         Action<enStatusCode> callback) =>
-            SysRequest.Request(enApiType.CardSell, callback,
-                new Api.Card.Sell.Request.Main
-                {
-                    sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList]
-                });
+            SysRequest.Request(Calls.CardSell, callback,
+                new() { sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList] });
 
     public static void CardSpecialTraining(long baseCardNum, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardSpecialtraining, callback,
-            new Api.Card.Specialtraining.Request.Main { card_no = baseCardNum });
+        SysRequest.Request(Calls.CardSpecialtraining, callback, new() { card_no = baseCardNum });
 
     public static void CardStorageMove(int moveType, IReadOnlyList<long> cardNumList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardstorageMove, callback,
-            new Api.Cardstorage.Move.Request.Main { move_type = moveType, move_card_list = [.. cardNumList] });
+        SysRequest.Request(Calls.CardstorageMove, callback,
+            new() { move_type = moveType, move_card_list = [.. cardNumList] });
 
     /// <param name="hash">Of the last answer; null the first time.</param>
     public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.CardstorageList, callback, new Api.Cardstorage.List.Request.Main { hash = hash });
+        SysRequest.Request(Calls.CardstorageList, callback, new() { hash = hash });
 
     /// <summary>Notes the cards of all decks of a kind, and gives what puts them back.</summary>
     static Action? CardsOf(int deckType)

@@ -15,5 +15,5 @@ public static class SysRequestMenuProfile
         Send(new() { birthday = birthday }, callback);
 
     static void Send(Request profile, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.PlayerUpdate, callback, profile);
+        SysRequest.Request(Calls.PlayerUpdate, callback, profile);
 }

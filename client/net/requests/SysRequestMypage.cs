@@ -2,6 +2,5 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestMypage
 {
-    public static void Mypage(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.MypageMypage, callback);
+    public static void Mypage(Action<enStatusCode> callback) => SysRequest.Request(Calls.MypageMypage, callback);
 }

@@ -3,6 +3,5 @@ namespace Quorel.Net.Requests;
 public static class SysRequestOption
 {
     public static void Update(int autoCardLockBit, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.OptionUpdate, callback,
-            new Api.Option.Update.Request.Main { auto_card_lock_bit = autoCardLockBit });
+        SysRequest.Request(Calls.OptionUpdate, callback, new() { auto_card_lock_bit = autoCardLockBit });
 }

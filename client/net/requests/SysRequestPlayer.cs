@@ -3,10 +3,10 @@ namespace Quorel.Net.Requests;
 public static class SysRequestPlayer
 {
     public static void Register(string playerName, string heroineName, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.PlayerRegister, callback, new Api.Player.Register.Request.Main
+        SysRequest.Request(Calls.PlayerRegister, callback, new()
         {
             player_name = playerName, heroine_name = heroineName,
-            channel_uname = ApiCommManager.Instance?.Account?.Name ?? "",
+            channel_uname = ApiCommManager.Instance?.Account?.Name ?? ""
         });
 
     public static void Update(string birthday, Action<enStatusCode> callback) =>

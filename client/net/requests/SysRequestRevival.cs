@@ -6,16 +6,16 @@ public static class SysRequestRevival
 {
     public static void Performancelevel(int eventRevivalId, int eventId,
         PerformanceLevelListObject[] performanceLevelList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.RevivalPerformancelevel, callback, new Api.Revival.Performancelevel.Request.Main
+        SysRequest.Request(Calls.RevivalPerformancelevel, callback, new()
         {
-            event_revival_id = eventRevivalId, event_id = eventId, performance_level_list = performanceLevelList,
+            event_revival_id = eventRevivalId, event_id = eventId, performance_level_list = performanceLevelList
         });
 
     public static void Select(int eventRevivalId, int eventId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.RevivalSelect, callback,
-            new Api.Revival.Select.Request.Main { event_revival_id = eventRevivalId, event_id = eventId });
+        SysRequest.Request(Calls.RevivalSelect, callback,
+            new() { event_revival_id = eventRevivalId, event_id = eventId });
 
     public static void Tutorial(int eventRevivalId, int eventId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.RevivalTutorial, callback,
-            new Api.Revival.Tutorial.Request.Main { event_revival_id = eventRevivalId, event_id = eventId });
+        SysRequest.Request(Calls.RevivalTutorial, callback,
+            new() { event_revival_id = eventRevivalId, event_id = eventId });
 }

@@ -3,24 +3,18 @@ namespace Quorel.Net.Requests;
 public static class SysRequestScout
 {
     public static void Play(int scoutId, int type, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ScoutPlay, callback,
-            new Api.Scout.Play.Request.Main { scout_id = scoutId, consume_type = type });
+        SysRequest.Request(Calls.ScoutPlay, callback, new() { scout_id = scoutId, consume_type = type });
 
     public static void Change(int scoutId, int cardId, int itemId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ScoutChange, callback,
-            new Api.Scout.Change.Request.Main { scout_id = scoutId, card_id = cardId, item_id = itemId });
+        SysRequest.Request(Calls.ScoutChange, callback,
+            new() { scout_id = scoutId, card_id = cardId, item_id = itemId });
 
     public static void ChangeList(int scoutId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ScoutChangelist, callback,
-            new Api.Scout.Changelist.Request.Main { scout_id = scoutId });
+        SysRequest.Request(Calls.ScoutChangelist, callback, new() { scout_id = scoutId });
 
-    public static void History(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ScoutHistory, callback);
+    public static void History(Action<enStatusCode> callback) => SysRequest.Request(Calls.ScoutHistory, callback);
 
     public static void Pebbpon(int eventId, int pebbponType, int consumeType, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ScoutPebbpon, callback,
-            new Api.Scout.Pebbpon.Request.Main
-            {
-                event_id = eventId, pebbpon_type = pebbponType, consume_type = consumeType
-            });
+        SysRequest.Request(Calls.ScoutPebbpon, callback,
+            new() { event_id = eventId, pebbpon_type = pebbponType, consume_type = consumeType });
 }

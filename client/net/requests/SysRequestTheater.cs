@@ -4,7 +4,7 @@ public static class SysRequestTheater
 {
     /// <param name="cardIdList">The six actors; null leaves the cast to the server.</param>
     public static void Start(int programId, int theaterId, int[]? cardIdList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.TheaterStart, callback, new Api.Theater.Start.Request.Main
+        SysRequest.Request(Calls.TheaterStart, callback, new()
         {
             program_id = programId,
             theater_id = theaterId,

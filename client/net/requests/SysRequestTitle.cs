@@ -3,12 +3,10 @@ namespace Quorel.Net.Requests;
 public static class SysRequestTitle
 {
     public static void Equipment(int titleId, int? titleId2, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.TitleEquipment, callback,
-            new Api.Title.Equipment.Request.Main { title_id = titleId, title_id2 = titleId2 });
+        SysRequest.Request(Calls.TitleEquipment, callback, new() { title_id = titleId, title_id2 = titleId2 });
 
     public static void Reward(int titleId, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.TitleReward, callback, new Api.Title.Reward.Request.Main { title_id = titleId });
+        SysRequest.Request(Calls.TitleReward, callback, new() { title_id = titleId });
 
-    public static void Get(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.TitleGet, callback);
+    public static void Get(Action<enStatusCode> callback) => SysRequest.Request(Calls.TitleGet, callback);
 }

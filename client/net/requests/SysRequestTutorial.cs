@@ -29,5 +29,5 @@ public static class SysRequestTutorial
     }
 
     static void Send(Api.Tutorial.Progress.Request.Main progress, Action<enStatusCode>? callback) =>
-        SysRequest.Request(enApiType.TutorialProgress, status => callback?.Invoke(status), progress);
+        SysRequest.Request(Calls.TutorialProgress, status => callback?.Invoke(status), progress);
 }

@@ -6,7 +6,7 @@ namespace Quorel.Net.Requests;
 public static class SysRequestUnit
 {
     public static void DeckLesson(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.DeckLesson, callback, new Api.Deck.Lesson.Request.Main
+        SysRequest.Request(Calls.DeckLesson, callback, new()
         {
             deck_lesson = Copy(deckNoList, SysRequest.Store.userData.u_deck_lesson,
                 deck => new Api.Deck.Lesson.Request.DeckLesson.DeckLessonObject
@@ -16,7 +16,7 @@ public static class SysRequestUnit
         });
 
     public static void DeckPerformance(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.DeckPerformance, callback, new Api.Deck.Performance.Request.Main
+        SysRequest.Request(Calls.DeckPerformance, callback, new()
         {
             deck_performance = Copy(deckNoList, SysRequest.Store.userData.u_deck_performance,
                 deck => new Api.Deck.Performance.Request.DeckPerformance.DeckPerformanceObject
@@ -26,7 +26,7 @@ public static class SysRequestUnit
         });
 
     public static void DeckBattle(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.DeckBattle, callback, new Api.Deck.Battle.Request.Main
+        SysRequest.Request(Calls.DeckBattle, callback, new()
         {
             deck_battle = Copy(deckNoList, SysRequest.Store.userData.u_deck_battle,
                 deck => new Api.Deck.Battle.Request.DeckBattle.DeckBattleObject
@@ -37,7 +37,7 @@ public static class SysRequestUnit
 
     /// <summary>A favourite line-up holds a card in each of its first five places.</summary>
     public static void DeckFavorite(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.DeckFavorite, callback, new Api.Deck.Favorite.Request.Main
+        SysRequest.Request(Calls.DeckFavorite, callback, new()
         {
             deck_favorite = Copy(deckNoList, SysRequest.Store.userData.u_deck_favorite,
                 deck => new Api.Deck.Favorite.Request.DeckFavorite.DeckFavoriteObject
@@ -46,7 +46,7 @@ public static class SysRequestUnit
                 }),
         });
 
-    public static void DeckGet(Action<enStatusCode> callback) => SysRequest.Request(enApiType.DeckGet, callback);
+    public static void DeckGet(Action<enStatusCode> callback) => SysRequest.Request(Calls.DeckGet, callback);
 
     static TSent[] Copy<TDeck, TSent>(IReadOnlyList<int> numbers, TDeck[]? decks, Func<TDeck, TSent> copy) =>
         [.. numbers.Select(number => copy(decks![number - 1]))];

@@ -4,6 +4,5 @@ public static class SysRequestVersion
 {
     /// <summary>The version of the assets. All editions use the same ones.</summary>
     public static void GetVersionResource(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.VersionResource, callback,
-            new Api.Version.Resource.Request.Main { type = "android" });
+        SysRequest.Request(Calls.VersionResource, callback, new() { type = "android" });
 }

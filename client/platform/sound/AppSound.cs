@@ -56,8 +56,7 @@ public static class AppSound
     public static readonly string[] LoginSeCueName =
     [
         "se_LoginR01", "se_LoginR02", "se_LoginR03", "se_LoginN01", "se_LoginN02", "se_LoginN03", "se_LoginS01",
-        "se_LoginS02",
-        "se_LoginS03",
+        "se_LoginS02", "se_LoginS03",
     ];
 
     public enum RankUpSeCue { SlideArrow, NumericDisplay, Cracker, Blower, Breath, Flap, Stamp }
@@ -80,8 +79,7 @@ public static class AppSound
     public static readonly string[] DigestSeCueName =
     [
         "se_Digest01", "se_Digest02", "se_Digest03", "se_Digest04", "se_Digest05", "se_Digest06", "se_Digest07",
-        "se_Digest08",
-        "se_Digest09",
+        "se_Digest08", "se_Digest09",
     ];
 
     public enum CardSeCue
@@ -97,8 +95,7 @@ public static class AppSound
     public static readonly string[] CardSeCueName =
     [
         "se_card01", "se_card02", "se_card03", "se_card04", "se_card05", "se_card06", "se_card07", "se_card08",
-        "se_card09", "se_card10",
-        "se_card11", "se_card12", "se_card13", "se_card14", "se_card15",
+        "se_card09", "se_card10", "se_card11", "se_card12", "se_card13", "se_card14", "se_card15",
     ];
 
     public enum ScoutSeCue
@@ -112,8 +109,7 @@ public static class AppSound
     public static readonly string[] ScoutSeCueName =
     [
         "se_sc01", "se_sc02", "se_sc03", "se_sc04", "se_sc05", "se_sc06", "se_sc07", "se_sc08", "se_sc09", "se_sc10",
-        "se_sc11",
-        "se_sc12", "se_sc13", "se_sc14", "se_sc15", "se_sc16", "se_sc17",
+        "se_sc11", "se_sc12", "se_sc13", "se_sc14", "se_sc15", "se_sc16", "se_sc17",
     ];
 
     public enum StorySeCue { ToBeContinued, StoryClear }

@@ -6,7 +6,6 @@ namespace Quorel.Ui.Cards;
 /// </summary>
 public sealed class UITransformTransition : Component
 {
-
     /// <summary>What has to fit into the screen.</summary>
     [Authored] Picture m_picture = null!;
     Vector3 m_currentPosition, m_currentScale = Vector3.One, m_currentRotation;
@@ -16,12 +15,7 @@ public sealed class UITransformTransition : Component
     [Authored] public float MoveRange
     {
         get => m_moveRange;
-        set
-        {
-            if (m_moveRange == value) return;
-            m_moveRange = value;
-            move();
-        }
+        set { if (m_moveRange != value) { m_moveRange = value; move(); } }
     }
 
     /// <summary>Takes the present place for the one to come back to.</summary>

@@ -30,6 +30,13 @@ public abstract class ControllerBase : Component
 
     static readonly string[] s_time = [.. Enumerable.Range(0, 10).Select(static digit => $"Num_Time_{digit}")];
 
+    /// <param name="rest">Seconds to the next point.</param>
+    protected void Show(int num, int deno, int rest)
+    {
+        setTime(rest / 60, rest % 60);
+        setGauge(num, deno);
+    }
+
     protected void setGauge(int num, int deno)
     {
         if (deno == 0 || (num == m_lastNum && deno == m_lastDeno)) return;

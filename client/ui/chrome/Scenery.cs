@@ -61,8 +61,7 @@ public sealed class Scenery : Component
     public static void Put(string name, string tagName)
     {
         StaticMenu.Instance?.BgOff();
-        AppUIManager.CreateInstance(CommonBgManager.PathHome, App.UI.Back, tagName).First<Scenery>()!
-            .Show(name, tagName);
+        AppUIManager.CreateInstance<Scenery>(CommonBgManager.PathHome, App.UI.Back, tagName).Show(name, tagName);
     }
 
     public void Show(string name, string tagName)

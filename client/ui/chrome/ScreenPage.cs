@@ -16,7 +16,7 @@ public class ScreenPage : Component
     public static T Open<T>(string path, string place, string tagName, ScreenType? top) where T : ScreenPage
     {
         if (place != "") Scenery.Put(place, tagName);
-        var page = AppUIManager.CreateInstance(path, App.UI.Main, tagName).First<T>()!;
+        var page = AppUIManager.CreateInstance<T>(path, App.UI.Main, tagName);
         s_open = page;
         if (StaticMenu.Instance is not { } frame) return page;
         frame.AddBack(0);

@@ -3,10 +3,5 @@ namespace Quorel.Ui.Chrome;
 /// <summary>Stamina for shows.</summary>
 public sealed class SpController : ControllerBase
 {
-    public override void OnUpdate()
-    {
-        int rest = (int)AppUser.Sp_remainingTime;
-        setTime(rest / 60, rest % 60);
-        setGauge(AppUser.Sp, AppUser.SpMax);
-    }
+    public override void OnUpdate() => Show(AppUser.Sp, AppUser.SpMax, AppUser.Sp_remainingTime);
 }

@@ -56,7 +56,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         AppSceneManager.Follow(this);
 
         static T Part<T>(string path) where T : Component =>
-            AppUIManager.CreateInstance(path, App.UI.Footer, TagName).Get<T>()!;
+            AppUIManager.CreateInstance<T>(path, App.UI.Footer, TagName);
     }
 
     public void UnloadResource()

@@ -14,8 +14,7 @@ public sealed class TitleBarButton : Component
     static readonly SceneType[] RisetList =
     [
         SceneType.Title, SceneType.Mypage, SceneType.DownloadShortTop, SceneType.DownloadShortWait,
-        SceneType.DownloadLong,
-        SceneType.LoginBonus, SceneType.Movie, SceneType.Present,
+        SceneType.DownloadLong, SceneType.LoginBonus, SceneType.Movie, SceneType.Present,
     ];
 
     [Authored] TouchArea m_col = null!;

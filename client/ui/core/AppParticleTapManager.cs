@@ -14,7 +14,7 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
     public void Create(string tagName)
     {
         m_effects.Create(tagName);
-        m_inside = AppUIManager.CreateInstance(Path, App.UI.System, tagName).Get<AppParticleTap>()!;
+        m_inside = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);
         m_inside.Object.Size = new(Nose, Nose, 1);
     }
 

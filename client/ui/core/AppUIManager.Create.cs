@@ -13,6 +13,12 @@ public sealed partial class AppUIManager
     public static SceneObject CreateInstance(Template? template, SceneObject parent, string? tagName) =>
         createInstance(template, parent, tagName);
 
+    /// <summary>A copy of which only this component is of interest.</summary>
+    public static T CreateInstance<T>(string path, App.UI ui, string? tagName) where T : class =>
+        CreateInstance(path, ui, tagName).First<T>()!;
+    public static T CreateInstance<T>(string path, SceneObject parent, string? tagName) where T : class =>
+        CreateInstance(path, parent, tagName).First<T>()!;
+
     /// <summary>An empty object on the layer.</summary>
     public static SceneObject CreateInstance(App.UI ui, string? tagName) =>
         createInstance(null, GetPanel(ui).Object, tagName);

@@ -1,20 +1,24 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>How the managers of counted overlays make and leave theirs.</summary>
-static class Overlay
+/// <summary>Something over everything, which is there while somebody holds it.</summary>
+public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : Overlay<T>
 {
-    /// <summary>A fresh overlay, hidden and held by nobody.</summary>
-    public static SmartPointerObject Create(string path, string tagName)
+    SmartPointerObject? m_ui;
+
+    protected static SmartPointerObject? Sign => Instance?.m_ui.Live();
+    public static bool IsOn => Sign is { IsOn: true };
+
+    /// <summary>Makes a fresh one, hidden and held by nobody.</summary>
+    public void Create(string tagName)
     {
-        var overlay = AppUIManager.CreateInstance(path, App.UI.System, tagName).GetOrAdd<SmartPointerObject>();
-        overlay.Off(1);
-        return overlay;
+        m_ui = AppUIManager.CreateInstance(path, App.UI.System, tagName).GetOrAdd<SmartPointerObject>();
+        m_ui.Off(1);
     }
 
     /// <summary>Lets go of it; the object ends with its tag.</summary>
-    public static void Delete(ref SmartPointerObject? overlay)
+    public void Delete()
     {
-        overlay.Live()?.Off(1);
-        overlay = null;
+        m_ui.Live()?.Off(1);
+        m_ui = null;
     }
 }

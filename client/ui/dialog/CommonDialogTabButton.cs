@@ -27,9 +27,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
     public void EnableTabColor(bool enabled)
     {
         if (m_sprite != null) m_sprite.Name = enabled ? Tab_OnSpriteName : Tab_OffSpriteName;
-        if (m_labelColor == null) return;
-        m_labelColor.ApplyColorIndex = enabled ? 1 : 0;
-        m_labelColor.ApplyColor();
+        m_labelColor?.ApplyColor(enabled ? 1 : 0);
     }
 
     /// <summary>Adds to what a press does. It hears the state from before the press.</summary>

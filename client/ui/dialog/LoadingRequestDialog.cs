@@ -21,6 +21,9 @@ public class LoadingRequestDialog : LoadingRequestObject
     public Action? FinishDel { get; set; }
     public UIDialog? Dialog => m_dialog;
 
+    /// <summary>The player pressed the button that agrees.</summary>
+    protected bool IsOk { get; private set; }
+
     public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
         string? title, string? contentPath, App.UI layer, string? tagName) =>
             new()
@@ -39,7 +42,7 @@ public class LoadingRequestDialog : LoadingRequestObject
 
     /// <summary>One more bar of buttons for a dialog.</summary>
     public static UIDialogButton CreateButton(UIDialog.Button button, SceneObject parent, string? tagName) =>
-        AppUIManager.CreateInstance(UIDialogManagerBase.GetButtonPath(button), parent, tagName).Get<UIDialogButton>()!;
+        AppUIManager.CreateInstance<UIDialogButton>(UIDialogManagerBase.GetButtonPath(button), parent, tagName);
 
     public void SetDialog(UIDialog dialog, Action? finishDel) => (FinishDel, m_dialog) = (finishDel, dialog);
 
@@ -78,11 +81,13 @@ public class LoadingRequestDialog : LoadingRequestObject
 
     public void OnOk()
     {
+        IsOk = true;
         if (onOk()) OnFinish();
     }
 
     public void OnCancel()
     {
+        IsOk = false;
         if (onCancel()) OnFinish();
     }
 

@@ -15,8 +15,8 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         string row = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
         foreach (var item in state.GetItems)
         {
-            var buttons = AppUIManager.CreateInstance(row + (item.GetRowLength == 2 ? 2 : 1), m_linkItem!, tagName)
-                .Get<CommonFilterButtons>()!;
+            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(row + (item.GetRowLength == 2 ? 2 : 1),
+                m_linkItem!, tagName);
             buttons.SetTitle(item.GetTitleString);
             buttons.SetMultiPress(item.IsMultiPress);
             buttons.SetDoublePress(item.IsDoublePress);

@@ -25,7 +25,7 @@ public partial class UIDialogManager
 
     /// <summary>Waits for a tap anywhere.</summary>
     public static TouchScreen CreateTouchScreen(App.UI ui, string? tagName) =>
-        AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName).Get<TouchScreen>()!;
+        AppUIManager.CreateInstance<TouchScreen>(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName);
 
     /// <summary>The same, as a step of a scene.</summary>
     public static IEnumerator UntilTap(App.UI ui, string? tagName)

@@ -1,5 +1,4 @@
 using Kind = Quorel.Platform.AppWebViewManager.webViewType;
-using Words = Quorel.Text.FixedStringAppStringMenu.ID;
 
 namespace Quorel.Ui.Dialog;
 
@@ -33,7 +32,7 @@ public partial class UIDialogManager
             Kind.Terms => (pages.termsURL, null),
             Kind.Privacypolicy => (pages.privacypolicyURL, null),
             Kind.Right => (pages.rightURL, null),
-            Kind.Help => (pages.helpURL, Words.Mn_Btn_Help.Text()),
+            Kind.Help => (pages.helpURL, Mn_Btn_Help.Text()),
             Kind.TermsOnly => (pages.termsURL, Common.TermsOfService.Text()),
             Kind.TransferTwitter => (pages.transferTwitterURL, Ti_Btn_Twitter.Text()),
             Kind.BackupTwitter => (pages.backupTwitterURL, Ho_Dialog_Title02.Text()),
@@ -73,8 +72,8 @@ public partial class UIDialogManager
 
     static void AddTabs(UIDialogWebView dialog, int first, string[] addresses, Common[] captions, string? tagName)
     {
-        var tabs = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos", dialog.window.linkUI,
-            tagName).Get<UIDialogTabTos>()!;
+        var tabs = AppUIManager.CreateInstance<UIDialogTabTos>(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos",
+            dialog.window.linkUI, tagName);
         CommonDialogTabButton[] buttons = [tabs.btn01, tabs.btn02, tabs.btn03];
         dialog.hasTab = true;
         // The page makes room for them.

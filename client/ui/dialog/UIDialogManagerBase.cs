@@ -73,7 +73,7 @@ public abstract class UIDialogManagerBase
         var holder = AppUIManager.CreateInstance(ui, tagName);
         holder.Name = typeof(T).Name;
         var dialog = holder.Add<T>();
-        dialog.window = AppUIManager.CreateInstance(getWindowPath(size), holder, tagName).Get<UIDialogWindow>()!;
+        dialog.window = AppUIManager.CreateInstance<UIDialogWindow>(getWindowPath(size), holder, tagName);
         if (dialog.window.circleLoading != null) dialog.window.circleLoading.Active = false;
         if (content != null) dialog.ui = AppUIManager.CreateInstance(content, dialog.window.linkUI, tagName);
         return dialog;
@@ -90,8 +90,8 @@ public abstract class UIDialogManagerBase
             dialog.SetTitleText(title);
             dialog.SetTitleIcon(icon);
         }
-        dialog.button = AppUIManager.CreateInstance(GetButtonPath(buttons), dialog.window.linkButton, tagName)
-            .Get<UIDialogButton>()!;
+        dialog.button = AppUIManager.CreateInstance<UIDialogButton>(GetButtonPath(buttons), dialog.window.linkButton,
+            tagName);
         if (dialog.button.ctrlBtnShare != null)
         {
             toggleLogoSprite(false, dialog);

@@ -85,11 +85,6 @@ public sealed class UIDialogTutorial : Component
 
     static void Look(WidgetColorContainer? widget, UILabelColorContainer? label, bool awake)
     {
-        foreach (var colours in (ColorPresets?[])[widget, label])
-        {
-            if (colours == null) continue;
-            colours.ApplyColorIndex = awake ? Awake : Asleep;
-            colours.ApplyColor();
-        }
+        foreach (var colours in (ColorPresets?[])[widget, label]) colours?.ApplyColor(awake ? Awake : Asleep);
     }
 }

@@ -34,6 +34,15 @@ public class CommonCamScrollView : AutoHierarchy
         ShowBlank(list.Count == 0);
     }
 
+    /// <summary>For features that keep more than numbers: each item is told its place in their list.</summary>
+    /// <param name="fromTop">Else the list stays where it is.</param>
+    public void ShowPlaces(string path, int count, string tagName, bool fromTop)
+    {
+        int[] places = [.. Enumerable.Range(0, count)];
+        if (fromTop || m_REFList.Count == 0) OnStart(path, places, tagName);
+        else OnChange(places);
+    }
+
     /// <param name="createNum">How many of the list's first numbers are shown; null for all.</param>
     public virtual void OnFilter(int? createNum, bool refreshPos)
     {

@@ -4,5 +4,7 @@ namespace Quorel.Ui.List;
 public abstract class CommonCamScrollViewItem : AutoHierarchy
 {
     public abstract void InsideCallBack(int index);
-    public abstract void OutsideCallBack(int index);
+
+    /// <summary>It goes out of view.</summary>
+    public virtual void OutsideCallBack(int index) { }
 }

@@ -45,10 +45,10 @@ public abstract class CommonButtonBase : AutoHierarchy
         IsGreyedOut = isGreyedOut;
         if (m_collider?.Object.Get<PressMotion>() is { } motion) motion.Sleeps = isGreyedOut;
         int index = isGreyedOut ? OffColorIndex : OnColorIndex;
-        Apply(m_labelCC, index);
-        Apply(m_labelCCMaster, index);
-        foreach (var colours in m_widgetCC) Apply(colours, index);
-        foreach (var colours in m_widgetCCMaster) Apply(colours, index);
+        m_labelCC?.ApplyColor(index);
+        m_labelCCMaster?.ApplyColor(index);
+        foreach (var colours in m_widgetCC) colours.ApplyColor(index);
+        foreach (var colours in m_widgetCCMaster) colours.ApplyColor(index);
     }
 
     public void EnableCollider(bool enabled)
@@ -87,11 +87,4 @@ public abstract class CommonButtonBase : AutoHierarchy
     }
 
     protected virtual void playSound() { }
-
-    protected static void Apply(ColorPresets? colours, int index)
-    {
-        if (colours == null) return;
-        colours.ApplyColorIndex = index;
-        colours.ApplyColor();
-    }
 }

@@ -46,8 +46,6 @@ public sealed class CommonCardGauge : AutoHierarchy
 
     void Tint(ColorStrength strength)
     {
-        if (m_widget == null || m_widget.ApplyColorIndex == (int)strength) return;
-        m_widget.ApplyColorIndex = (int)strength;
-        m_widget.ApplyColor();
+        if (m_widget != null && m_widget.ApplyColorIndex != (int)strength) m_widget.ApplyColor((int)strength);
     }
 }

@@ -25,12 +25,7 @@ public class CommonLabelObject : AutoHierarchy
     }
 
     /// <summary>Takes one of the label's looks.</summary>
-    public void SetColor(int index)
-    {
-        if (m_labelColor == null) return;
-        m_labelColor.ApplyColorIndex = index;
-        m_labelColor.ApplyColor();
-    }
+    public void SetColor(int index) => m_labelColor?.ApplyColor(index);
 
     protected override void Reset() => setHierarchy();
 

@@ -11,7 +11,7 @@ public class CommonLinkIcon : AutoHierarchy
     public UICardIcon GetIcon(string tagName)
     {
         if (m_cardIcon != null) return m_cardIcon;
-        m_cardIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, Object, tagName).Get<UICardIcon>()!;
+        m_cardIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, Object, tagName);
         foreach (var widget in m_cardIcon.Object.All<Widget>()) widget.Depth += m_front;
         return m_cardIcon;
     }

@@ -29,14 +29,14 @@ public class CommonSortButton : CommonButtonBase
     public void EnableButtonColor(bool enabled)
     {
         SetSprite(enabled ? SelectOnSpriteName : SelectOffSpriteName);
-        Apply(m_labelCC, enabled ? Label_SelectOnColorIndex : Label_SelectOffColorIndex);
+        m_labelCC?.ApplyColor(enabled ? Label_SelectOnColorIndex : Label_SelectOffColorIndex);
     }
 
     public override void SetGreyedOut(bool isGreyedOut)
     {
         int lit = m_sprite?.Name == SelectOnSpriteName ? Label_SelectOnColorIndex : Label_SelectOffColorIndex;
-        Apply(m_labelCC, isGreyedOut ? Label_GreyedOutColorIndex : lit);
-        foreach (var colours in m_widgetCC) Apply(colours, isGreyedOut ? OffColorIndex : OnColorIndex);
+        m_labelCC?.ApplyColor(isGreyedOut ? Label_GreyedOutColorIndex : lit);
+        foreach (var colours in m_widgetCC) colours.ApplyColor(isGreyedOut ? OffColorIndex : OnColorIndex);
     }
 
     /// <summary>Replaces what a press does.</summary>

@@ -29,12 +29,7 @@ public class CommonSpriteObject : AutoHierarchy
     }
 
     /// <summary>Takes one of the sprite's tints.</summary>
-    public void SetColor(int index)
-    {
-        if (m_spriteColor == null) return;
-        m_spriteColor.ApplyColorIndex = index;
-        m_spriteColor.ApplyColor();
-    }
+    public void SetColor(int index) => m_spriteColor?.ApplyColor(index);
 
     protected override void Reset() => setHierarchy();
 

@@ -69,7 +69,7 @@ public class CommonTabButton : CommonButtonBase
 
     void PaintCaption()
     {
-        if (!IsGreyedOut) Apply(m_labelCC, m_sprite?.Name == Tab_OnSpriteName ? LitColorIndex : OnColorIndex);
+        if (!IsGreyedOut) m_labelCC?.ApplyColor(m_sprite?.Name == Tab_OnSpriteName ? LitColorIndex : OnColorIndex);
     }
 
     void Press(SceneObject? thing)

@@ -21,9 +21,8 @@ public sealed class ApplicationTemplate : ITemplates
     static readonly App.UI[] s_order =
     [
         App.UI.RenderTex, App.UI.RenderTexFore, App.UI.Back, App.UI.BackScrollView, App.UI.D3D, App.UI.Main,
-        App.UI.MainScrollView, App.UI.Footer,
-        App.UI.Front, App.UI.FrontScrollView, App.UI.Fore, App.UI.ForeScrollView, App.UI.Overlay,
-        App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
+        App.UI.MainScrollView, App.UI.Footer, App.UI.Front, App.UI.FrontScrollView, App.UI.Fore, App.UI.ForeScrollView,
+        App.UI.Overlay, App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
     ];
 
     public void Write(TemplateBook book) => book.Add("UI/App/App", t =>

@@ -11,6 +11,12 @@ public abstract class ColorPresets : Component
 
     public abstract void ApplyColor();
 
+    public void ApplyColor(int index)
+    {
+        ApplyColorIndex = index;
+        ApplyColor();
+    }
+
     protected override void Begin()
     {
         ApplyColor();

@@ -20,11 +20,7 @@ public sealed class Fade : Component
     /// <summary>Uncovers the screen.</summary>
     public void FadeIn(int frame) => Start(enFade.In, 1, frame);
 
-    public void FadeIn(int frame, OnFinished onFinished)
-    {
-        FadeIn(frame);
-        SetFinished(onFinished);
-    }
+    public void FadeIn(int frame, OnFinished onFinished) => FadeIn(frame, null, _ => onFinished());
 
     public void FadeIn(int frame, object? arg, OnFinishedArg onFinishedArg)
     {
@@ -35,11 +31,7 @@ public sealed class Fade : Component
     /// <summary>Covers the screen.</summary>
     public void FadeOut(int frame) => Start(enFade.Out, 0, frame);
 
-    public void FadeOut(int frame, OnFinished onFinished)
-    {
-        FadeOut(frame);
-        SetFinished(onFinished);
-    }
+    public void FadeOut(int frame, OnFinished onFinished) => FadeOut(frame, null, _ => onFinished());
 
     public void FadeOut(int frame, object? arg, OnFinishedArg onFinishedArg)
     {

@@ -6,6 +6,4 @@ public class ReelNarrationScriptableData
     public string body = "";
 }
 
-public sealed class TimelineNarrationScriptableData : ReelNarrationScriptableData;
 public sealed class ReelNarrationAsset : CutsceneList<ReelNarrationScriptableData>;
-public sealed class TimelineNarrationAsset : CutsceneList<TimelineNarrationScriptableData>;

@@ -8,9 +8,7 @@ public class ReelShowLabelData
     public string text = "";
 }
 
-public sealed class TimelineShowLabelData : ReelShowLabelData;
 public sealed class ReelShowLabelDataAsset : CutsceneList<ReelShowLabelData>;
-public sealed class TimelineShowLabelDataAsset : CutsceneList<TimelineShowLabelData>;
 
 public class ReelShowLabelInfoLabel
 {
@@ -18,8 +16,6 @@ public class ReelShowLabelInfoLabel
     public string filePath = "";
     public int fontSize, width, height;
 }
-
-public sealed class TimelineShowLabelInfoLabel : ReelShowLabelInfoLabel;
 
 public abstract class ShowLabelInfoTable<TRow> : CutsceneTable<TRow> where TRow : ReelShowLabelInfoLabel
 {
@@ -31,4 +27,3 @@ public abstract class ShowLabelInfoTable<TRow> : CutsceneTable<TRow> where TRow 
 }
 
 public sealed class ReelShowLabelInfoAsset : ShowLabelInfoTable<ReelShowLabelInfoLabel>;
-public sealed class TimelineShowLabelInfoAsset : ShowLabelInfoTable<TimelineShowLabelInfoLabel>;

@@ -6,6 +6,4 @@ public class ReelSongWordsScriptableData
     public string words = "";
 }
 
-public sealed class TimelineSongWordsScriptableData : ReelSongWordsScriptableData;
 public sealed class ReelSongWordsAsset : CutsceneList<ReelSongWordsScriptableData>;
-public sealed class TimelineSongWordsAsset : CutsceneList<TimelineSongWordsScriptableData>;

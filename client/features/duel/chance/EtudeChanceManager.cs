@@ -29,21 +29,19 @@ public sealed class EtudeChanceManager(int event_id)
     {
         if (!IsTipping) yield break;
         AppSceneEtudeMain.PlaySe(18);
-        yield return AppUIManager.CreateInstance(EtudeChanceCutin.Path, App.UI.Front, Tag).First<EtudeChanceCutin>()!
-            .Play();
+        yield return AppUIManager.CreateInstance<EtudeChanceCutin>(EtudeChanceCutin.Path, App.UI.Front, Tag).Play();
         rolledIn();
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(Music);
         var (total, have) = (duel.Total, duel.Have);
         Comm.Core.Api.Tipping.Change.Response.Main? found = null;
-        yield return AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!
+        yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
             .Play(event_id, m_sub, answer => found = answer);
-        yield return AppUIManager.CreateInstance(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
-            .First<EtudeChanceRewardMain>()!.Play();
+        yield return AppUIManager.CreateInstance<EtudeChanceRewardMain>(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
+            .Play();
 
-        var paper = AppUIManager.CreateInstance(EtudeChanceResultMain.Path, App.UI.Main, Tag)
-            .First<EtudeChanceResultMain>()!;
+        var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
         paper.OnInit((total, duel.Total), (have, duel.Have), null, null, null);
         paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.Count(paper);

@@ -69,7 +69,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
         static T Make<T>(string path) where T : Component
         {
-            var made = AppUIManager.CreateInstance(path, App.UI.Front, TagName).First<T>()!;
+            var made = AppUIManager.CreateInstance<T>(path, App.UI.Front, TagName);
             made.Object.Active = false;
             return made;
         }

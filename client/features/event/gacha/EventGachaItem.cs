@@ -23,6 +23,4 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         m_mark.Active = left < 1;
         m_base.Name = left < 1 ? "Row_Grey" : "Row_0";
     }
-
-    public override void OutsideCallBack(int index) { }
 }

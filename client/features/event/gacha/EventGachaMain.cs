@@ -120,8 +120,7 @@ public sealed class EventGachaMain : ScreenPage
     {
         (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
         m_machine.Fill(Fruit, Left, Total);
-        m_btnOne.Show(Ev_Play01.Text(), Scene.Price(m_selectBox),
-            Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
+        m_btnOne.Show(Ev_Play01.Text(), Scene.Price(m_selectBox), Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
         m_btnMany.Show(Ev_Play11.Text(Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
             Scene.PlayGachaFlag(m_selectBox, PlayType.Multiple));
     }

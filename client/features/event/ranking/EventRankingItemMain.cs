@@ -17,7 +17,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
     {
         const string tag = AppSceneEventRanking.TagName;
         var row = EventRankingItemManager.Instance!.At(index);
-        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, tag).Get<UICardIcon>()!;
+        m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tag);
         if (row.leader == 0) m_icon.DisableAll();
         else m_icon.Show(row.leader, tag);
         m_name.Text = Label.AsWritten(row.name);
@@ -37,6 +37,4 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         m_point.Text = $"{row.point:#,0}";
         m_pointTitle.Text = EventRankingItemManager.Instance!.Words.GetUnitName(row.point);
     }
-
-    public override void OutsideCallBack(int index) { }
 }

@@ -45,8 +45,8 @@ public sealed class EventRankingMain : ScreenPage
             m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card)
-            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName)
-                .Get<UICardIcon>()!.Show(card, AppSceneEventRanking.TagName);
+            AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
+                AppSceneEventRanking.TagName).Show(card, AppSceneEventRanking.TagName);
         m_btnMine.SetDelegate(_ => rankSearch(SearchType.Mine));
         m_btnPrev.SetDelegate(_ => rankSearch(SearchType.Prev));
         m_btnNext.SetDelegate(_ => rankSearch(SearchType.Next));

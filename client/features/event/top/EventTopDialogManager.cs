@@ -41,8 +41,7 @@ public sealed partial class EventTopDialogManager
     public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
-        AllRewardGot(Ev_Dialog_Title01,
-            Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
+        AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
     }
 
     public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>

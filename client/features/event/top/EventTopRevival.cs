@@ -42,8 +42,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
             ? [Ev_Title10.Text(), Ev_Title03_FlowText02.Text()]
             : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id) ? [Ev_Title10.Text(),
                 Ev_Title10_FlowText04.Text(), Ev_Title10_FlowText05.Text()]
-            : [Ev_Title10.Text(), Ev_Title10_FlowText03.Text(PointName),
-                Ev_Title04_FlowText03.Text()];
+            : [Ev_Title10.Text(), Ev_Title10_FlowText03.Text(PointName), Ev_Title04_FlowText03.Text()];
 
     /// <summary>
     /// The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.

@@ -63,7 +63,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         if (!m_isSuccess) yield break;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_subTutorial.Init();
-        m_main = AppUIManager.CreateInstance(Folder + page, App.UI.Main, Tag).First<EventTopMainBase>()!;
+        m_main = AppUIManager.CreateInstance<EventTopMainBase>(Folder + page, App.UI.Main, Tag);
         m_main.Init(m_mEvent, m_subTutorial);
         m_main.Object.Active = true;
     }

@@ -18,12 +18,7 @@ public sealed class DoorFlaps : Component
     [Authored] public int Rattles
     {
         get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Write();
-        }
+        set { if (field != value) { field = value; Write(); } }
     }
 
     /// <summary>Spells it in the middle of the board, as far as there is room.</summary>

@@ -23,12 +23,7 @@ public sealed class GuestBody : Component
     [Authored] public int Look
     {
         get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Show();
-        }
+        set { if (field != value) { field = value; Show(); } }
     }
 
     /// <param name="way">How far down the gangway it stands, from 0 to 1.</param>

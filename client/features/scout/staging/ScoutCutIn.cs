@@ -22,8 +22,7 @@ public sealed class ScoutCutIn : Component
     static readonly Sys.CharaID[] s_own =
     [
         Sys.CharaID.Nell, Sys.CharaID.Sefa, Sys.CharaID.Otis, Sys.CharaID.Thandi, Sys.CharaID.Milo, Sys.CharaID.Farah,
-        Sys.CharaID.Wanda, Sys.CharaID.Kofi,
-        Sys.CharaID.Callum, Sys.CharaID.Liv,
+        Sys.CharaID.Wanda, Sys.CharaID.Kofi, Sys.CharaID.Callum, Sys.CharaID.Liv,
     ];
 
     [Authored] Picture m_back = null!, m_picture = null!;

@@ -15,8 +15,8 @@ public sealed class ScoutMainDecisionBeltMain : Component
     /// <summary>Comes down, and goes up again after a tap.</summary>
     public static IEnumerator Show(int card)
     {
-        var belt = AppUIManager.CreateInstance(Path, App.UI.Front, Tag).Get<ScoutMainDecisionBeltMain>()!;
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, belt.m_link, Tag).Get<UICardIcon>()!;
+        var belt = AppUIManager.CreateInstance<ScoutMainDecisionBeltMain>(Path, App.UI.Front, Tag);
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, belt.m_link, Tag);
         icon.Show(card, Tag, isLoadAsync: false);
         icon.col.Enabled = false;
         var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0, 2, 4);

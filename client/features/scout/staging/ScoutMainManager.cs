@@ -77,11 +77,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     public void ScoutStandby(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
         (m_scout, m_cards) = (scout, cards);
-        m_stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, Tag).Get<ScoutStage>()!;
+        m_stage = AppUIManager.CreateInstance<ScoutStage>(ScoutStage.Path, App.UI.Main, Tag);
         m_stage.CreateSd(scout, cards);
-        m_cutIn = AppUIManager.CreateInstance(ScoutCutIn.Path, App.UI.Main, Tag).Get<ScoutCutIn>()!;
+        m_cutIn = AppUIManager.CreateInstance<ScoutCutIn>(ScoutCutIn.Path, App.UI.Main, Tag);
         m_cutIn.Object.Active = false;
-        m_ui = AppUIManager.CreateInstance(ScoutMainUI.Path, App.UI.Front, Tag).Get<ScoutMainUI>()!;
+        m_ui = AppUIManager.CreateInstance<ScoutMainUI>(ScoutMainUI.Path, App.UI.Front, Tag);
         m_ui.Listen(Tap, Skip);
         SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(Sounds, new ScoutCueSound(), Tag);
@@ -238,15 +238,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     ReelSequence Made(string name)
     {
         if (m_made.TryGetValue(name, out var made)) return made;
-        return m_made[name] = AppUIManager.CreateInstance(Sequences + name, Object, Tag).Get<ReelSequence>()!;
+        return m_made[name] = AppUIManager.CreateInstance<ReelSequence>(Sequences + name, Object, Tag);
     }
 
     /// <summary>The same part for everybody on the gangway, each in their own way.</summary>
     List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) =>
         [.. m_stage.Guests.Select(guest =>
         {
-            var sequence = AppUIManager.CreateInstance($"{Sequences}SdChr_{part(guest)}", Object, Tag)
-                .Get<ReelSequence>()!;
+            var sequence = AppUIManager.CreateInstance<ReelSequence>($"{Sequences}SdChr_{part(guest)}", Object, Tag);
             sequence.SetOwner(PrevOwnerPath, guest.Figure);
             return sequence;
         })];

@@ -99,7 +99,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         int id = card.card_id;
         var badges = SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], id);
-        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link[place], Tag).Get<UICardIcon>()!;
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link[place], Tag);
         icon.Show(id, Tag, isLoadAsync: false);
         icon.EnableNew(card.new_flag);
         icon.EnableSeasonBadge(badges.Count > 0);

@@ -68,8 +68,8 @@ public sealed class StoryDuzurMain : Component
 
     public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
     {
-        var item = AppUIManager.CreateInstance("Prefab/UI/StoryMain/StoryMain_Duzur_Item", LinkItem,
-            AppSceneStoryMain.TagName).First<StoryDuzurItem>()!;
+        var item = AppUIManager.CreateInstance<StoryDuzurItem>("Prefab/UI/StoryMain/StoryMain_Duzur_Item", LinkItem,
+            AppSceneStoryMain.TagName);
         item.Object.Name = info.Key;
         item.Init(info);
         m_items.Add(item);

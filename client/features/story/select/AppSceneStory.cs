@@ -38,7 +38,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     /// <summary>Groups below it are the troupes; it stands for their choruses, which share a row.</summary>
     public const int ensembleId = 5;
 
-    static readonly FixedStringAppCategory.ID[] stringIdList = [FixedStringAppCategory.ID.Story, D_StoryMain,
+    static readonly FixedStringAppCategory.ID[] stringIdList = [Texts.Story, D_StoryMain,
         D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName, D_Event,
         D_Item];
 
@@ -163,10 +163,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     static readonly string[] Templates =
     [
         "Story", "Story_Main01_Item", "Story_Main02_Item", "Story_Back01_Item", "Story_Back02_Item",
-        "Story_Event01_Item", "Story_Event02_Item",
-        "Story_Mini01_Item", "Story_Mini02_Item",
-        "Story_Cross_Item", "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen",
-        "DialogContM_StoryFilter",
+        "Story_Event01_Item", "Story_Event02_Item", "Story_Mini01_Item", "Story_Mini02_Item", "Story_Cross_Item",
+        "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen", "DialogContM_StoryFilter",
         "DialogContL_StorySummary", "DialogContW_TimeAxis",
     ];
 
@@ -182,7 +180,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         var voices = SysSound.GetStoryTitleVoice();
         AppCueSheetManager.Instance?.addCueSheetList(voices.cueSheetName, false, voices.cueSheetPath);
         appCueSheetTitleVoice = AppCueSheetManager.Instance?.getCueSheet(voices.cueSheetName);
-        StorySelectMain = AppUIManager.CreateInstance(Folder + "Story", App.UI.Main, TagName).First<StorySelectMain>()!;
+        StorySelectMain = AppUIManager.CreateInstance<StorySelectMain>(Folder + "Story", App.UI.Main, TagName);
         NextScene = StorySelectMain.NextScene;
         for (var steps = StorySelectMain.OnAwake(); steps.MoveNext();) yield return null;
         if (StaticMenu.Instance is not { } menu) yield break;

@@ -140,5 +140,5 @@ public sealed class StoryUtil : Component
     public static string[] NameOf(AppSceneStory.MainStoryInfo? episode) =>
         Lines(episode == null
             ? ""
-            : FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_StoryMain, episode.episodeNameId), 3);
+            : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId), 3);
 }

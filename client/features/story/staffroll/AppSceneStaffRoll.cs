@@ -4,7 +4,7 @@ namespace Quorel.Features.Story.Staffroll;
 /// After the last episode of a part everybody is thanked. What came with it goes on to the list of stories.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.StaffRoll)]
-public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, FixedStringAppCategory.ID.Dialog)
+public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, Texts.Dialog)
 {
     /// <param name="args">All that the screen was told.</param>
     public sealed record StaffRollSceneData(int sectionId, (string, object?)[] args);
@@ -50,8 +50,7 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, F
     {
         AppIdleTimerDisabled.On();
         AppBgmManager.Instance?.PlayStop();
-        MainScript = AppUIManager.CreateInstance(PathMain(SceneData.sectionId), App.UI.Main, TagName)
-            .First<StaffRollMain>()!;
+        MainScript = AppUIManager.CreateInstance<StaffRollMain>(PathMain(SceneData.sectionId), App.UI.Main, TagName);
         MainScript.onAwake(Asset);
         yield break;
     }

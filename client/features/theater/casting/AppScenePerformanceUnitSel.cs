@@ -68,7 +68,7 @@ public sealed class AppScenePerformanceUnitSel()
         AppCueSheetManager.Instance?.addCueSheetList(sounds.cueSheetName, false, sounds.cueSheetPath);
         if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
         PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
-        Main = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<PerformanceUnitSelMain>()!;
+        Main = AppUIManager.CreateInstance<PerformanceUnitSelMain>(PagePath, App.UI.Main, TagName);
         TutorialSub.Init();
         yield return null;
         Main.Create();

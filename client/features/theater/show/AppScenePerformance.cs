@@ -59,10 +59,8 @@ public sealed class AppScenePerformance()
         for (var stage = m_load.Setting(); stage.MoveNext();) yield return null;
         Main.Create();
         yield return null;
-        Result = AppUIManager.CreateInstance(PerformanceData.PathResult, App.UI.Footer, TagName)
-            .First<PerformanceResultMain>()!;
-        TouchScreen = AppUIManager.CreateInstance(PerformanceData.PathTouchScreen, App.UI.Front, TagName)
-            .First<TouchScreen>()!;
+        Result = AppUIManager.CreateInstance<PerformanceResultMain>(PerformanceData.PathResult, App.UI.Footer, TagName);
+        TouchScreen = AppUIManager.CreateInstance<TouchScreen>(PerformanceData.PathTouchScreen, App.UI.Front, TagName);
         (Result.Object.Active, TouchScreen.Object.Active) = (false, false);
         yield return null;
         var reels = PerformanceReelManager.Instance!;

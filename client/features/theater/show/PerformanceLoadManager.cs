@@ -26,13 +26,12 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     /// <summary>A step with each frame.</summary>
     public IEnumerator Setting()
     {
-        Main = AppUIManager.CreateInstance(PerformanceData.PathMain, App.UI.Main, tagName).First<PerformanceMain>()!;
+        Main = AppUIManager.CreateInstance<PerformanceMain>(PerformanceData.PathMain, App.UI.Main, tagName);
         Main.OnAwake();
         yield return null;
-        StageAll = AppUIManager.CreateInstance(PerformanceData.PathAll, App.UI.D3D, tagName)
-            .First<PerformanceStageAllMain>()!;
-        RenderTex = AppUIManager.CreateInstance(PerformanceData.PathRenderTex, App.UI.RenderTex, tagName)
-            .First<PerformanceRenderTexMain>()!;
+        StageAll = AppUIManager.CreateInstance<PerformanceStageAllMain>(PerformanceData.PathAll, App.UI.D3D, tagName);
+        RenderTex = AppUIManager.CreateInstance<PerformanceRenderTexMain>(PerformanceData.PathRenderTex,
+            App.UI.RenderTex, tagName);
         yield return null;
         for (var figures = PutFigures(); figures.MoveNext();) yield return null;
         if (data.Get(Type.UIPanel_Main_Narration) is [var narration, ..])

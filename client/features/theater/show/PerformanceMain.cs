@@ -140,9 +140,7 @@ public sealed class PerformanceMain : Component
     void ShowFast(bool fast)
     {
         m_speedLook.Name = fast ? "BtnDouble_1" : "BtnDouble_0";
-        if (m_speedWord.Object.Get<UILabelColorContainer>() is not { } looks) return;
-        looks.ApplyColorIndex = fast ? Lit : Usual;
-        looks.ApplyColor();
+        m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(fast ? Lit : Usual);
     }
 
     /// <summary>The stage belongs to the player until the next tap.</summary>

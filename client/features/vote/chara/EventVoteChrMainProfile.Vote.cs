@@ -74,8 +74,7 @@ public sealed partial class EventVoteChrMainProfile
     void startCutin()
     {
         Data.Ballots++;
-        m_eventVoteCutin ??= AppUIManager.CreateInstance(EventVoteCutin.Path, App.UI.Front, Tag)
-            .First<EventVoteCutin>()!;
+        m_eventVoteCutin ??= AppUIManager.CreateInstance<EventVoteCutin>(EventVoteCutin.Path, App.UI.Front, Tag);
         m_touchScreen ??= UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
         m_touchScreen.SetActive(true);
         m_touchScreen.Off();

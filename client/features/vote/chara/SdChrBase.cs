@@ -10,8 +10,8 @@ public abstract class SdChrBase
     protected SdChrBase(SceneObject link)
     {
         m_link = link;
-        m_sdScript = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, link, AppSceneEventVoteChrMain.TagName)
-            .Get<CharactorSdScript>()!;
+        m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr, link,
+            AppSceneEventVoteChrMain.TagName);
         m_sdScript.Object.Name = "SdChr01";
     }
 

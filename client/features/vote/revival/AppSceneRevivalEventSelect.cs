@@ -1,5 +1,3 @@
-using static Quorel.Text.FixedStringAppCategory;
-
 namespace Quorel.Features.Vote.Revival;
 
 /// <summary>
@@ -7,8 +5,8 @@ namespace Quorel.Features.Vote.Revival;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.RevivalEventSelect)]
 public sealed class AppSceneRevivalEventSelect()
-    : AppScene<AppSceneRevivalEventSelect>(TagName, ID.RevivalEventSel, ID.Event, ID.D_Event, ID.D_Program,
-        ID.D_EventPointName)
+    : AppScene<AppSceneRevivalEventSelect>(TagName, Texts.RevivalEventSel, Texts.Event, Texts.D_Event, Texts.D_Program,
+        Texts.D_EventPointName)
 {
     public const string TagName = "RevivalEventSelect";
     const string BANNER03_IMG = "Img/Banner03/Banner03_{0:000}.png",

@@ -25,6 +25,4 @@ public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
         m_item.SetDelegate(_ => RevivalEventSelectMain.Instance.Choose(row));
         m_btnReward.SetDelegate(_ => RevivalEventSelectDialogManager.RewardListDialog(event_id));
     }
-
-    public override void OutsideCallBack(int event_id) { }
 }

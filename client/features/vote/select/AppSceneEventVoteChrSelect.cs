@@ -18,8 +18,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         public static EventString Of(Sys.VoteSection section) =>
             section == Sys.VoteSection.End
                 ? new(Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText04.Text(), null)
-                : new(Ev_Title09_FlowText01.Text(), Ev_Title09_FlowText02.Text(),
-                    Ev_Title09_FlowText03.Text());
+                : new(Ev_Title09_FlowText01.Text(), Ev_Title09_FlowText02.Text(), Ev_Title09_FlowText03.Text());
     }
 
     public EventVoteChrSelectData Data { get; private set; } = null!;

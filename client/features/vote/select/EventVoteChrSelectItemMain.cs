@@ -23,6 +23,4 @@ public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
         m_markTitle.Active = one.getTitle;
         m_button.SetDelegate(_ => Object.Above<EventVoteChrSelectMainList>()!.Choose(one));
     }
-
-    public override void OutsideCallBack(int index) { }
 }

@@ -10,13 +10,12 @@ public sealed class StoryCrossItemCross : Component
     {
         int[] cards = otherStories.Cards;
         m_labelTitle.Text = TitleOf(otherStories);
-        m_labelName.Text = St_Crossstory01.Text(FirstNameOn(cards[0]),
-            FirstNameOn(cards[^1]));
+        m_labelName.Text = St_Crossstory01.Text(FirstNameOn(cards[0]), FirstNameOn(cards[^1]));
         (m_textureChr01.Texture, m_textureChr02.Texture) = (IconOf(cards[0]), IconOf(cards[^1]));
     }
 
     public static string TitleOf(StoryData.OtherStories story) =>
-        FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_StoryCross, story.nameId) ?? "";
+        FixedStringManager.Instance!.GetString(Texts.D_StoryCross, story.nameId) ?? "";
     public static string FirstNameOn(int card) =>
         SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
     public static Texture? IconOf(int card) =>

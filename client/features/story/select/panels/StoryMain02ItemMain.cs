@@ -30,8 +30,7 @@ public sealed class StoryMain02ItemMain : Component
             else if (UnreadBefore(info) is { } before)
                 inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
             else if (info.sectionId >= AppSceneStory.ExperienceSection)
-                inDialogExp(title, St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp,
-                    info.storyOpenExp);
+                inDialogExp(title, St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp, info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
         });
     }

@@ -40,7 +40,7 @@ public sealed class StoryMini02ItemMain : Component
         return info.lessonEpisodeId switch
         {
             LessonRules.AllMissionsStory => St_Dialog_Text10.Text(play, kind, lesson,
-                FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission,
+                FixedStringManager.Instance!.GetString(Texts.D_Mission,
                     program?.program_type == show ? showMission : lessonMission)),
             LessonRules.EventNewsStory => St_Dialog_Text07.Text(play, kind, lesson),
             var mark => St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),

@@ -16,10 +16,4 @@ static class StoryRows
         badge.Active = count > 0;
         label.Text = Math.Min(count, most).ToString();
     }
-
-    public static void ApplyColor(this ColorPresets colours, int index)
-    {
-        colours.ApplyColorIndex = index;
-        colours.ApplyColor();
-    }
 }
