@@ -5,6 +5,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Friend;
+using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
@@ -86,7 +87,8 @@ public sealed class ShowResultTemplates : ITemplates
     /// <param name="more">Room for another sum. Upright papers have it.</param>
     static TemplateMaker Paper<T>(TemplateMaker t, float more = 0) where T : DigestMainResultMain, new()
     {
-        t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth);
+        t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
+            .Add<ColumnPart>(static part => part.m_column = ShowTemplates.Tall);
         var paper = t.Group("Result", 0, -132).Moved(0, -277, 1.9f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         paper.Board("Paper", 1008, 232 + more, 0, -more / 2).Moved(0, more / 2).UprightSize(540, 420);
@@ -135,7 +137,8 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void Camp(TemplateMaker t)
     {
-        t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
+        t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
+            .Add<ColumnPart>(static part => part.m_column = ShowTemplates.Tall);
         var result = t.Group("Animator", 0, -132).Moved(0, -78, 1.45f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge, on which all six stand.

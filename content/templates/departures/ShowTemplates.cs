@@ -25,6 +25,9 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>In upright windows, where the outermost still have to be seen.</summary>
     const float Larger = 1.25f;
 
+    /// <summary>What an upright window shows. In lower ones all of it is smaller.</summary>
+    internal static readonly Vector2 Tall = new(1135, 2000);
+
     /// <summary>So much larger still is the one whose turn it is; and long names, in the sky above the stage.</summary>
     const float InTurn = 1.28f, LargerNames = 1.12f;
 
@@ -213,7 +216,8 @@ public sealed class ShowTemplates : ITemplates
 
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
     {
-        t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8")).Moved(0, 0, Larger);
+        t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8"))
+            .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (Tall, Larger));
         // Row A stays where it is when somebody looks from nearer on.
         var ground = t.Group("Ground", 0, Edge).Moved(0, Lower, 1 / Larger).Group("CloseUp").Add<DigestCloseUp>()
             .Group("Stage", 0, -Edge);
