@@ -10,7 +10,7 @@ public sealed partial class StagedScene
     {
         string[] names = CastOf(Name[^1..]);
         double up = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0, free = 0;
-        var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides")
+        var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
             .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(up, cue.At))
             .ThenBy(static cue => cue.There?.X ?? 0).ToList();
         foreach (var cue in coming)

@@ -89,9 +89,10 @@ public sealed class Puppet : Component
 
     void Dye()
     {
+        // Ghosts have a light of their own.
+        bool pale = Figure.Get<Opacity>() is { Value: < 1 };
         byte light = (byte)(255 * Light);
-        var colour = new Colour(light, light, (byte)Math.Min(255, light * 1.06f))
-            * (Figure.Get<Opacity>() is { Value: < 1 } ? s_ghost : Colour.White);
+        var colour = pale ? s_ghost : new(light, light, (byte)Math.Min(255, light * 1.06f));
         foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()]) sprite.Tint = colour;
     }
 
