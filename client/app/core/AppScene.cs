@@ -7,6 +7,9 @@ namespace Quorel.Core;
 public abstract class AppScene<T>(string tag, params FixedStringAppCategory.ID[] texts)
     : SingletonComponent<T>, IAppScene where T : AppScene<T>
 {
+    /// <summary>Under which everything of the screen is loaded.</summary>
+    protected string SceneTag => tag;
+
     public virtual void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
     public virtual void FromJump(ScreenType screen) { }
     public virtual void FromBack(int enumId) { }

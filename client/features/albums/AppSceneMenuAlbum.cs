@@ -2,11 +2,10 @@ namespace Quorel.Features.Albums;
 
 /// <summary>Every card there is: those that the player has had, and room for the others.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuAlbum)]
-public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, Texts.Album)
+public sealed class AppSceneMenuAlbum()
+    : PageScene<AppSceneMenuAlbum, MenuAlbumMain>(MenuAlbumMain.Path, "", ScreenType.Menu_Top, TagName, Texts.Album)
 {
     public const string TagName = "Album";
-
-    MenuAlbumMain m_main = null!;
 
     public override IEnumerator DownloadResource()
     {
@@ -17,12 +16,5 @@ public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, T
         yield break;
     }
 
-    public override IEnumerator Init()
-    {
-        m_main = ScreenPage.Open<MenuAlbumMain>(MenuAlbumMain.Path, "", TagName, ScreenType.Menu_Top);
-        m_main.Init();
-        yield break;
-    }
-
-    public override void UpdateStart() => m_main.In();
+    protected override void Fill() => Page.Init();
 }

@@ -3,11 +3,10 @@ namespace Quorel.Features.Albums;
 /// <summary>The pictures of the stories that the player has read; the others wait under their cloths.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuIllustAlbum)]
 public sealed class AppSceneMenuIllustAlbum()
-    : AppScene<AppSceneMenuIllustAlbum>(TagName, Texts.D_StoryIllust, Texts.Illust)
+    : PageScene<AppSceneMenuIllustAlbum, MenuIllustAlbumMain>(MenuIllustAlbumMain.Path, "", ScreenType.Menu_Top,
+        TagName, Texts.D_StoryIllust, Texts.Illust)
 {
     public const string TagName = "IllustAlbum";
-
-    MenuIllustAlbumMain m_main = null!;
 
     public override IEnumerator DownloadResource()
     {
@@ -17,12 +16,5 @@ public sealed class AppSceneMenuIllustAlbum()
         yield break;
     }
 
-    public override IEnumerator Init()
-    {
-        m_main = ScreenPage.Open<MenuIllustAlbumMain>(MenuIllustAlbumMain.Path, "", TagName, ScreenType.Menu_Top);
-        m_main.Init();
-        yield break;
-    }
-
-    public override void UpdateStart() => m_main.In();
+    protected override void Fill() => Page.Init();
 }

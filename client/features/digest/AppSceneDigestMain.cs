@@ -9,7 +9,7 @@ namespace Quorel.Features.Digest;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DigestMain)]
 public sealed partial class AppSceneDigestMain()
-    : AppScene<AppSceneDigestMain>(TagName, Texts.Friend, Texts.DigestMain,
+    : ShowScene<AppSceneDigestMain>(TagName, Texts.Friend, Texts.DigestMain,
         Texts.D_CastTitle, Texts.D_CastText,
         Texts.D_LeadSkill, Texts.D_LinkSkili,
         Texts.D_MusicDetail, Texts.D_Music,
@@ -22,28 +22,21 @@ public sealed partial class AppSceneDigestMain()
 
     DigestMain m_view = null!;
 
-    public DigestData.Info Info { get; private set; } = null!;
-    public DigestData.GuestInfo GuestInfo { get; private set; } = null!;
     public ShowResult Result { get; private set; } = null!;
     public DigestDataSet Data { get; private set; } = null!;
-
-    /// <summary>The five of the unit in their order, then the guest.</summary>
-    public int[] CardIds { get; private set; } = [];
-    public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
 
     /// <param name="clear">What a cleared show brings; null when it wasn't.</param>
     /// <param name="firstClear">And the first time on top of it.</param>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
         ItemEventInfoRootObject? firstClear) =>
-            AppSceneManager.Next(ScreenType.Acting_Digest_Game, ("digestInfo", info), ("guestPlayerInfo", guest),
-                ("performanceClear", clear), ("performanceFirstClear", firstClear));
+            Open(ScreenType.Acting_Digest_Game, info, guest, ("performanceClear", clear),
+                ("performanceFirstClear", firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (Info, GuestInfo) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
-        CardIds = [.. Info.Deck.CardIds, GuestInfo.cardId];
-        Result = new(Info, args.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject,
-            args.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
+        base.FromNext(screen, args);
+        Result = new(Info, args!.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject,
+            args!.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
         var one = Info.EventInfo;
         if (Info.BasicInfo.IsEvent)
             one.eventPointGet = (one.eventPointAfter = SysUser.GetEventPoint(one.eventId)) - one.eventPointBefore;
@@ -60,7 +53,7 @@ public sealed partial class AppSceneDigestMain()
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds)
             SysDownload.Several(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
-        SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
+        SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
         if (Info.BasicInfo.IsEventVote) SysDownload.Download(DigestMainResultYell.Picture, TagName);

@@ -81,7 +81,7 @@ public sealed partial class DigestMainManager
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.LvUpperLimit => LvUpperLimit(),
         State.EventEmergencyBelt => EventEmergencyBelt(),
-        State.EndTouchScreen => GuestFriendship.UntilTap(m_scene.GuestInfo, Tag),
+        State.EndTouchScreen => GuestFriendship.UntilTap(m_scene.Guest, Tag),
         State.Wait02 => Wait.Seconds(0.2f),
         State.Wait05 => Wait.Seconds(0.5f),
         _ => Wait.Seconds(1),
@@ -105,7 +105,7 @@ public sealed partial class DigestMainManager
         m_view.Board.Go();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var paper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
-        paper.Init(Result, Info, m_scene.GuestInfo, Tag);
+        paper.Init(Result, Info, m_scene.Guest, Tag);
         Run(m_view.Lift(Result.IsCleared));
         yield return m_view.Skippable(paper.ResultDialogIn());
         paper.OnSkip();

@@ -11,7 +11,7 @@ namespace Quorel.Features.Duel;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.EtudeMain)]
 public sealed class AppSceneEtudeMain()
-    : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName,
+    : ShowScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName,
         Texts.D_RivalText, Texts.D_Rival, Texts.EtudeMain, Texts.D_Emotion, Texts.D_Error)
 {
     public const string TagName = "EtudeMain";
@@ -22,8 +22,6 @@ public sealed class AppSceneEtudeMain()
     EtudeDataSet m_dataSet = new();
     EtudeMainManager m_manager = null!;
 
-    public DigestData.Info Info { get; private set; } = null!;
-    public DigestData.GuestInfo Guest { get; private set; } = null!;
     public DuelScore Score { get; private set; } = null!;
 
     /// <summary>The theme, drawn from those of the duel's attribute.</summary>
@@ -58,11 +56,11 @@ public sealed class AppSceneEtudeMain()
 
     /// <summary>After the server has started the duel.</summary>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest) =>
-        AppSceneManager.Next(ScreenType.Acting_Etude_Game, ("guestPlayerInfo", guest), ("digestInfo", info));
+        Open(ScreenType.Acting_Etude_Game, info, guest);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (Info, Guest) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
+        base.FromNext(screen, args);
         Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max, Started?.over_act_list ?? []);
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
         var themes = (SysMaster.Instance.m_etude_emotion ?? [])
@@ -71,9 +69,6 @@ public sealed class AppSceneEtudeMain()
         Chance = new(Info.EventInfo.eventId);
         Cards = [.. Info.Deck.CardIds];
     }
-
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
     /// <summary>Everybody on the bridge, ours first: their pictures, and who they are.</summary>
     string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];

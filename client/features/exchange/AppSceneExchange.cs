@@ -2,7 +2,9 @@ namespace Quorel.Features.Exchange;
 
 /// <summary>Letters, coins and things for cards, voices and other things.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuExchange)]
-public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Texts.Exchange, Texts.D_VoiceText)
+public sealed class AppSceneExchange()
+    : PageScene<AppSceneExchange, ExchangeMain>(ExchangeMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Exchange,
+        Texts.D_VoiceText)
 {
     /// <summary>The tabs, as the offers are numbered.</summary>
     public enum TabType_Ex { Card = 1, Item, Voice }
@@ -14,7 +16,6 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Tex
     const string Place = "market-steps", NextKey = "Key_MenuExchange";
 
     TabType_Ex m_tab = TabType_Ex.Card;
-    ExchangeMain m_uiMain = null!;
 
     /// <summary>Cards that an event favours now.</summary>
     public static List<MEventBoostCardObject> BoostList => [.. SysMaster.Instance.m_event_boost_card ?? []];
@@ -45,13 +46,11 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Tex
         if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
     }
 
-    public override IEnumerator Init()
+    protected override void Fill()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_uiMain = GuidedPage.Open<ExchangeMain>(ExchangeMain.Path, Place, TagName, ScreenType.Menu_Top);
-        m_uiMain.Init(m_tab);
-        yield break;
+        Page.Init(m_tab);
     }
 
-    public override void UpdateStart() => m_uiMain.Start();
+    public override void UpdateStart() => Page.Start();
 }

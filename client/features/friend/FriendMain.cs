@@ -28,7 +28,7 @@ public sealed class FriendMain : ScreenPage
         m_items = [new FriendFriend(this), new FriendAsk(this), new FriendWait(this), new FriendSearch(this)];
         StaticMenu.Instance?.SetTitleBarText(Fr_Title01.Text(), Fr_Title01_FlowText01.Text(),
             Fr_Title01_FlowText02.Text(), Fr_Title01_FlowText03.Text());
-        foreach (var item in m_items) m_tab.SetDelegate((int)item.Type, _ => SetItem(item.Type));
+        m_tab.SetDelegate(tab => SetItem((ItemType)tab));
         m_sort.SetDelegateMain(() => FriendDialogSort.CreateIn(Item.Type, ResetAll));
         m_sort.SetDelegateSub(arrow =>
         {

@@ -26,8 +26,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     protected override void Made()
     {
-        m_tabR.SetDelegate((int)TabType.Member, _ => Show(TabType.Member));
-        m_tabR.SetDelegate((int)TabType.Warehouse, _ => Show(TabType.Warehouse));
+        m_tabR.SetDelegate(tab => Show((TabType)tab));
         m_btnRecommended.SetDelegate(_ => onRecommended());
         m_btnLevelUp.SetDelegate(_ => onLevelUpButton());
     }

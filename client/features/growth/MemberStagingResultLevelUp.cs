@@ -77,7 +77,7 @@ public sealed class MemberStagingResultLevelUp : Component
 
     /// <summary>A gauge that fills in a second and begins anew, one level higher.</summary>
     /// <param name="at">The level, with the share of the next one.</param>
-    struct Climb(float at, float end)
+    internal struct Climb(float at, float end)
     {
         public float At { get; private set; } = at;
         public readonly int Level => (int)At;
@@ -93,17 +93,34 @@ public sealed class MemberStagingResultLevelUp : Component
         }
     }
 
+    /// <summary>A level that rises before the player's eyes.</summary>
+    public abstract class StagingClimb : Component
+    {
+        private protected Climb m_climb;
+        protected int m_cardId, m_before, m_most;
+
+        public bool IsDone => m_climb.IsDone;
+
+        /// <returns>That a level has been reached.</returns>
+        protected bool Rise(float step)
+        {
+            if (IsDone) return false;
+            bool rises = m_climb.Move(step);
+            Show();
+            return rises;
+        }
+
+        protected abstract void Show();
+    }
+
     /// <summary>The card's level, what it has learnt, and what is missing to the next one.</summary>
-    public sealed class StagingLevel : Component
+    public sealed class StagingLevel : StagingClimb
     {
         [Authored] Label m_labelLevelNum = null!, m_labelExpNum = null!, m_expRestNum = null!;
         [Authored] Sprite m_expGauge = null!;
-        Climb m_climb;
-        int m_cardId, m_before, m_most;
 
         public int Level => m_climb.Level;
         public int Most => m_most;
-        public bool IsDone => m_climb.IsDone;
 
         public void Init(UCardObject card, ProductionData before)
         {
@@ -114,15 +131,8 @@ public sealed class MemberStagingResultLevelUp : Component
             Show();
         }
 
-        public bool LevelAnim(float step)
-        {
-            if (IsDone) return false;
-            bool rises = m_climb.Move(step);
-            Show();
-            return rises;
-        }
-
-        public void Fina() => LevelAnim(float.PositiveInfinity);
+        public bool LevelAnim(float step) => Rise(step);
+        public void Fina() => Rise(float.PositiveInfinity);
 
         /// <summary>At the last level there is no next one.</summary>
         float LevelOf(int level, uint exp)
@@ -133,7 +143,7 @@ public sealed class MemberStagingResultLevelUp : Component
             return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
         }
 
-        void Show()
+        protected override void Show()
         {
             int more = Level - m_before;
             bool last = Level >= m_most;
@@ -179,14 +189,10 @@ public sealed class MemberStagingResultLevelUp : Component
     }
 
     /// <summary>The skill of whoever leads. A card without one shows nothing here.</summary>
-    public sealed class StagingStarSkill : Component
+    public sealed class StagingStarSkill : StagingClimb
     {
         [Authored] Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!;
         [Authored] Sprite m_skillGauge = null!;
-        Climb m_climb;
-        int m_cardId, m_before, m_most;
-
-        public bool IsDone => m_climb.IsDone;
 
         public void Init(UCardObject card, ProductionData before)
         {
@@ -204,11 +210,9 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public bool AnimStart(float step)
         {
-            if (IsDone) return false;
-            bool rises = m_climb.Move(step);
-            Show();
-            if (rises) ShowEffect();
-            return rises;
+            if (!Rise(step)) return false;
+            ShowEffect();
+            return true;
         }
 
         public void Fina() => AnimStart(float.PositiveInfinity);
@@ -220,7 +224,7 @@ public sealed class MemberStagingResultLevelUp : Component
                     + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1)
                         / (float)CardTraining.StarLevelExp;
 
-        void Show()
+        protected override void Show()
         {
             int star = m_climb.Level;
             m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;

@@ -37,10 +37,10 @@ public sealed class AppSceneMenuJukebox()
         m_help?.Init();
         // Here only the jukebox plays.
         AppBgmManager.Instance?.PlayStop();
-        m_main = GuidedPage.Open<MenuJukeboxMain>(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top);
+        m_main = ScreenPage.Open<MenuJukeboxMain>(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }
 
-    public override void UpdateStart() => m_main.Start(() => m_help?.In(null, true));
+    public override void UpdateStart() => m_main.In(() => m_help?.In(null, true));
 }

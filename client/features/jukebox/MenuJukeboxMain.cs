@@ -7,9 +7,6 @@ public sealed class MenuJukeboxMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Jukebox";
 
-    /// <summary>What Hester says on this page.</summary>
-    const int Cue = 6;
-
     [Authored] MenuJukeboxInfo m_info = null!;
     [Authored] MenuJukeboxList m_list = null!;
 
@@ -34,11 +31,7 @@ public sealed class MenuJukeboxMain : GuidedPage
         m_info.Init(Player, m_list.Refresh);
     }
 
-    public void Start(Action then) => In(() =>
-    {
-        Say(Cue);
-        then();
-    });
+    protected override int? Cue => 6;
 
     public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () => Player.Press(song));
 

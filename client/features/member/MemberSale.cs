@@ -21,8 +21,7 @@ public sealed class MemberSale : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_tabR.SetDelegate((int)TabListType.Member, state => Show(TabListType.Member));
-        m_tabR.SetDelegate((int)TabListType.Storage, state => Show(TabListType.Storage));
+        m_tabR.SetDelegate(tab => Show((TabListType)tab));
         m_btnPebb.SetDelegate(_ => onPebb());
         m_btnGo.SetDelegate(_ => onSale());
     }

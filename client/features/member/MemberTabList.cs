@@ -25,11 +25,7 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        for (var tab = TabType.Member; tab <= TabType.Storage; tab++)
-        {
-            var chosen = tab;
-            m_tabR.SetDelegate((int)tab, _ => Show(chosen));
-        }
+        m_tabR.SetDelegate(tab => Show((TabType)tab));
         m_btnGo.SetDelegate(_ => onMoveStorage());
         m_btnStorage.SetDelegate(_ => Leave(Jump.Storage));
     }

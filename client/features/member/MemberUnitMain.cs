@@ -21,14 +21,10 @@ public sealed class MemberUnitMain : MemberCommonBase
 
     protected override void Made()
     {
-        for (var tab = Tab.Lesson; tab < Tab.None; tab++)
+        m_tab.SetDelegate(tab =>
         {
-            var chosen = tab;
-            m_tab.SetDelegate((int)tab, _ =>
-            {
-                if (PanelOf(chosen) != m_current) Save(() => Show(chosen));
-            });
-        }
+            if (PanelOf((Tab)tab) != m_current) Save(() => Show((Tab)tab));
+        });
         m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current,
             MemberManager.Instance!.UnitName(m_current.Current), ShowName));
     }

@@ -2,7 +2,8 @@ namespace Quorel.Features.Menu;
 
 /// <summary>What the player has in his pockets. The screen's number says which of the four lists opens.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuItemList)]
-public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Texts.ItemList)
+public sealed class AppSceneItemList()
+    : PageScene<AppSceneItemList, ItemListMain>(ItemListMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.ItemList)
 {
     /// <summary>The lists, as the tabs and the categories of things are numbered.</summary>
     public enum ItemListType { Param, Consume, Training, Other }
@@ -10,7 +11,6 @@ public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Tex
     public const string TagName = "ItemList";
     const string Place = "lost-property";
 
-    ItemListMain m_main = null!;
     ItemListType m_first;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
@@ -26,12 +26,5 @@ public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, Tex
         yield break;
     }
 
-    public override IEnumerator Init()
-    {
-        m_main = GuidedPage.Open<ItemListMain>(ItemListMain.Path, Place, TagName, ScreenType.Menu_Top);
-        m_main.Init(m_first);
-        yield break;
-    }
-
-    public override void UpdateStart() => m_main.Start();
+    protected override void Fill() => Page.Init(m_first);
 }

@@ -2,12 +2,12 @@ namespace Quorel.Features.Menu;
 
 /// <summary>The player's page, as friends see it, and his logbook.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuProfile)]
-public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagName, Texts.Profile, Texts.D_StoryMain)
+public sealed class AppSceneMenuProfile()
+    : PageScene<AppSceneMenuProfile, MenuProfileMain>(MenuProfileMain.Path, Place, ScreenType.Menu_Top, TagName,
+        Texts.Profile, Texts.D_StoryMain)
 {
     public const string TagName = "Profile";
     const string Place = "ferry-deck";
-
-    MenuProfileMain m_main = null!;
 
     public override IEnumerator DownloadResource()
     {
@@ -24,12 +24,5 @@ public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagNam
         yield break;
     }
 
-    public override IEnumerator Init()
-    {
-        m_main = ScreenPage.Open<MenuProfileMain>(MenuProfileMain.Path, Place, TagName, ScreenType.Menu_Top);
-        m_main.Init();
-        yield break;
-    }
-
-    public override void UpdateStart() => m_main.In();
+    protected override void Fill() => Page.Init();
 }

@@ -7,8 +7,6 @@ namespace Quorel.Features.Menu;
 public sealed class ItemListMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList";
-
-    /// <summary>What Hester says on this page.</summary>
     const int VoiceCueNum = 3;
 
     [Authored] CommonTab m_tab = null!;
@@ -21,16 +19,12 @@ public sealed class ItemListMain : GuidedPage
         StaticMenu.Instance?.SetTitleBarText(It_Title01.Text(), It_Title01_FlowText01.Text(),
             It_Title01_FlowText02.Text(), It_Title01_FlowText03.Text());
         Show(It_ManagerText.Text());
-        for (int i = 0; i < m_tab.Button.Length; i++)
-        {
-            var list = (ItemListType)i;
-            m_tab.SetDelegate(i, _ => m_window.OnTab(list));
-        }
+        m_tab.SetDelegate(tab => m_window.OnTab((ItemListType)tab));
         m_tab.SelectOneButton((int)first);
         m_window.OnTab(first);
     }
 
-    public void Start() => In(() => Say(VoiceCueNum));
+    protected override int? Cue => VoiceCueNum;
 
     public void Use(int item)
     {

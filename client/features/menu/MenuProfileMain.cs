@@ -20,8 +20,7 @@ public sealed class MenuProfileMain : ScreenPage
     {
         StaticMenu.Instance?.SetTitleBarText(Pf_Title01.Text(), Pf_Title01_FlowText01.Text(),
             Pf_Title01_FlowText02.Text(), Pf_Title01_FlowText03.Text());
-        m_tab.SetDelegate(0, _ => EnableSetting(userInfo: true));
-        m_tab.SetDelegate(1, _ => EnableSetting(userInfo: false));
+        m_tab.SetDelegate(tab => EnableSetting(userInfo: tab == 0));
         m_tab.SelectOneButton(0);
         EnableSetting(userInfo: true);
         m_userInfo.Init();

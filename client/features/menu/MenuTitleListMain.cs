@@ -25,15 +25,11 @@ public sealed class MenuTitleListMain : ScreenPage
         m_titles = new();
         StaticMenu.Instance?.SetTitleBarText(Tl_Title01.Text(), Tl_Title01_FlowText01.Text(),
             Tl_Title01_FlowText02.Text(), Tl_Title01_FlowText03.Text());
-        for (int i = 0; i < s_kinds.Length; i++)
+        m_tab.SetDelegate(kind =>
         {
-            int kind = i;
-            m_tab.SetDelegate(i, _ =>
-            {
-                m_kind = kind;
-                Fill();
-            });
-        }
+            m_kind = kind;
+            Fill();
+        });
         m_owned.SetDelegate(_ =>
         {
             m_ownedOnly = !m_ownedOnly;

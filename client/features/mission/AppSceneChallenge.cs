@@ -60,7 +60,7 @@ public sealed class AppSceneChallenge()
     {
         SubTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_challengeMain = GuidedPage.Open<ChallengeMain>(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top);
+        m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top);
         m_challengeMain.OnAwake(ChallengeType.Daily);
         yield break;
     }

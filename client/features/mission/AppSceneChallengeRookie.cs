@@ -31,7 +31,7 @@ public sealed class AppSceneChallengeRookie()
     {
         subTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_rookie = GuidedPage.Open<ChallengeRookieMain>(ChallengeRookieMain.Path, "", TagName, ScreenType.Mypage_Top);
+        m_rookie = ScreenPage.Open<ChallengeRookieMain>(ChallengeRookieMain.Path, "", TagName, ScreenType.Mypage_Top);
         m_rookie.Init();
         yield break;
     }

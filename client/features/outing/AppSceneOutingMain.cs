@@ -9,7 +9,7 @@ namespace Quorel.Features.Outing;
 /// <summary>An afternoon off. The server has settled how it ends before anybody leaves; this shows it.</summary>
 [ScreenOf(AppSceneType.SceneType.OutingMain)]
 public sealed class AppSceneOutingMain()
-    : AppScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
+    : ShowScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
         Texts.D_EventPointName, Texts.D_LinkSkili, Texts.D_Performance, Texts.D_Error)
 {
     public const string TagName = "OutingMain", StartMaskPath = "DataAsset/OutingMain/StartMask/Startmask.asset",
@@ -18,8 +18,7 @@ public sealed class AppSceneOutingMain()
         CommonMasterAssetPath = "DataAsset/OutingMain/Master/Outing_000.asset";
 
     /// <summary>What the scene is told.</summary>
-    const string DigestInfoKey = "digestInfo", GuestPlayerKey = "guestPlayerInfo", OutingClear = "outingClear",
-        OutingFirstClear = "outingFirstClear";
+    const string OutingClear = "outingClear", OutingFirstClear = "outingFirstClear";
 
     /// <summary>"We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
@@ -28,14 +27,8 @@ public sealed class AppSceneOutingMain()
     readonly List<OutingDownloadTypeListScriptableData> m_common = [], m_own = [];
     OutingMainManager m_manager = null!;
 
-    public DigestData.Info Info { get; private set; } = null!;
-    public DigestData.GuestInfo Guest { get; private set; } = null!;
     public ShowResult Result { get; private set; } = null!;
     public OutingMapEventData EventData { get; private set; } = null!;
-
-    /// <summary>The five in their order, then the guest.</summary>
-    public int[] CardIds { get; private set; } = [];
-    public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
 
     /// <summary>Those at the spot, and those on the way home.</summary>
     public List<SceneObject> MainFigures { get; } = [];
@@ -48,21 +41,16 @@ public sealed class AppSceneOutingMain()
 
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
         ItemEventInfoRootObject? firstClear) =>
-            AppSceneManager.Next(ScreenType.Acting_Outing_Game, (DigestInfoKey, info), (GuestPlayerKey, guest),
-                (OutingClear, clear), (OutingFirstClear, firstClear));
+            Open(ScreenType.Acting_Outing_Game, info, guest, (OutingClear, clear), (OutingFirstClear, firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (Info, Guest) = ((DigestData.Info)args![DigestInfoKey]!, (DigestData.GuestInfo)args[GuestPlayerKey]!);
-        CardIds = [.. Info.Deck.CardIds, Guest.cardId];
-        Result = new(Info, args.GetValueOrDefault(OutingClear) as ItemEventInfoRootObject,
-            args.GetValueOrDefault(OutingFirstClear) as ItemEventInfoRootObject);
+        base.FromNext(screen, args);
+        Result = new(Info, args!.GetValueOrDefault(OutingClear) as ItemEventInfoRootObject,
+            args!.GetValueOrDefault(OutingFirstClear) as ItemEventInfoRootObject);
         Info.EventInfo.eventPointGet = Info.EventInfo.eventPointAfter - Info.EventInfo.eventPointBefore;
         EventData = new(SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId)!);
     }
-
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
     public override IEnumerator DownloadResource()
     {

@@ -7,9 +7,6 @@ public sealed class PresentMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Present/Present";
 
-    /// <summary>What Hester says on this page.</summary>
-    const int Cue = 2;
-
     /// <summary>Presents that are received at once, and those that there is room for.</summary>
     const int AtOnce = 100, Room = 500;
 
@@ -28,6 +25,8 @@ public sealed class PresentMain : GuidedPage
     bool m_isHistory;
 
     public static PresentMain Instance => Opened<PresentMain>();
+
+    protected override int? Cue => 2;
 
     public void Init(PresentData data)
     {
@@ -54,7 +53,6 @@ public sealed class PresentMain : GuidedPage
             .Take(AtOnce)]));
         In(() =>
         {
-            Say(Cue);
             if (m_data.Expired is { Length: > 0 } gone) PresentDialogManager.Expired(gone);
         });
     }

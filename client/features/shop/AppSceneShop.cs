@@ -2,12 +2,12 @@ namespace Quorel.Features.Shop;
 
 /// <summary>The kiosk: pearls, things to eat, chairs, and what became of the pearls.</summary>
 [ScreenOf(AppSceneType.SceneType.Shop)]
-public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, Texts.Shop, Texts.D_Scout, Texts.D_VoiceText)
+public sealed class AppSceneShop()
+    : PageScene<AppSceneShop, ShopMain>(ShopMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Shop, Texts.D_Scout,
+        Texts.D_VoiceText)
 {
     public const string TagName = "Shop";
     const string Place = "kiosk";
-
-    ShopMain m_shopMain = null!;
 
     public override IEnumerator DownloadResource()
     {
@@ -19,16 +19,12 @@ public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, Texts.Shop,
         yield return null;
     }
 
-    public override IEnumerator Init()
+    protected override void Fill()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_shopMain = GuidedPage.Open<ShopMain>(ShopMain.Path, Place, TagName, ScreenType.Menu_Top);
-        m_shopMain.Init();
-        yield break;
+        Page.Init();
     }
 
-    public override void UpdateStart() => m_shopMain.Start();
-
     /// <summary>Something was bought, here or elsewhere.</summary>
-    public static void ResetPop() => Instance?.m_shopMain?.ResetPop();
+    public static void ResetPop() => Instance?.Page?.ResetPop();
 }

@@ -4,7 +4,6 @@ namespace Quorel.Features.Shop;
 public sealed class ShopMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Shop/Shop";
-    const int Cue = 4;
 
     [Authored] TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!,
         m_history = null!;
@@ -32,7 +31,7 @@ public sealed class ShopMain : GuidedPage
         Press(m_history, ShopDialogManager.InBopJewel);
     }
 
-    public void Start() => In(() => Say(Cue));
+    protected override int? Cue => 4;
 
     /// <summary>Gifts are promised as long as there are any.</summary>
     public void ResetPop()

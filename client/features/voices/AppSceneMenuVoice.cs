@@ -2,12 +2,13 @@ namespace Quorel.Features.Voices;
 
 /// <summary>What everybody has said, to be heard again.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuVoice)]
-public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, Texts.Voice, Texts.Exchange)
+public sealed class AppSceneMenuVoice()
+    : PageScene<AppSceneMenuVoice, MenuVoiceMain>(MenuVoiceMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Voice,
+        Texts.Exchange)
 {
     public const string TagName = "MenuVoice";
     const string Place = "lamp-store", KeyCharaId = "chara_id";
 
-    MenuVoiceMain m_main = null!;
     int m_charaId = -1;
 
     /// <param name="charaId">Whose lines open at once; below 0 for the choice of everybody.</param>
@@ -27,13 +28,9 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, T
         yield break;
     }
 
-    public override IEnumerator Init()
+    protected override void Fill()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = GuidedPage.Open<MenuVoiceMain>(MenuVoiceMain.Path, Place, TagName, ScreenType.Menu_Top);
-        m_main.Init(m_charaId);
-        yield break;
+        Page.Init(m_charaId);
     }
-
-    public override void UpdateStart() => m_main.In();
 }

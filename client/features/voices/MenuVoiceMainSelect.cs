@@ -15,14 +15,7 @@ public sealed class MenuVoiceMainSelect : Component
 
     static IEnumerable<int> Of(int troupe) => People.Where(id => SysMaster.GetCharaObject(id)?.team_type == troupe);
 
-    public void SetUp()
-    {
-        for (int i = 0; i < Troupes; i++)
-        {
-            int troupe = i + 1;
-            m_tab.SetDelegate(i, _ => Fill(troupe));
-        }
-    }
+    public void SetUp() => m_tab.SetDelegate(tab => Fill(tab + 1));
 
     public void Show(int troupe)
     {

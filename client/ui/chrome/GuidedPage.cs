@@ -15,7 +15,10 @@ public abstract class GuidedPage : ScreenPage
     [Authored] Sprite m_plate = null!;
 
     readonly List<string> m_sheets = [];
-    string m_tagName = "", m_spoken = "";
+    string m_spoken = "";
+
+    /// <summary>What Hester says when the page stands.</summary>
+    protected virtual int? Cue => null;
 
     /// <param name="place">The scene behind the page; empty for the drapes.</param>
     public static void Download(string path, string place, string tagName)
@@ -25,23 +28,14 @@ public abstract class GuidedPage : ScreenPage
         if (place != "") Scenery.Download(place, tagName);
     }
 
-    /// <summary>Makes the page, still unseen. The frame's buttons let it leave before they change the screen.</summary>
-    /// <param name="top">Where the lit button of the footer leads.</param>
-    public static T Open<T>(string path, string place, string tagName, ScreenType top) where T : GuidedPage
-    {
-        var page = ScreenPage.Open<T>(path, place, tagName, top);
-        page.m_tagName = tagName;
-        return page;
-    }
-
     public void Show(string? line, int chara = Hester, int look = 1) =>
         Show(line, chara, SysPath.GetCard20(chara, look));
 
     public void Show(string? line, int chara, string picture)
     {
-        m_figure.Texture = AppResourceManager.Load<Texture>(picture, m_tagName);
+        m_figure.Texture = AppResourceManager.Load<Texture>(picture, TagName);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
-        if (LessonMainDataAsset.PlateOf(chara, m_tagName) is { } colour) m_plate.Tint = colour;
+        if (LessonMainDataAsset.PlateOf(chara, TagName) is { } colour) m_plate.Tint = colour;
         m_line.Text = line ?? "";
         m_line.Object.GetOrAdd<LetterShow>().Play();
     }
@@ -60,6 +54,11 @@ public abstract class GuidedPage : ScreenPage
         m_spoken = voice.cueSheetName;
         m_sheets.Add(m_spoken);
         AppCueSheetManager.Instance?.addCueSheetList(m_spoken, false, voice.cueSheetPath)?.playVoice(cue.ToString());
+    }
+
+    protected override void Came()
+    {
+        if (Cue is { } cue) Say(cue);
     }
 
     protected override void Leaves() => Hush();

@@ -7,6 +7,8 @@ public class ScreenPage : Component
 {
     static ScreenPage? s_open;
 
+    protected string TagName { get; private set; } = "";
+
     /// <summary>Runs before the page leaves, and lets it go on.</summary>
     public Action<Action>? Before { get; set; }
 
@@ -17,7 +19,7 @@ public class ScreenPage : Component
     {
         if (place != "") Scenery.Put(place, tagName);
         var page = AppUIManager.CreateInstance<T>(path, App.UI.Main, tagName);
-        s_open = page;
+        (s_open, page.TagName) = (page, tagName);
         if (StaticMenu.Instance is not { } frame) return page;
         frame.AddBack(0);
         frame.SetBeginDelegate(() => page.Leave(frame.Finish));
@@ -29,7 +31,11 @@ public class ScreenPage : Component
     protected static T Opened<T>() where T : ScreenPage => (T)s_open!;
 
     /// <param name="then">When everything stands.</param>
-    public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
+    public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), () =>
+    {
+        Came();
+        then?.Invoke();
+    });
 
     public void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
         Leave(() => AppSceneManager.Next(screen, args));
@@ -47,6 +53,7 @@ public class ScreenPage : Component
         }
     }
 
+    protected virtual void Came() { }
     protected virtual void Leaves() { }
 
     protected override void Gone()

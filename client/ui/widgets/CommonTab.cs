@@ -16,6 +16,17 @@ public class CommonTab : CommonAnimatorObject
 
     /// <summary>Adds to what a press of the tab does, after the tab was lit.</summary>
     public void SetDelegate(int index, Action<CommonTabButton.State>? onPress) => At(index)?.SetDelegate(onPress);
+
+    /// <summary>The same for all tabs, which is told the number of the one that was pressed.</summary>
+    public void SetDelegate(Action<int> onPress)
+    {
+        for (int i = 0; i < m_button.Length; i++)
+        {
+            int index = i;
+            SetDelegate(index, _ => onPress(index));
+        }
+    }
+
     public void SetActive(int index, bool enabled) => At(index)?.SetActive(enabled);
 
     /// <summary>Only the look: the tab can still be pressed, but not be chosen.</summary>
@@ -61,14 +72,7 @@ public class CommonTab : CommonAnimatorObject
     protected override void Made() => onAwake();
 
     /// <summary>The strip's own part in every press comes first.</summary>
-    protected virtual void onAwake()
-    {
-        for (int i = 0; i < m_button.Length; i++)
-        {
-            int index = i;
-            SetDelegate(index, _ => SelectOneButton(index));
-        }
-    }
+    protected virtual void onAwake() => SetDelegate(SelectOneButton);
 
     CommonTabButton? At(int index)
     {

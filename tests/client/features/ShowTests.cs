@@ -209,7 +209,7 @@ public sealed class ShowTests
     public void Full_friend_lists_send_nobody_away()
     {
         using var game = Begin(static visit => visit.Player.Notes.friends = []);
-        uint guest = AppSceneDigestMain.Instance!.GuestInfo.playerId;
+        uint guest = AppSceneDigestMain.Instance!.Guest.playerId;
         game.Server.Change(visit =>
         {
             foreach (uint id in visit.House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest)

@@ -4,5 +4,3 @@ public class ReelEmoIconScriptableData
 {
     public string iconType = "", filePath = "";
 }
-
-public sealed class ReelEmoIconAsset : CutsceneList<ReelEmoIconScriptableData>;

@@ -8,11 +8,7 @@ public class ReelMessageDataScriptableData
     public string message = "";
 }
 
-public sealed class ReelMessageDataAsset : CutsceneList<ReelMessageDataScriptableData>;
-
 public class ReelMessageInfoScriptableData
 {
     public string messageType = "", filePath = "";
 }
-
-public sealed class ReelMessageInfoAsset : CutsceneList<ReelMessageInfoScriptableData>;

@@ -5,5 +5,3 @@ public class ReelNarrationScriptableData
     public int narrationId;
     public string body = "";
 }
-
-public sealed class ReelNarrationAsset : CutsceneList<ReelNarrationScriptableData>;

@@ -8,8 +8,6 @@ public class ReelShowLabelData
     public string text = "";
 }
 
-public sealed class ReelShowLabelDataAsset : CutsceneList<ReelShowLabelData>;
-
 public class ReelShowLabelInfoLabel
 {
     public int id;
@@ -25,5 +23,3 @@ public abstract class ShowLabelInfoTable<TRow> : CutsceneTable<TRow> where TRow 
 
     public void AddLabel(TRow row) => Add(row);
 }
-
-public sealed class ReelShowLabelInfoAsset : ShowLabelInfoTable<ReelShowLabelInfoLabel>;

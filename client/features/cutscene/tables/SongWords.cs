@@ -5,5 +5,3 @@ public class ReelSongWordsScriptableData
     public int wordsId;
     public string words = "";
 }
-
-public sealed class ReelSongWordsAsset : CutsceneList<ReelSongWordsScriptableData>;

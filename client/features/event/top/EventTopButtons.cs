@@ -56,12 +56,14 @@ public class EventTopButtonNextReward : CommonButton
         Dialogs.InAllRewardGotDialog(maxPoint, loop);
 }
 
-public sealed class EventTopButtonRanking : CommonButton
+/// <summary>Leads to another screen of the event.</summary>
+public abstract class EventTopButtonWay(ScreenType screen) : CommonButton
 {
     public void Init(int event_id) =>
-        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventRanking,
-            (AppSceneEventTop.EventIdKey, event_id)));
+        SetDelegate(_ => AppSceneEventTop.Leave(screen, (AppSceneEventTop.EventIdKey, event_id)));
 }
+
+public sealed class EventTopButtonRanking() : EventTopButtonWay(ScreenType.Mypage_EventRanking);
 
 /// <summary>All that an event gives, for points and for places.</summary>
 public class EventTopButtonRewardList : CommonButton

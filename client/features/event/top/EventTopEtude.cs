@@ -64,11 +64,7 @@ public sealed class EventTopEtudeButtonEvActing : EventTopButtonEvActing
         ActingUtil.Next_Acting_Etude_Top(program, etude_id);
 }
 
-public sealed class EventTopEtudeButtonPebbpon : CommonButton
-{
-    public void Init(int event_id) =>
-        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventGacha, (AppSceneEventTop.EventIdKey, event_id)));
-}
+public sealed class EventTopEtudeButtonPebbpon() : EventTopButtonWay(ScreenType.Mypage_EventGacha);
 
 /// <summary>Duels have no ranking.</summary>
 public sealed class EventTopEtudeButtonRewardList : EventTopButtonRewardList

@@ -142,11 +142,7 @@ public sealed class EventTopOutingButtonOutingMap : CommonButton
 }
 
 /// <summary>The places stay after the end.</summary>
-public sealed class EventTopOutingButtonOutingMapFree : CommonButton
-{
-    public void Init(int event_id) =>
-        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)));
-}
+public sealed class EventTopOutingButtonOutingMapFree() : EventTopButtonWay(ScreenType.Acting_OutingMap);
 
 /// <summary>All rewards of an outing, spot after spot.</summary>
 public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList

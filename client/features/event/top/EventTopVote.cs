@@ -141,12 +141,7 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
     }
 }
 
-public sealed class EventTopVoteButtonYell : CommonButton
-{
-    public void Init(int event_id) =>
-        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventVoteChrSelect,
-            (AppSceneEventTop.EventIdKey, event_id)));
-}
+public sealed class EventTopVoteButtonYell() : EventTopButtonWay(ScreenType.Mypage_EventVoteChrSelect);
 
 /// <summary>Whether the player has cheers to give.</summary>
 public sealed class EventTopVoteLabelYell : CommonLabelObject

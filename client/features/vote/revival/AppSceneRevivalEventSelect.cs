@@ -37,7 +37,7 @@ public sealed class AppSceneRevivalEventSelect()
 
     public override IEnumerator Init()
     {
-        m_revivalEventSelectMain = GuidedPage.Open<RevivalEventSelectMain>(RevivalEventSelectMain.Path, "", TagName,
+        m_revivalEventSelectMain = ScreenPage.Open<RevivalEventSelectMain>(RevivalEventSelectMain.Path, "", TagName,
             ScreenType.Mypage_Top);
         m_subTutorial.Init();
         m_revivalEventSelectMain.Initialize();

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cutscene.Tables;
 
-// Timelines have the same rows as sequences, in tables of their own.
+// Timelines have the same rows as sequences, but tables of their own.
 
 public sealed class TimelineEmoIconScriptableData : ReelEmoIconScriptableData;
 public sealed class TimelineMessageDataScriptableData : ReelMessageDataScriptableData;
@@ -9,6 +9,14 @@ public sealed class TimelineNarrationScriptableData : ReelNarrationScriptableDat
 public sealed class TimelineShowLabelData : ReelShowLabelData;
 public sealed class TimelineShowLabelInfoLabel : ReelShowLabelInfoLabel;
 public sealed class TimelineSongWordsScriptableData : ReelSongWordsScriptableData;
+
+public sealed class ReelEmoIconAsset : CutsceneList<ReelEmoIconScriptableData>;
+public sealed class ReelMessageDataAsset : CutsceneList<ReelMessageDataScriptableData>;
+public sealed class ReelMessageInfoAsset : CutsceneList<ReelMessageInfoScriptableData>;
+public sealed class ReelNarrationAsset : CutsceneList<ReelNarrationScriptableData>;
+public sealed class ReelShowLabelDataAsset : CutsceneList<ReelShowLabelData>;
+public sealed class ReelShowLabelInfoAsset : ShowLabelInfoTable<ReelShowLabelInfoLabel>;
+public sealed class ReelSongWordsAsset : CutsceneList<ReelSongWordsScriptableData>;
 
 public sealed class TimelineEmoIconAsset : CutsceneList<TimelineEmoIconScriptableData>;
 public sealed class TimelineMessageDataAsset : CutsceneList<TimelineMessageDataScriptableData>;
